@@ -1,0 +1,48 @@
+import react from "@vitejs/plugin-react";
+import { defineConfig } from "vitest/config";
+
+const forNode = (outDir: string, input: string | string[], format: "es" | "cjs", extension = "js") => ({
+  consumer: "server" as const,
+  resolve: { noExternal: true as const, external: ["electron"] },
+  build: {
+    outDir,
+    emptyOutDir: false,
+    copyPublicDir: false,
+    target: "node20",
+    minify: false,
+    rolldownOptions: { input, platform: "node" as const, output: { format, entryFileNames: `[name].${extension}` } },
+  },
+});
+
+export default defineConfig({
+  base: "./",
+  resolve: { tsconfigPaths: true },
+  plugins: [react()],
+  build: { outDir: "dist/page" },
+  environments: {
+    shell: forNode("dist/shell", "src/shell/main.ts", "es"),
+    bridge: forNode("dist/shell", "src/shell/bridge.ts", "cjs", "cjs"),
+    host: forNode("dist/host", ["local/host/start.ts", "local/host/electron.ts"], "es"),
+  },
+  builder: {
+    buildApp: async (builder) => {
+      await Promise.all(Object.values(builder.environments).map((each) => builder.build(each)));
+    },
+  },
+  test: {
+    projects: [
+      { extends: true, test: { name: "node", include: ["{src,local}/**/*.test.ts"] } },
+      {
+        extends: true,
+        test: {
+          name: "page",
+          include: ["src/**/*.test.tsx"],
+          environment: "jsdom",
+          setupFiles: ["./tests/support/page.ts"],
+          pool: "vmThreads",
+          alias: { axios: "axios/dist/browser/axios.cjs" },
+        },
+      },
+    ],
+  },
+});
