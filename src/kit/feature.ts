@@ -1,0 +1,6 @@
+import type { ViewContribution } from "./ViewContribution";
+
+export const kit: ViewContribution = {
+  screens: {},
+  modals: {},
+};

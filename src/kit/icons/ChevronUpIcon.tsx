@@ -1,0 +1,3 @@
+import { createIcon } from "./createIcon";
+
+export const ChevronUpIcon = createIcon(<path d="m6 14.5 6-6 6 6" />);

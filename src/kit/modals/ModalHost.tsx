@@ -1,0 +1,18 @@
+import { memo, useSyncExternalStore } from "react";
+import { Layer } from "@/kit/theme/tokens";
+import { modalManager, type OpenModal } from "./modalManager";
+
+const ModalSlot = memo(function ModalSlot({ modal }: { modal: OpenModal }) {
+  const Modal = modalManager.componentOf(modal);
+  return (
+    <div style={{ position: "fixed", inset: 0, zIndex: Layer.modal }}>
+      {Modal && <Modal {...modal.properties} name={modal.name} visible />}
+    </div>
+  );
+});
+
+/** Each open modal gets a layer over the whole window, a later one over an earlier one; it draws its own backdrop. */
+export function ModalHost() {
+  const stack = useSyncExternalStore(modalManager.subscribe, modalManager.getStack);
+  return stack.map((modal) => <ModalSlot key={modal.instance} modal={modal} />);
+}

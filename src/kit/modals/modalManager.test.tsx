@@ -1,0 +1,51 @@
+import { act, render, screen } from "@testing-library/react";
+import userEvent from "@testing-library/user-event";
+import { beforeEach, expect, test, vi } from "vitest";
+import { ModalHost } from "./ModalHost";
+import { ModalName } from "./ModalName";
+import { modalManager } from "./modalManager";
+
+// Names that no feature contributes, so that their properties are free.
+const { STAMP_POPUP: LOWER, REWARD_DETAIL: UPPER, QR_CODE_POPUP: UNKNOWN } = ModalName;
+const Form = ({ name, label = name }: { name: string; label?: string }) => <input aria-label={label} />;
+const labels = () => screen.queryAllByRole("textbox").map((field) => field.getAttribute("aria-label"));
+
+beforeEach(() => {
+  modalManager.closeAll();
+  modalManager.setup({ [LOWER]: Form, [UPPER]: Form });
+  render(<ModalHost />);
+});
+
+test("opened again, a modal keeps its place and its state; closed and opened in one turn, it starts afresh", async () => {
+  act(() => {
+    for (const name of [LOWER, UPPER, UNKNOWN]) modalManager.open(name);
+  });
+  await userEvent.type(screen.getByLabelText(LOWER), "typed");
+
+  act(() => modalManager.open(LOWER, { label: "again" }));
+  expect(labels()).toEqual(["again", UPPER]);
+  expect(screen.queryByDisplayValue("typed")).not.toBeNull();
+
+  act(() => {
+    modalManager.close(LOWER);
+    modalManager.open(LOWER);
+  });
+  expect(labels()).toEqual([UPPER, LOWER]);
+  expect(screen.queryByDisplayValue("typed")).toBeNull();
+});
+
+test("a modal counts as showing after the one above it has closed", () => {
+  act(() => {
+    modalManager.open(LOWER);
+    modalManager.open(UPPER);
+    modalManager.close(UPPER);
+  });
+  expect(modalManager.isShowingModal()).toBe(true);
+});
+
+test("what a modal is opened with never reaches the log", () => {
+  const debug = vi.spyOn(console, "debug");
+  act(() => modalManager.open(LOWER, { pinDigest: "secret" }));
+  expect(JSON.stringify(debug.mock.calls)).toContain(LOWER);
+  expect(JSON.stringify(debug.mock.calls)).not.toContain("secret");
+});

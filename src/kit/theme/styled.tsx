@@ -1,0 +1,74 @@
+/**
+ * Makes a component whose style follows from its properties and the theme:
+ *
+ *     const Row = styled.button<{ $chosen: boolean }>(({ theme, $chosen }) => ({
+ *       color: $chosen ? theme.color.primary : theme.color.text[80],
+ *       states: { hover: { backgroundColor: HOVER_TINT } },
+ *     }));
+ *
+ * What only the style reads begins with "$" and is not passed on. A bare `lineHeight: 20` means twenty lines.
+ */
+import {
+  type ComponentProps,
+  type CSSProperties,
+  createElement,
+  type ElementType,
+  type ReactNode,
+  useContext,
+} from "react";
+import { resolveStates, type StateStyles } from "./stateStyles";
+import { ThemeContext } from "./ThemeProvider";
+import { lightTheme, type Theme } from "./themes";
+
+export type Style = CSSProperties & { states?: StateStyles };
+
+type Marked<Own> = { [Key in keyof Own as Key extends `$${string}` ? Key : never]: Own[Key] };
+type Properties<Element extends ElementType, Own> = ComponentProps<Element> & Marked<Own>;
+type Styles = Style | (Style | false | undefined)[];
+type OwnStyle<Given> = Styles | ((input: Given & { theme: Theme; ctx: typeof drawingContext }) => Styles);
+
+interface Options<Element extends ElementType> {
+  /** Forced onto the element, over what the caller gives. */
+  attrs?: Partial<ComponentProps<Element>>;
+}
+
+const drawingContext = {
+  /** Read when asked for: as state it would redraw every element at each resize. */
+  get window() {
+    return { width: innerWidth, height: innerHeight };
+  },
+};
+
+export function styled<Element extends ElementType, Own = unknown>(
+  element: Element,
+  ownStyle: OwnStyle<Properties<Element, Own>>,
+  { attrs }: Options<Element> = {},
+) {
+  return function Styled(given: Properties<Element, Own>): ReactNode {
+    const theme = useContext(ThemeContext)?.theme ?? lightTheme;
+    const own = typeof ownStyle === "function" ? ownStyle({ ...given, theme, ctx: drawingContext }) : ownStyle;
+    const { states, ...style }: Style = Array.isArray(own) ? Object.assign({}, ...own) : own;
+    // A button inside a form would otherwise submit it.
+    const passed: Record<string, unknown> = element === "button" ? { type: "button" } : {};
+    for (const name in given) if (typeof element !== "string" || name[0] !== "$") passed[name] = given[name];
+    Object.assign(passed, attrs);
+    if (states) {
+      const { classNames, variables } = resolveStates(states);
+      Object.assign(style, variables);
+      passed.className = [...classNames, given.className ?? ""].join(" ");
+    }
+    passed.style = Object.assign(style, given.style);
+    return createElement(element, passed);
+  };
+}
+
+const shortcut =
+  <Element extends ElementType>(element: Element) =>
+  <Own = unknown>(ownStyle: OwnStyle<Properties<Element, Own>>, options?: Options<Element>) =>
+    styled<Element, Own>(element, ownStyle, options);
+
+styled.div = shortcut("div");
+styled.span = shortcut("span");
+styled.button = shortcut("button");
+styled.input = shortcut("input");
+styled.img = shortcut("img");
