@@ -1,0 +1,62 @@
+import { useSyncExternalStore } from "react";
+import english from "./tables/en.json";
+
+/** The English table is the list of keys, so a misspelt key does not compile. */
+export type TextKey = keyof typeof english;
+export type Translate = (key: TextKey) => string;
+export type TranslationTable = Readonly<Record<string, string>>;
+
+/** The texts of one language. A switch replaces the whole object, so its members are safe as hook dependencies. */
+interface Texts {
+  /** The code that was switched to, also when no table exists for it. */
+  readonly language: string;
+  readonly t: Translate;
+  /** For a text that may or may not be a key, such as a message of the service. What is no key comes back unchanged. */
+  readonly textOf: (text: string) => string;
+}
+
+const tableLoaders = import.meta.glob<TranslationTable>(["./tables/*.json", "!./tables/en.json"], {
+  import: "default",
+});
+
+async function loadTable(language: string): Promise<TranslationTable> {
+  return { ...english, ...(await tableLoaders[`./tables/${language}.json`]?.()) };
+}
+
+function createTexts(language: string, table: TranslationTable): Texts {
+  // Without the own-key check, "constructor" and "toString" would pass for keys.
+  const textOf = (text: string) => (Object.hasOwn(table, text) ? table[text] : undefined) ?? text;
+  return { language, t: textOf, textOf };
+}
+
+const listeners = new Set<() => void>();
+let current = createTexts("en", english);
+let wantedLanguage = current.language;
+
+/** Loads the language's table and shows it. Storing the choice is up to the caller. */
+async function changeLanguage(language: string): Promise<void> {
+  wantedLanguage = language;
+  const table = await loadTable(language);
+  const overtaken = wantedLanguage !== language;
+  if (overtaken || current.language === language) return;
+  current = createTexts(language, table);
+  for (const listener of listeners) listener();
+}
+
+function subscribe(listener: () => void): () => void {
+  listeners.add(listener);
+  return () => void listeners.delete(listener);
+}
+
+/** Texts for code outside components. Look them up when they are shown: one kept from earlier keeps its language. */
+export const translator = {
+  get language(): string {
+    return current.language;
+  },
+  t: (key: TextKey): string => current.t(key),
+  textOf: (text: string): string => current.textOf(text),
+  changeLanguage,
+};
+
+/** Texts for a component, which is drawn again when the language changes. */
+export const useTranslator = (): Texts => useSyncExternalStore(subscribe, () => current);
