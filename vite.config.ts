@@ -34,6 +34,10 @@ export default defineConfig({
       { extends: true, test: { name: "node", include: ["{src,local}/**/*.test.ts"] } },
       {
         extends: true,
+        test: { name: "app", include: ["tests/**/*.test.ts"], testTimeout: 60_000, hookTimeout: 60_000 },
+      },
+      {
+        extends: true,
         test: {
           name: "page",
           include: ["src/**/*.test.tsx"],

@@ -1,0 +1,67 @@
+/** What crosses the bridge. Every record is copied on the way, so it holds plain values only. */
+
+/** What a page needs before it can load the app. */
+export interface StartRecord {
+  /** The profile's key for sealing tokens, as 64 hexadecimal characters. */
+  sessionKey: string;
+  version: string;
+  /** Only in a development run. */
+  localServiceUrl?: string;
+}
+
+export interface DesktopNotification {
+  /** The message that caused it. */
+  id: string;
+  title: string;
+  body: string;
+  /** Handed back unchanged on a click, as is `type`. */
+  data: unknown;
+  type: string;
+}
+
+export interface StickyWindowParams {
+  /** The planner item that the window shows. */
+  id: string;
+  text: string;
+}
+
+export interface StickyMessage {
+  eventTaskId: string;
+  /** The position of a picture among the item's pictures. */
+  index?: number;
+  action: "VIEW_IMAGE" | "EDIT";
+}
+
+export interface DownloadRequest {
+  url: string;
+  name: string;
+  /** A full path. */
+  folder: string;
+  /** Announce the finished download and open the result. A failure is always announced. */
+  isShowNoti: boolean;
+  /** Open the file itself rather than its folder. */
+  isOpenFile?: boolean;
+}
+
+export interface CopiedImageResult {
+  success: true;
+  path: string;
+  name: string;
+  size: number;
+}
+
+export interface PastedFile {
+  path: string;
+  name: string;
+  size: number;
+  /** The whole content in Base64. */
+  buffer: string;
+}
+
+export interface WorkAreaSize {
+  width: number;
+  height: number;
+}
+
+/** Sent in place of a fraction when the installer could not be downloaded. */
+export const DOWNLOAD_FAILED = -1;
