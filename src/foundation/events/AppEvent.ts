@@ -1,0 +1,42 @@
+/** The notices that travel on the event bus of one window. */
+export enum AppEvent {
+  ACTION_LOGOUT = "ACTION_LOGOUT",
+  CLEAR_DATA_BASE = "CLEAR_DATA_BASE",
+  FORCE_UPDATE_BADGE = "FORCE_UPDATE_BADGE",
+  SHIPPING_ADDRESS_CHANGED = "SHIPPING_ADDRESS_CHANGED",
+
+  OPEN_CHAT = "OPEN_CHAT",
+  CLOSE_CHAT = "CLOSE_CHAT",
+  SCROLL_TO_GROUP = "SCROLL_TO_GROUP",
+  FILTER_CHANGE = "FILTER_CHANGE",
+
+  NEW_MESSAGE = "NEW_MESSAGE",
+  SCROLL_TO_MESSAGE = "SCROLL_TO_MESSAGE",
+  BOUNCING_MESSAGE = "BOUNCING_MESSAGE",
+  SHOW_TOOLTIP = "SHOW_TOOLTIP",
+  EDIT_MESSAGE = "EDIT_MESSAGE",
+  REPLY_MESSAGE = "REPLY_MESSAGE",
+  SEND_FILE = "SEND_FILE",
+
+  VISIBLE_POST = "VISIBLE_POST",
+  VISIBLE_POST_DETAIL = "VISIBLE_POST_DETAIL",
+  REFRESH_EVENTS = "REFRESH_EVENTS",
+  REFRESH_CATEGORY = "REFRESH_CATEGORY",
+  REPLY_COMMENT = "REPLY_COMMENT",
+  SHOW_COMMENT_INPUT = "SHOW_COMMENT_INPUT",
+  HIDE_COMMENT_INPUT = "HIDE_COMMENT_INPUT",
+
+  DATE_SELECTED = "DATE_SELECTED",
+  UPDATE_HOLIDAY_SETTING = "UPDATE_HOLIDAY_SETTING",
+}
+
+/**
+ * What each notice carries; `undefined` for nothing. A notice can be sent once its owner has added it:
+ * `declare module "@/foundation/events/AppEvent" { interface AppEventPayloads { [AppEvent.NEW_MESSAGE]: Message } }`
+ */
+export interface AppEventPayloads {
+  /** The service refused to renew the session. */
+  [AppEvent.ACTION_LOGOUT]: { key: "LOGOUT" };
+  [AppEvent.CLEAR_DATA_BASE]: undefined;
+  [AppEvent.FORCE_UPDATE_BADGE]: undefined;
+}

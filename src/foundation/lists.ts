@@ -1,0 +1,18 @@
+/** One item per value of the field: the last one wins, at the place of the first. */
+export const uniqueByKey = <Item>(items: readonly Item[], field: keyof Item): Item[] => [
+  ...new Map(items.map((item) => [item[field], item])).values(),
+];
+
+/** A negative index counts from the end; one beyond the end appends. */
+export const insertAt = <Item>(items: readonly Item[], index: number, item: Item): Item[] =>
+  items.toSpliced(index, 0, item);
+
+export function groupByKey<Item>(items: readonly Item[], field: keyof Item): Partial<Record<string, Item[]>> {
+  const groups: Partial<Record<string, Item[]>> = Object.create(null);
+  for (const item of items) {
+    const name = String(item[field]);
+    groups[name] ??= [];
+    groups[name].push(item);
+  }
+  return groups;
+}

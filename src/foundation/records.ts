@@ -1,0 +1,23 @@
+function deleteWhere<Fields extends object>(record: Fields, isUnwanted: (value: unknown) => boolean): Fields {
+  for (const key in record) {
+    if (isUnwanted(record[key])) delete record[key];
+  }
+  return record;
+}
+
+/** Removes the fields that are null or absent from the record itself. */
+export const deleteNullKeys = <Fields extends object>(record: Fields): Fields =>
+  deleteWhere(record, (value) => value === null || value === undefined);
+
+/** Removes the absent fields from the record itself. Null stays: to the service it means "clear this field". */
+export const deleteAbsentKeys = <Fields extends object>(record: Fields): Fields =>
+  deleteWhere(record, (value) => value === undefined);
+
+/** A copy as the service would receive it: without functions and absent fields, dates as texts. */
+export function deepClone<Value>(value: Value): Value {
+  try {
+    return JSON.parse(JSON.stringify(value));
+  } catch {
+    return value;
+  }
+}

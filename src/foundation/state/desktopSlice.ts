@@ -1,0 +1,129 @@
+/** The layout of the main screen, which many screens share. A sign-out does not reset it. */
+import { createSlice, type PayloadAction } from "@reduxjs/toolkit";
+
+export enum DesktopOptionType {
+  USER = "USER",
+  GROUP = "GROUP",
+  EXTEND_MESSAGE = "EXTEND_MESSAGE",
+  MEDIA = "MEDIA",
+}
+
+export enum CagendarOptionType {
+  CREATE = "CREATE",
+  EDIT = "EDIT",
+  DETAIL = "DETAIL",
+  DEFAULT = "DEFAULT",
+}
+
+/** The `focusedGroupId` while the chat list itself has the keyboard. */
+export const GROUP_LIST = "GROUP_LIST";
+
+/** The side panel of the focused chat. The chat adds its `groupDraft` by `declare module`. */
+export interface OptionState {
+  isVisible: boolean;
+  optionType: DesktopOptionType;
+  userId?: string;
+  groupId?: string;
+  messageExtendId?: string;
+}
+
+/** The side panel of the planner, which adds its own fields by `declare module`. */
+export interface CagendarOption {
+  cagendarType: CagendarOptionType;
+}
+
+interface DesktopState {
+  folderId: string;
+  optionState: OptionState;
+  chatListVisibleState: boolean;
+  windowCount: number;
+  calendarWidth: number;
+  windowScreen: { width?: number; height?: number };
+  searchKeyWord: string;
+  /** The user by whom the chat list is filtered. */
+  userId: string;
+  filterDate: string;
+  focusedGroupId: string;
+  cagendarOption: CagendarOption;
+}
+
+const initialState: DesktopState = {
+  folderId: "",
+  optionState: { isVisible: false, optionType: DesktopOptionType.GROUP },
+  chatListVisibleState: true,
+  windowCount: 1,
+  calendarWidth: 0,
+  windowScreen: {},
+  searchKeyWord: "",
+  userId: "",
+  filterDate: "",
+  focusedGroupId: GROUP_LIST,
+  cagendarOption: { cagendarType: CagendarOptionType.DEFAULT },
+};
+
+const setterOf =
+  <Field extends keyof DesktopState>(field: Field) =>
+  (state: DesktopState, { payload }: PayloadAction<DesktopState[Field]>) => {
+    state[field] = payload;
+  };
+
+export const desktopSlice = createSlice({
+  name: "desktop",
+  initialState,
+  reducers: {
+    setWindow: setterOf("windowScreen"),
+    setCalendarWidth: setterOf("calendarWidth"),
+    setWindowCount: setterOf("windowCount"),
+    setSearchKeyWord: setterOf("searchKeyWord"),
+    setUserId: setterOf("userId"),
+    setFilterDate: setterOf("filterDate"),
+    setFolderId: setterOf("folderId"),
+    setCagendarOption: setterOf("cagendarOption"),
+    changeOptionStatus: setterOf("optionState"),
+    changeChatListVisibleState: setterOf("chatListVisibleState"),
+    changeFocusedGroupId: setterOf("focusedGroupId"),
+  },
+  selectors: {
+    selectOptionState: (state) => state.optionState,
+    selectChatListVisibleState: (state) => state.chatListVisibleState,
+    selectWindowWidth: (state) => state.windowScreen.width,
+    selectWindowHeight: (state) => state.windowScreen.height,
+    selectCalendarWidth: (state) => state.calendarWidth,
+    selectWindowCount: (state) => state.windowCount,
+    selectSearchKeyWord: (state) => state.searchKeyWord,
+    selectFilterUserId: (state) => state.userId,
+    selectFilterDate: (state) => state.filterDate,
+    selectFolderId: (state) => state.folderId,
+    selectFocusedGroupId: (state) => state.focusedGroupId,
+    selectCagendarOption: (state) => state.cagendarOption,
+  },
+});
+
+export const {
+  setWindow,
+  setCalendarWidth,
+  setWindowCount,
+  setSearchKeyWord,
+  setUserId,
+  setFilterDate,
+  setFolderId,
+  setCagendarOption,
+  changeOptionStatus,
+  changeChatListVisibleState,
+  changeFocusedGroupId,
+} = desktopSlice.actions;
+
+export const {
+  selectOptionState,
+  selectChatListVisibleState,
+  selectWindowWidth,
+  selectWindowHeight,
+  selectCalendarWidth,
+  selectWindowCount,
+  selectSearchKeyWord,
+  selectFilterUserId,
+  selectFilterDate,
+  selectFolderId,
+  selectFocusedGroupId,
+  selectCagendarOption,
+} = desktopSlice.selectors;

@@ -1,0 +1,43 @@
+/**
+ * Texts by key, shared by all windows. They reach the disk up to a minute late, so nothing that must survive a crash
+ * stands here alone.
+ */
+import { EventEmitter } from "@/foundation/events/EventEmitter";
+import { createMemoryStore, createPageStore } from "./KeyValueStore";
+
+const pageStorage = globalThis.window?.localStorage;
+const lasting = pageStorage ? createPageStore(pageStorage) : createMemoryStore();
+const passing = createMemoryStore();
+const passingPrefixes = new Set<string>();
+const changes = new EventEmitter<{ change: string }>();
+
+const storeOf = (key: string) => ([...passingPrefixes].some((prefix) => key.startsWith(prefix)) ? passing : lasting);
+
+globalThis.window?.addEventListener?.("storage", ({ key }) => {
+  if (key !== null) changes.emit("change", key);
+});
+
+export const appStorage = {
+  getString: (key: string): string | undefined => storeOf(key).getString(key),
+
+  set(key: string, text: string): void {
+    storeOf(key).set(key, text);
+    changes.emit("change", key);
+  },
+
+  delete(key: string): void {
+    passing.delete(key);
+    lasting.delete(key);
+    changes.emit("change", key);
+  },
+
+  getAllKeys: (): string[] => [...new Set([...lasting.getAllKeys(), ...passing.getAllKeys()])],
+
+  /** From now on, keys that begin so live only as long as this page. */
+  keepInMemory(prefix: string): void {
+    passingPrefixes.add(prefix);
+  },
+
+  /** Hears the keys that this window or another one changes. Returns the function that ends the subscription. */
+  addListener: (listener: (key: string) => void): (() => void) => changes.on("change", listener),
+};

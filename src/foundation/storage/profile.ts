@@ -1,0 +1,10 @@
+import { accessorsOf, getLocalStorageItem, setLocalStorageItem } from "./entries";
+import { StorageKey } from "./StorageKey";
+import { toUserKey } from "./session";
+
+export const [getMyCountry, setMyCountry] = accessorsOf<string>(StorageKey.KEMA_MY_COUNTRY);
+export const [getReferralCode, setReferralCode] = accessorsOf<string>(StorageKey.REFERRAL_CODE);
+
+/** The number of unseen notifications. */
+export const getHomeBadge = (): number => getLocalStorageItem<number>(toUserKey(StorageKey.HOME_BADGE)) ?? 0;
+export const setHomeBadge = (count: number): void => setLocalStorageItem(toUserKey(StorageKey.HOME_BADGE), count);
