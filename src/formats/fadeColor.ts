@@ -1,0 +1,6 @@
+/** A "#RRGGBB" colour at about a third of its opacity. Any other notation comes back unchanged. */
+export function fadeColor(color: string): string;
+export function fadeColor(color: string | undefined): string | undefined;
+export function fadeColor(color: string | undefined): string | undefined {
+  return color && /^#[\da-f]{6}$/i.test(color) ? `${color}56` : color;
+}
