@@ -1,10 +1,21 @@
-const SESSION_DEFAULTS = {
+import type { NavigationState } from "@react-navigation/core";
+
+interface SessionGlobals {
   /** Whether a navigation closes the open modals. Switched off for the moment by an alert that must outlive one. */
-  needCloseModal: true,
+  needCloseModal: boolean;
   /** The notification list is being looked at, so a pushed notification does not count as unseen. */
-  notificationActive: false,
+  notificationActive: boolean;
   /** While false, requests are refused without being tried. */
+  isInternetReachable: boolean;
+  /** What the root navigator last reported. */
+  navigationState: NavigationState | undefined;
+}
+
+const SESSION_DEFAULTS: SessionGlobals = {
+  needCloseModal: true,
+  notificationActive: false,
   isInternetReachable: true,
+  navigationState: undefined,
 };
 
 /** Flags of this window that nothing is drawn from, and that therefore need no place in the state store. */

@@ -1,0 +1,23 @@
+import { type ReactNode, useLayoutEffect } from "react";
+import { Provider } from "react-redux";
+import { appStore } from "@/foundation/state/appStore";
+import { ThemeProvider } from "@/kit/theme/ThemeProvider";
+import { lightTheme } from "@/kit/theme/themes";
+import { useTranslator } from "@/locales/translator";
+import { ScreenBoundary } from "./failure/ScreenBoundary";
+
+/** What both kinds of window stand in. */
+export function Providers({ children }: { children: ReactNode }) {
+  const { language } = useTranslator();
+  useLayoutEffect(() => {
+    document.documentElement.lang = language;
+  }, [language]);
+
+  return (
+    <ThemeProvider theme={lightTheme}>
+      <Provider store={appStore}>
+        <ScreenBoundary>{children}</ScreenBoundary>
+      </Provider>
+    </ThemeProvider>
+  );
+}

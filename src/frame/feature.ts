@@ -1,0 +1,10 @@
+import { RouteName } from "@/kit/navigation/RouteName";
+import type { Feature } from "@/services/Feature";
+import { DesktopSplashScreen } from "./splash/DesktopSplashScreen";
+
+export const frame: Feature = {
+  screens: {
+    // Every start shows it, so loading it on demand would only delay it.
+    [RouteName.DESKTOP_SPLASH_SCREEN]: DesktopSplashScreen,
+  },
+};

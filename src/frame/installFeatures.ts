@@ -1,0 +1,15 @@
+import { appStore, rootReducer } from "@/foundation/state/appStore";
+import { modalManager } from "@/kit/modals/modalManager";
+import type { ScreenComponents } from "@/kit/ViewContribution";
+import type { Feature } from "@/services/Feature";
+
+/** Joins what the features add to this window, and answers their screens. */
+export function installFeatures(features: readonly Feature[]): ScreenComponents {
+  for (const slice of features.flatMap((feature) => feature.slices ?? [])) rootReducer.inject(slice);
+  // An injected slice is missing from the state until the next action.
+  appStore.dispatch({ type: "frame/slicesInjected" });
+
+  modalManager.setup(Object.assign({}, ...features.map((feature) => feature.modals)));
+  for (const feature of features) feature.install?.();
+  return Object.assign({}, ...features.map((feature) => feature.screens));
+}

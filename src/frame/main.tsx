@@ -1,0 +1,35 @@
+/** The page entry of every window. It settles what modules read while they load, and only then loads the app. */
+import "@/kit/theme/base.css";
+import "./font.css";
+import { directToLocalService } from "@/foundation/config";
+import { initPlatformInfo } from "@/foundation/platformInfo";
+import { getStoredLanguage } from "@/foundation/storage/language";
+import { setSealingKey } from "@/foundation/storage/sealing";
+import { translator } from "@/locales/translator";
+import { listenForStickyParameters } from "./sticky/stickyParameters";
+
+async function start(container: HTMLElement): Promise<void> {
+  const isSticky = new URLSearchParams(location.search).get("screenName") === "planner";
+  // Before anything is awaited: the shell sends them as soon as the page has loaded.
+  if (isSticky) listenForStickyParameters();
+
+  const [{ sessionKey, version, localServiceUrl }] = await Promise.all([
+    window.desktopBridge.getStartRecord(),
+    translator.changeLanguage(getStoredLanguage()).catch((error) => console.error("changeLanguage", error)),
+  ]);
+  setSealingKey(sessionKey);
+  initPlatformInfo(version);
+  if (localServiceUrl) directToLocalService(localServiceUrl);
+
+  const { renderApp } = await import("./renderApp");
+  renderApp(container, isSticky);
+}
+
+const container = document.getElementById("root");
+if (!container) throw new Error("The page has no root element");
+
+start(container).catch((error) => {
+  console.error("start", error);
+  container.style.cssText = "display: grid; place-items: center; background: white";
+  container.textContent = translator.t("error_app_screen_failed");
+});

@@ -1,0 +1,33 @@
+import type { InitialState, NavigationState } from "@react-navigation/core";
+import { useEffect, useState } from "react";
+import { sessionGlobals } from "@/foundation/sessionGlobals";
+import { modalManager } from "@/kit/modals/modalManager";
+import { mirrorHistory } from "@/kit/navigation/mirrorHistory";
+import { AUTH_ROUTES, RouteName } from "@/kit/navigation/RouteName";
+import type { ScreenComponents } from "@/kit/ViewContribution";
+import { WindowNavigator } from "./WindowNavigator";
+
+/** Where the user was when the navigator had to be drawn anew, as after a failure. */
+function restoreState(): InitialState | undefined {
+  const saved = sessionGlobals.navigationState?.routes ?? [];
+  const routes = saved.filter((route) => !AUTH_ROUTES.some((name) => name === route.name));
+  return routes.length > 0 ? { routes: routes.map(({ name, params }) => ({ name, params })) } : undefined;
+}
+
+function followState(state: NavigationState | undefined): void {
+  sessionGlobals.navigationState = state;
+  if (sessionGlobals.needCloseModal) modalManager.closeAll();
+}
+
+export function RootNavigator({ screens }: { screens: ScreenComponents }) {
+  const [initialState] = useState(restoreState);
+  useEffect(mirrorHistory, []);
+  return (
+    <WindowNavigator
+      screens={screens}
+      first={RouteName.DESKTOP_SPLASH_SCREEN}
+      initialState={initialState}
+      onStateChange={followState}
+    />
+  );
+}

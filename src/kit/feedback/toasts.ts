@@ -1,0 +1,39 @@
+import { create } from "zustand";
+import { isNotNullOrEmpty } from "@/foundation/emptiness";
+import { type TextKey, translator } from "@/locales/translator";
+
+export enum ToastType {
+  success = "success",
+  error = "error",
+}
+
+export interface Toast {
+  /** New for every request, so that the same text shown again starts its time anew. */
+  id: number;
+  type: ToastType;
+  text: string;
+  duration: number;
+}
+
+/** The connection badge already says this; a toast for every failed request would only nag. */
+const NETWORK_TEXTS: TextKey[] = ["error_app_connect_to_server", "error_connect_to_server", "error_app_network_error"];
+
+/** There is one toast at a time: the last request wins. */
+export const useToast = create<Toast | null>(() => null);
+
+let requests = 0;
+
+function show(type: ToastType, text: string | null | undefined, duration: number): void {
+  if (isNotNullOrEmpty(text)) useToast.setState({ id: ++requests, type, text, duration }, true);
+}
+
+export const hideToast = (): void => useToast.setState(null, true);
+
+export const showSuccessToast = (text: string | null | undefined): void => show(ToastType.success, text, 2000);
+
+export function showErrorToast(text: string | null | undefined): void {
+  console.error("showError", text);
+  if (!NETWORK_TEXTS.some((key) => translator.t(key) === text)) show(ToastType.error, text, 4000);
+}
+
+export const showValidateError = (): void => showErrorToast(translator.t("error_validate"));

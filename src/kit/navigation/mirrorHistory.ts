@@ -1,0 +1,46 @@
+/**
+ * Keeps one entry of the page's history for each route above the first, so that a step back which the app did not make
+ * (a mouse's back button, a swipe) acts as a back press. Each entry holds its depth: that tells a step back from one
+ * forward.
+ */
+import { modalManager } from "@/kit/modals/modalManager";
+import { getCurrentRoutes, goBack, navigationRef } from "./navigation";
+
+const depthOfEntry = (): number => history.state?.depth ?? 0;
+
+function pressBack(): void {
+  if (modalManager.isShowingModal()) modalManager.closeAll();
+  else goBack();
+}
+
+/** Returns the function that ends the mirroring. */
+export function mirrorHistory(): () => void {
+  let depth = depthOfEntry();
+  let isJumping = false;
+
+  function catchUp() {
+    // A jump arrives later, and an entry pushed meanwhile would cancel it.
+    if (isJumping) return;
+    const wanted = Math.max(getCurrentRoutes().length - 1, 0);
+    while (depth < wanted) history.pushState({ depth: ++depth }, "");
+    if (depth > wanted) {
+      isJumping = true;
+      history.go(wanted - depth);
+    }
+  }
+
+  function arrive() {
+    const isBackPress = !isJumping && depthOfEntry() < depth;
+    depth = depthOfEntry();
+    isJumping = false;
+    if (isBackPress) pressBack();
+    catchUp();
+  }
+
+  window.addEventListener("popstate", arrive);
+  const stopFollowingRoutes = navigationRef.addListener("state", catchUp);
+  return () => {
+    window.removeEventListener("popstate", arrive);
+    stopFollowingRoutes();
+  };
+}
