@@ -1,4 +1,5 @@
 import { useSyncExternalStore } from "react";
+import { DEV_SUFFIX } from "./LanguageCode";
 import english from "./tables/en.json";
 
 /** The English table is the list of keys, so a misspelt key does not compile. */
@@ -19,7 +20,12 @@ const tableLoaders = import.meta.glob<TranslationTable>(["./tables/*.json", "!./
   import: "default",
 });
 
+/** English stands in for a language without a file and for a text that a file lacks. */
 async function loadTable(language: string): Promise<TranslationTable> {
+  if (language.endsWith(DEV_SUFFIX)) {
+    const { addReviewLabels } = await import("./addReviewLabels");
+    return addReviewLabels(await loadTable(language.slice(0, -DEV_SUFFIX.length)));
+  }
   return { ...english, ...(await tableLoaders[`./tables/${language}.json`]?.()) };
 }
 

@@ -1,0 +1,15 @@
+/** The countries that the code names. The choosers offer more: see `LANGUAGE_TABLE`. */
+export enum CountryCode {
+  KR = "KR",
+  VN = "VN",
+  US = "US",
+  CN = "CN",
+  JP = "JP",
+  RU = "RU",
+  ES = "ES",
+  UZ = "UZ",
+  DE = "DE",
+  AU = "AU",
+  ID = "ID",
+  EG = "EG",
+}

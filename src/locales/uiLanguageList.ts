@@ -1,0 +1,32 @@
+import { CountryCode } from "./CountryCode";
+import { DEV_SUFFIX, LanguageCode } from "./LanguageCode";
+import { DEV_TITLE_SUFFIX, type LanguageDescriptor } from "./languages";
+import english from "./tables/en.json";
+
+/** A language is named in that language in every table, so the titles need not follow a switch. */
+const OFFERED_LANGUAGES: readonly LanguageDescriptor[] = [
+  {
+    title: english.title_language_english,
+    language: LanguageCode.EN,
+    code: CountryCode.AU,
+    timezone: "Australia/Sydney",
+  },
+  { title: english.title_language_korean, language: LanguageCode.KO, code: CountryCode.KR, timezone: "Asia/Seoul" },
+  {
+    title: english.title_language_vietnamese,
+    language: LanguageCode.VI,
+    code: CountryCode.VN,
+    timezone: "Asia/Ho_Chi_Minh",
+  },
+  { title: english.title_language_chinese, language: LanguageCode.CN, code: CountryCode.CN, timezone: "Asia/Shanghai" },
+];
+
+/** The rows of the language menu: the offered languages, then their development variants. */
+export const UI_LANGUAGE_LIST: readonly LanguageDescriptor[] = [
+  ...OFFERED_LANGUAGES,
+  ...OFFERED_LANGUAGES.map((row) => ({
+    ...row,
+    title: row.title + DEV_TITLE_SUFFIX,
+    language: row.language + DEV_SUFFIX,
+  })),
+];
