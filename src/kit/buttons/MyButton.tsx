@@ -1,0 +1,65 @@
+import type { CSSProperties } from "react";
+import { MyErrorText } from "@/kit/text/MyErrorText";
+import { useTheme } from "@/kit/theme/ThemeProvider";
+import type { Theme } from "@/kit/theme/themes";
+import { ButtonHeight, Radius, Spacing } from "@/kit/theme/tokens";
+import { ButtonFace, type TitledButtonProperties } from "./ButtonFace";
+import { DebouncedOpacityPress } from "./DebouncedOpacityPress";
+
+export interface MyButtonProperties extends TitledButtonProperties {
+  color?: string;
+  borderRadius?: number;
+  /** Stands above the button. */
+  errorMessage?: string;
+  errorStyle?: CSSProperties;
+  hasMargin?: boolean;
+  /** `style` is that of the box around the button and its error. */
+  styleButton?: CSSProperties;
+  theme?: Theme;
+}
+
+export function MyButton({
+  title,
+  icon,
+  iconRight,
+  topComponent,
+  styleTitle,
+  heightType = ButtonHeight.md,
+  disable,
+  color,
+  titleColor,
+  borderRadius = Radius.md,
+  errorMessage,
+  errorStyle,
+  hasMargin,
+  style,
+  styleButton,
+  theme,
+  ...button
+}: MyButtonProperties) {
+  const appTheme = useTheme();
+  const colors = (theme ?? appTheme).color;
+  return (
+    <div style={{ minWidth: 0, paddingInline: hasMargin ? Spacing.md : undefined, ...style }}>
+      <MyErrorText errorMessage={errorMessage} errorStyle={{ marginInline: 0, ...errorStyle }} />
+      <DebouncedOpacityPress
+        {...button}
+        disabled={disable}
+        style={{
+          justifyContent: "center",
+          width: "100%",
+          height: heightType,
+          paddingInline: Spacing.xxs,
+          borderRadius,
+          // Inside the button the focus ring would have the colour of its fill.
+          outlineOffset: 2,
+          backgroundColor: disable ? colors.interface[30] : (color ?? colors.primary),
+          color: disable ? colors.text[60] : (titleColor ?? colors.primaryContrast),
+          ...styleButton,
+        }}
+      >
+        <ButtonFace {...{ title, icon, iconRight, topComponent, styleTitle, heightType }} />
+      </DebouncedOpacityPress>
+    </div>
+  );
+}

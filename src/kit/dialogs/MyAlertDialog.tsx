@@ -1,0 +1,124 @@
+import { useId, useLayoutEffect } from "react";
+import { sessionGlobals } from "@/foundation/sessionGlobals";
+import { MyTwoButtonBar, TwoButtonLayout } from "@/kit/buttons/MyTwoButtonBar";
+import { CheckIcon } from "@/kit/icons/CheckIcon";
+import { ExclamationIcon } from "@/kit/icons/ExclamationIcon";
+import { ModalName } from "@/kit/modals/ModalName";
+import { modalManager } from "@/kit/modals/modalManager";
+import { TextSm } from "@/kit/text/variants";
+import { styled } from "@/kit/theme/styled";
+import { FontSize, Spacing } from "@/kit/theme/tokens";
+import { useBusinessTheme } from "@/kit/theme/useBusinessTheme";
+import { useTranslator } from "@/locales/translator";
+import { type AlertButton, AlertButtonStyle } from "./AlertButtonStyle";
+import { DialogCard, DialogTitle } from "./dialogPieces";
+import { AlertIconType, type AlertProperties } from "./showAlert";
+
+const LONE_BUTTON = { maxWidth: 150 };
+
+const Badge = styled.div<{ $isSuccess: boolean }>(({ theme: { color }, $isSuccess }) => ({
+  display: "grid",
+  placeItems: "center",
+  width: 56,
+  height: 56,
+  borderRadius: "50%",
+  color: color.text[0],
+  backgroundColor: $isSuccess ? color.state.success : color.accents.secondaryTertiary,
+}));
+
+function AlertPicture({ type }: { type: AlertIconType }) {
+  const isSuccess = type === AlertIconType.SUCCESS;
+  return <Badge $isSuccess={isSuccess}>{isSuccess ? <CheckIcon size={32} /> : <ExclamationIcon size={32} />}</Badge>;
+}
+
+/** Closed before the callback runs, which may well show the next alert. */
+function close({ onCloseCallback }: AlertProperties): void {
+  modalManager.close(ModalName.ALERT);
+  onCloseCallback?.();
+}
+
+/** A notice that hides itself outlasts a navigation. The properties are new with each opening, and so is the timer. */
+function useAutoHide(alert: AlertProperties): void {
+  useLayoutEffect(() => {
+    if (!alert.options?.autoHide) return undefined;
+    sessionGlobals.needCloseModal = false;
+    const timer = setTimeout(() => close(alert), alert.options.delayTimeHide ?? 2000);
+    return () => {
+      clearTimeout(timer);
+      sessionGlobals.needCloseModal = true;
+    };
+  }, [alert]);
+}
+
+export function MyAlertDialog(alert: AlertProperties) {
+  const { t } = useTranslator();
+  const { color } = useBusinessTheme(alert.businessId);
+  const messageId = useId();
+  useAutoHide(alert);
+
+  const { title, message, options = {}, buttonType = TwoButtonLayout.LEFT } = alert;
+  const buttons: readonly AlertButton[] = alert.buttons ?? [{ text: t("btn_alert_dialog_ok") }];
+  const cancel = buttons.find(({ style }) => style === AlertButtonStyle.CANCEL);
+  const main = buttons.find(({ style }) => style !== AlertButtonStyle.CANCEL);
+  const picture = alert.icon ?? (alert.iconType && <AlertPicture type={alert.iconType} />);
+  const isCancelable = options.cancelable || Object.keys(options).length === 0;
+
+  function press(button: AlertButton | undefined) {
+    close(alert);
+    button?.onPress?.();
+  }
+
+  return (
+    <DialogCard
+      role="alertdialog"
+      label={title ? undefined : message}
+      aria-describedby={messageId}
+      style={{ width: 350, paddingBottom: buttons.length > 0 ? Spacing.xxs : Spacing.md }}
+      onClose={isCancelable ? () => close(alert) : undefined}
+      onKeyDown={(event) => {
+        // Enter dismisses a notice. A question is never answered by the Enter that was meant for the form under it.
+        if (event.key !== "Enter" || event.repeat || event.target !== event.currentTarget || buttons.length !== 1)
+          return;
+        event.preventDefault();
+        press(buttons[0]);
+      }}
+    >
+      <div style={{ minHeight: 50, overflowY: "auto", textAlign: picture ? "center" : undefined }}>
+        {picture && <div style={{ display: "grid", placeItems: "center", margin: "10px 0 24px" }}>{picture}</div>}
+        {alert.renderTitle?.() ??
+          (title && (
+            <DialogTitle numberOfLines={5} style={{ fontSize: FontSize.sm, fontWeight: 700 }}>
+              {title}
+            </DialogTitle>
+          ))}
+        <TextSm
+          id={messageId}
+          numberOfLines={10}
+          colorHighlight={alert.colorMessageHighlight}
+          onPress={alert.onHighlightPress}
+        >
+          {message}
+        </TextSm>
+        {alert.renderContent}
+      </div>
+      <MyTwoButtonBar
+        type={buttonType}
+        showTopLine={false}
+        isShowLeft={Boolean(cancel)}
+        isShowRight={Boolean(main)}
+        btnLeft={cancel?.text}
+        btnRight={main?.text}
+        btnLeftStyle={main ? undefined : LONE_BUTTON}
+        btnRightStyle={cancel ? undefined : LONE_BUTTON}
+        rightButtonBackgroundColor={color.primary}
+        rightButtonTitleColor={color.primaryContrast}
+        style={{
+          paddingInline: 0,
+          marginTop: Spacing.xxs,
+          justifyContent: buttons.length === 1 ? "center" : "flex-end",
+        }}
+        onPress={(isLeft) => press(isLeft ? cancel : main)}
+      />
+    </DialogCard>
+  );
+}

@@ -1,0 +1,71 @@
+/** The keyboard's side of a dialog: the focus goes in, stays in, and goes back; Escape reaches the top one only. */
+
+const TABBABLE =
+  'button, input, textarea, select, iframe, a[href], video[controls], [contenteditable="true"], [tabindex]';
+
+/** The open dialogs, each with the places that the focus may return to, best first. */
+const openDialogs = new Map<HTMLElement, readonly HTMLElement[]>();
+
+const precedes = (one: Node, other: Node) =>
+  Boolean(one.compareDocumentPosition(other) & Node.DOCUMENT_POSITION_FOLLOWING);
+
+/** By place in the page, not by time: a lower modal whose code loads slowly appears after the one above it. */
+const topDialog = () => [...openDialogs.keys()].sort((one, other) => (precedes(one, other) ? -1 : 1)).at(-1);
+
+/** A menu that opens a dialog is gone when that dialog closes; then the focus goes to what opened the menu. */
+export function findOpeners(): readonly HTMLElement[] {
+  const focused = document.activeElement;
+  if (!(focused instanceof HTMLElement) || focused === document.body) return [];
+  return [focused, ...[...openDialogs].flatMap(([dialog, openers]) => (dialog.contains(focused) ? openers : []))];
+}
+
+function keepTabInside(dialog: HTMLElement, event: KeyboardEvent): void {
+  const stops = [...dialog.querySelectorAll<HTMLElement>(TABBABLE)].filter(
+    (stop) =>
+      stop.tabIndex >= 0 &&
+      !stop.matches(":disabled") &&
+      !stop.closest("[inert]") &&
+      stop.checkVisibility?.({ visibilityProperty: true }) !== false,
+  );
+  const focused = document.activeElement;
+  const hasNextStop =
+    focused &&
+    dialog.contains(focused) &&
+    stops.some((stop) => (event.shiftKey ? precedes(stop, focused) : precedes(focused, stop)));
+  if (hasNextStop) return;
+  event.preventDefault();
+  (stops.at(event.shiftKey ? -1 : 0) ?? dialog).focus();
+}
+
+function giveFocusBack(openers: readonly HTMLElement[]): void {
+  if (document.activeElement !== document.body) return;
+  const top = topDialog();
+  const opener = openers.find((each) => each.isConnected && (!top || top.contains(each)));
+  (opener ?? top)?.focus({ preventScroll: true });
+}
+
+/** Returns the function that lets go. */
+export function holdFocus(dialog: HTMLElement, openers: readonly HTMLElement[], onEscape: () => void): () => void {
+  function onKeyDown(event: KeyboardEvent) {
+    // While a syllable is being composed, Escape belongs to the input method.
+    if (event.defaultPrevented || event.isComposing || topDialog() !== dialog || dialog.closest("[inert]")) return;
+    if (event.key === "Tab") keepTabInside(dialog, event);
+    if (event.key !== "Escape") return;
+    event.preventDefault();
+    if (!event.repeat) onEscape();
+  }
+
+  openDialogs.set(dialog, openers);
+  document.addEventListener("keydown", onKeyDown);
+  const top = topDialog();
+  if (top && !top.contains(document.activeElement)) {
+    (top.querySelector<HTMLElement>("[data-autofocus]") ?? top).focus({ preventScroll: true });
+  }
+
+  return () => {
+    openDialogs.delete(dialog);
+    document.removeEventListener("keydown", onKeyDown);
+    // The dialog is still in the page at this moment.
+    queueMicrotask(() => giveFocusBack(openers));
+  };
+}

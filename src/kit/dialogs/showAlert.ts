@@ -1,0 +1,49 @@
+import type { ReactNode } from "react";
+import type { TwoButtonLayout } from "@/kit/buttons/MyTwoButtonBar";
+import { ModalName } from "@/kit/modals/ModalName";
+import { modalManager } from "@/kit/modals/modalManager";
+import type { MyTextProperties } from "@/kit/text/MyText";
+import { translator } from "@/locales/translator";
+import type { AlertButton } from "./AlertButtonStyle";
+
+export enum AlertIconType {
+  SUCCESS = "SUCCESS",
+  WARNING = "WARNING",
+}
+
+export interface AlertProperties {
+  title?: string;
+  renderTitle?(): ReactNode;
+  /** Its markup is read. */
+  message?: string;
+  onHighlightPress?: MyTextProperties["onPress"];
+  colorMessageHighlight?: string;
+  renderContent?: ReactNode;
+  /** Wins over `iconType`. */
+  icon?: ReactNode;
+  iconType?: AlertIconType;
+  /** The first cancel button and the first other one are shown. Without the list there is one OK button. */
+  buttons?: readonly AlertButton[];
+  /** Once any option is given, Escape and a press beside the card close the alert only with `cancelable`. */
+  options?: { autoHide?: boolean; delayTimeHide?: number; cancelable?: boolean };
+  buttonType?: TwoButtonLayout;
+  businessId?: string;
+  onCloseCallback?(): void;
+}
+
+declare module "@/kit/modals/ModalName" {
+  interface ModalProperties {
+    [ModalName.ALERT]: AlertProperties;
+  }
+}
+
+/** There is one alert at a time: this one takes the place of any other, above all open modals. */
+export function showAlert(alert: AlertProperties): void {
+  modalManager.close(ModalName.ALERT);
+  modalManager.open(ModalName.ALERT, alert);
+}
+
+/** The answer of an entry whose feature this edition does not offer. */
+export function showFeatureDevelopingAlert(): void {
+  showAlert({ message: translator.t("msg_app_feature_developing"), buttons: [{ text: translator.t("btn_app_ok") }] });
+}

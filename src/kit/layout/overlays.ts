@@ -1,0 +1,15 @@
+import { styled } from "@/kit/theme/styled";
+
+export const DimOverlay = styled.div<{ $isDarker?: boolean }>(({ $isDarker }) => ({
+  position: "absolute",
+  inset: 0,
+  backgroundColor: $isDarker ? "rgba(0, 0, 0, 0.6)" : "rgba(0, 0, 0, 0.3)",
+}));
+
+/** Laid over an option that cannot be chosen. Its parent must be positioned. */
+export const DisabledOverlay = styled.div(({ theme }) => ({
+  position: "absolute",
+  inset: 0,
+  backgroundColor: theme.color.interface[40],
+  opacity: 0.3,
+}));

@@ -1,0 +1,92 @@
+import "./text.css";
+import { type CSSProperties, createElement, type HTMLAttributes, type ReactNode, type Ref, useContext } from "react";
+import { ThemeContext } from "@/kit/theme/ThemeProvider";
+import { lightTheme, type Theme } from "@/kit/theme/themes";
+import { FontSize } from "@/kit/theme/tokens";
+import { drawSpans, type SpanOptions } from "./drawSpans";
+import { MAY_HOLD_MARKUP } from "./markupMatchers";
+
+export interface MyTextProperties extends SpanOptions, HTMLAttributes<HTMLElement> {
+  as?: "span" | "div" | "p" | "h1" | "h2" | "h3" | "label";
+  htmlFor?: string;
+  ref?: Ref<HTMLElement>;
+  /** Longer texts end in an ellipsis. */
+  numberOfLines?: number;
+  /** False shows a text exactly as it is: the right choice for names. */
+  autolink?: boolean;
+  selectable?: boolean;
+}
+
+function interpret(text: string, theme: Theme, options: SpanOptions): ReactNode {
+  const isPlain = !options.ranges?.length && !options.matchers && !options.findAddresses && !MAY_HOLD_MARKUP.test(text);
+  if (isPlain) return text;
+  try {
+    return drawSpans(text, theme, options);
+  } catch (error) {
+    // The error's message may quote the text.
+    console.warn("MyText shows a text without its spans", error instanceof Error && error.name);
+    return text;
+  }
+}
+
+const lineHeightFor = (fontSize: CSSProperties["fontSize"]) =>
+  typeof fontSize === "number" ? `${fontSize + (fontSize < FontSize.xs ? 2 : 4)}px` : undefined;
+
+/** Makes a text component with a look of its own. The caller's `style` still wins. */
+export function createText(lookOf: (theme: Theme) => CSSProperties) {
+  return function Text({
+    as = "span",
+    children,
+    style,
+    className,
+    numberOfLines = 0,
+    autolink = true,
+    selectable,
+    ranges,
+    matchers,
+    findAddresses,
+    linkStyle,
+    onPress,
+    onMentionPress,
+    colorHighlight,
+    backgroundColorHighlight,
+    highlightStyle,
+    enableClickHighlight,
+    ...attributes
+  }: MyTextProperties): ReactNode {
+    const theme = useContext(ThemeContext)?.theme ?? lightTheme;
+    const look = { color: theme.color.text[80], fontSize: FontSize.md, fontWeight: 400, ...lookOf(theme), ...style };
+    look.lineHeight ??= lineHeightFor(look.fontSize);
+
+    let classes = className ? `text ${className}` : "text";
+    if (selectable) classes += " text-selectable";
+    if (numberOfLines === 1) classes += " text-one-line";
+    if (numberOfLines > 1) {
+      classes += " text-clamped";
+      look.WebkitLineClamp = numberOfLines;
+    }
+
+    const content =
+      autolink && typeof children === "string"
+        ? interpret(children, theme, {
+            ranges,
+            matchers,
+            findAddresses,
+            linkStyle,
+            onPress,
+            onMentionPress,
+            colorHighlight,
+            backgroundColorHighlight,
+            highlightStyle,
+            enableClickHighlight,
+          })
+        : children;
+    return createElement(as, { ...attributes, className: classes, style: look }, content);
+  };
+}
+
+/**
+ * The one text element: a block, or part of the line when it stands in another text. It reads the inline markup of
+ * a string unless it is given `ranges` or `autolink={false}`. Web addresses are found by `LinkedText`.
+ */
+export const MyText = createText(() => ({}));

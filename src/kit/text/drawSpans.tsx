@@ -1,0 +1,128 @@
+import type { CSSProperties, ReactNode, SyntheticEvent } from "react";
+import { styled } from "@/kit/theme/styled";
+import type { Theme } from "@/kit/theme/themes";
+import { findMatches } from "./findMatches";
+import { MarkupMatch, type TextMatcher } from "./MarkupMatch";
+import {
+  backgroundHighlightStyle,
+  type HighlightOptions,
+  markupMatchers,
+  mentionMatcher,
+  openTarget,
+  phoneMatcher,
+} from "./markupMatchers";
+
+/** A stretch of the text, from `start` up to but without `end`. A search hit may lie over any other span. */
+export type MarkedRange = { start: number; end: number } & ({ kind: "mention"; userId: string } | { kind: "hit" });
+
+export interface SpanOptions extends HighlightOptions {
+  /**
+   * For what people typed; an empty list will do. Only these ranges, phone numbers and addresses then act, and no tag
+   * or bracket is read.
+   */
+  ranges?: readonly MarkedRange[];
+  /** Read after the built-in markup. */
+  matchers?: readonly TextMatcher[];
+  /** Filled by `LinkedText`, which is the one to use for texts with web addresses. */
+  findAddresses?(text: string): MarkupMatch[];
+  linkStyle?: CSSProperties;
+  /** A press on a span that has no action of its own. Without it, addresses are opened and other spans are inert. */
+  onPress?(target: string, match: MarkupMatch): void;
+}
+
+const LINK_STYLE: CSSProperties = { color: "#0E7AFE", fontWeight: 400 };
+
+// A button element would not wrap with the sentence around it.
+const PressableSpan = styled.span(
+  { cursor: "pointer", outlineOffset: 1, borderRadius: 2, states: { hover: { textDecoration: "underline" } } },
+  { attrs: { role: "link", tabIndex: 0 } },
+);
+
+function findInTyped(text: string, ranges: readonly MarkedRange[], addresses: MarkupMatch[], options: SpanOptions) {
+  const claimed: MarkupMatch[] = [];
+  const claim = (match: MarkupMatch) => {
+    if (claimed.every(({ start, end }) => end <= match.start || start >= match.end)) claimed.push(match);
+  };
+  for (const range of ranges) {
+    if (range.kind !== "mention" || range.start < 0) continue;
+    const name = text.slice(range.start, range.end);
+    if (name) claim(new MarkupMatch(mentionMatcher(options), range.start, [name, name, range.userId]));
+  }
+  addresses.forEach(claim);
+  return findMatches(text, [phoneMatcher], claimed);
+}
+
+function actionOf(match: MarkupMatch, { onPress }: SpanOptions): (() => void) | undefined {
+  const { matcher } = match;
+  if (matcher.disableClick) return undefined;
+  if (matcher.onPress) return () => matcher.onPress?.(match);
+  if (onPress) return () => onPress(match.getAnchorHref(), match);
+  return ["url", "email"].includes(match.getType()) ? () => openTarget(match) : undefined;
+}
+
+function drawMatch(match: MarkupMatch, content: ReactNode, options: SpanOptions): ReactNode {
+  const style = match.matcher.style ?? options.linkStyle ?? LINK_STYLE;
+  const action = actionOf(match, options);
+  if (!action) {
+    return (
+      <span key={match.start} style={style}>
+        {content}
+      </span>
+    );
+  }
+  const press = (event: SyntheticEvent) => {
+    // The text may stand in a row or a label that acts on presses too.
+    event.preventDefault();
+    event.stopPropagation();
+    action();
+  };
+  return (
+    <PressableSpan
+      key={match.start}
+      style={style}
+      onClick={press}
+      onKeyDown={(event) => event.key === "Enter" && press(event)}
+    >
+      {content}
+    </PressableSpan>
+  );
+}
+
+/** The pieces of a text in order: plain stretches and the spans between them. */
+export function drawSpans(text: string, theme: Theme, options: SpanOptions): ReactNode[] {
+  const { ranges, matchers = [] } = options;
+  const addresses = options.findAddresses?.(text) ?? [];
+  const matches = ranges
+    ? findInTyped(text, ranges, addresses, options)
+    : findMatches(text, [...markupMatchers(theme, options), ...matchers], addresses);
+  const hits = (ranges ?? []).filter(({ kind }) => kind === "hit").sort((one, other) => one.start - other.start);
+
+  function drawAsWritten(from: number, to: number): ReactNode[] {
+    const pieces: ReactNode[] = [];
+    let reached = from;
+    for (const hit of hits) {
+      const start = Math.max(hit.start, reached);
+      const end = Math.min(hit.end, to);
+      if (start >= end) continue;
+      pieces.push(
+        text.slice(reached, start),
+        <mark key={start} style={backgroundHighlightStyle(theme, options)}>
+          {text.slice(start, end)}
+        </mark>,
+      );
+      reached = end;
+    }
+    return [...pieces, text.slice(reached, to)];
+  }
+
+  const pieces: ReactNode[] = [];
+  let reached = 0;
+  for (const match of matches) {
+    // A shortened address could hide the very part that was searched for.
+    const holdsHit = hits.some(({ start, end }) => start < match.end && end > match.start);
+    const content = holdsHit ? drawAsWritten(match.start, match.end) : match.getAnchorText();
+    pieces.push(...drawAsWritten(reached, match.start), drawMatch(match, content, options));
+    reached = match.end;
+  }
+  return [...pieces, ...drawAsWritten(reached, text.length)];
+}
