@@ -1,0 +1,29 @@
+import { describe, expect, test } from "vitest";
+import english from "./tables/en.json";
+import type { TranslationTable } from "./translator";
+
+const translations = import.meta.glob<TranslationTable>(["./tables/*.json", "!./tables/en.json"], {
+  import: "default",
+  eager: true,
+});
+
+/** Sorted, since a translation may put numbered placeholders in its own order. */
+const placeholdersByKey = (table: TranslationTable) =>
+  Object.fromEntries(Object.entries(table).map(([key, text]) => [key, (text.match(/%s\d?/g) ?? []).sort()]));
+
+describe.each(Object.entries(translations))("%s", (_file, table) => {
+  test("has the keys of the English table, and the same placeholders in every text", () => {
+    expect(placeholdersByKey(table)).toEqual(placeholdersByKey(english));
+  });
+
+  test("names each language in that language, so that a reader can find their own", () => {
+    const { title_language_english, title_language_korean, title_language_vietnamese, title_language_chinese } =
+      english;
+    expect(table).toMatchObject({
+      title_language_english,
+      title_language_korean,
+      title_language_vietnamese,
+      title_language_chinese,
+    });
+  });
+});
