@@ -16,9 +16,9 @@ const Veil = styled.div({
 });
 
 /** Keeps a second Enter from submitting the form beneath, and gives the caret back afterwards. */
-function borrowFocus(veil: HTMLElement) {
+function borrowFocus(veil: HTMLElement | null) {
   const lender = document.activeElement;
-  veil.focus();
+  veil?.focus();
   return () => {
     if (document.activeElement === veil && lender instanceof HTMLElement) lender.focus({ preventScroll: true });
   };

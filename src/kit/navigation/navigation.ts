@@ -8,7 +8,10 @@ import { type ParametersOfRoute, RouteName } from "./RouteName";
 
 /** What the service says of its own maintenance. */
 export interface Maintenance {
-  message?: string;
+  title?: string;
+  sub_title?: string;
+  time_title?: string;
+  time?: string;
 }
 
 declare module "./RouteName" {

@@ -1,0 +1,56 @@
+import { act, render, screen } from "@testing-library/react";
+import userEvent from "@testing-library/user-event";
+import { afterEach, beforeEach, expect, test, vi } from "vitest";
+import { translator } from "@/locales/translator";
+import { GlobalLoading } from "./GlobalLoading";
+import { hideLoading, showLoading } from "./loading";
+import { ToastHost } from "./ToastHost";
+import { hideToast, showErrorToast, showSuccessToast } from "./toasts";
+
+beforeEach(() => {
+  hideToast();
+  vi.spyOn(console, "error").mockImplementation(() => undefined);
+});
+afterEach(() => vi.useRealTimers());
+
+test("the overlay keeps the keyboard from the form beneath, and gives it back after one hideLoading", async () => {
+  render(
+    <>
+      <input aria-label="Name" />
+      <GlobalLoading />
+    </>,
+  );
+  const field = screen.getByLabelText<HTMLInputElement>("Name");
+  await userEvent.type(field, "a");
+
+  act(showLoading);
+  act(showLoading);
+  await userEvent.keyboard("b{Shift>}{Tab}{/Shift}c");
+  expect(screen.getByRole("progressbar")).toBeDefined();
+
+  act(hideLoading);
+  await userEvent.keyboard("d");
+  expect(screen.queryByRole("progressbar")).toBeNull();
+  expect(field.value).toBe("ad");
+});
+
+test("a new toast replaces the shown one and gets its whole time", () => {
+  vi.useFakeTimers();
+  render(<ToastHost />);
+  act(() => showSuccessToast("Saved"));
+  act(() => vi.advanceTimersByTime(1500));
+  expect(screen.getByRole("status").textContent).toBe("Saved");
+
+  act(() => showErrorToast("Not sent"));
+  expect(screen.queryByText("Saved")).toBeNull();
+  act(() => vi.advanceTimersByTime(3999));
+  expect(screen.getByRole("alert").textContent).toBe("Not sent");
+  act(() => vi.advanceTimersByTime(1));
+  expect(screen.queryByRole("alert")).toBeNull();
+});
+
+test.each([undefined, "  ", translator.t("error_app_network_error")])("the error %j shows no toast", (text) => {
+  render(<ToastHost />);
+  act(() => showErrorToast(text));
+  expect(screen.queryByRole("alert")).toBeNull();
+});
