@@ -1,0 +1,49 @@
+import { createPort } from "@/foundation/createPort";
+import { formatNumber } from "./numbers";
+
+export enum CurrencyCode {
+  VND = "VND",
+  KRW = "KRW",
+  USD = "USD",
+  AUD = "AUD",
+  JPY = "JPY",
+  CNY = "CNY",
+}
+
+export enum CurrencySymbol {
+  KRW = "₩",
+  VND = "đ",
+  USA = "$",
+  AUD = "A$",
+  JPY = "¥",
+  CNY = "¥",
+}
+
+/** These are typed with two decimals, all others with none. */
+export const DECIMAL_CURRENCIES: readonly CurrencyCode[] = [CurrencyCode.USD, CurrencyCode.AUD];
+
+const SYMBOLS = new Map<string | null | undefined, CurrencySymbol>([
+  [CurrencyCode.VND, CurrencySymbol.VND],
+  [CurrencyCode.USD, CurrencySymbol.USA],
+  [CurrencyCode.AUD, CurrencySymbol.AUD],
+  [CurrencyCode.JPY, CurrencySymbol.JPY],
+  [CurrencyCode.CNY, CurrencySymbol.CNY],
+]);
+
+/** The currency that is known for a business. */
+export const businessCurrencyPort = createPort<(businessId: string) => CurrencyCode | undefined>(() => undefined);
+
+export const getBusinessCurrency = (businessId: string | null | undefined): CurrencyCode =>
+  (businessId && businessCurrencyPort.current(businessId)) || CurrencyCode.KRW;
+
+export const getCurrencySymbol = (currency?: string | null): CurrencySymbol =>
+  SYMBOLS.get(currency) ?? CurrencySymbol.KRW;
+
+export const withCurrencySymbol = (amount: string, currency?: string | null): string =>
+  `${getCurrencySymbol(currency)} ${amount}`;
+
+/** The prefix, such as "+ ", gives way to the minus sign of a negative amount. */
+export function formatMoney(amount: number | null | undefined, currency?: string | null, prefix = ""): string {
+  const value = amount ?? 0;
+  return (value < 0 ? "- " : prefix) + withCurrencySymbol(formatNumber(Math.abs(value)), currency);
+}

@@ -1,0 +1,94 @@
+// The only importer of the phone-number library, which is large: code of the first screen must not import this file.
+// The full metadata is needed to tell "91 12345678" from the Indian number 9112345678; the small set accepts both.
+import { AsYouType, isSupportedCountry, isValidPhoneNumber, parsePhoneNumberFromString } from "libphonenumber-js/max";
+import type { LanguageRow } from "@/locales/languageTable";
+import {
+  DEFAULT_COUNTRY_CODE,
+  DEFAULT_DIAL_CODE,
+  dropShortLeadingZero,
+  findCountryRowByDialCode,
+  getPhoneCountryByLanguage,
+  ownPhonePort,
+  stripLeadingPlus,
+} from "./dialCodes";
+
+type Text = string | null | undefined;
+
+export interface ParsedPhone {
+  /** The national part, as it was written. */
+  phone: string;
+  /** The dial code with "+", or "" when the text could not be split. */
+  phoneCode: string;
+  /** The international form. */
+  number?: string;
+}
+
+/** The dial codes that are also known without their "+". */
+const BARE_DIAL_CODES = ["84", "82", "86", "1", "61", "81", "7", "34"];
+const DIAL_CODE_GROUP = /(\+\d+)-/g;
+/** Korean service numbers, such as 1588-1234, are dialled without the leading 0 of all other numbers. */
+const KOREAN_SERVICE_NUMBER = /^1\d{0,7}$/;
+
+/** Splits a number that begins with its dial code, with or without "+". */
+export function parsePhoneFromString(text: Text): ParsedPhone {
+  const digits = stripLeadingPlus(text ?? "");
+  const parsed = parsePhoneNumberFromString(`+${digits}`, { extract: false });
+  if (!parsed) return { phone: "", phoneCode: "" };
+  const code = parsed.countryCallingCode;
+  const phone = digits.startsWith(code) ? digits.slice(code.length) : parsed.nationalNumber;
+  return { phone, phoneCode: `+${code}`, number: parsed.number };
+}
+
+/** The country of a dial code; without one that of the user's own phone, else that of the interface language. */
+export function getPhoneCountry(dialCode?: Text): LanguageRow | undefined {
+  if (dialCode) {
+    const digits = dialCode.replaceAll("+", "");
+    return findCountryRowByDialCode(BARE_DIAL_CODES.includes(digits) ? `+${digits}` : dialCode);
+  }
+  const { phoneCode } = parsePhoneFromString(ownPhonePort.current());
+  return phoneCode ? findCountryRowByDialCode(phoneCode) : getPhoneCountryByLanguage();
+}
+
+/** "+", the dial code and the national number without its leading 0: the form in which the service knows accounts. */
+export function toInternationalPhone(dialCode: Text, number: Text): string {
+  if (!number?.trim()) return "";
+  if (number.startsWith("+")) return number;
+  const code = stripLeadingPlus(dialCode ?? "");
+  const national = number.replace(/^0/, "");
+  const asInternational = `+${number}`;
+  if (!code) return number === national ? asInternational : (getPhoneCountry()?.dial_code ?? "") + national;
+
+  const asNational = `+${code}${national}`;
+  if (!number.startsWith(code)) return asNational;
+  // A national number can begin with the digits of its own dial code; only its validity tells.
+  return !isValidPhoneNumber(asInternational) && isValidPhoneNumber(asNational) ? asNational : asInternational;
+}
+
+export const isValidPhone = (dialCode: Text, number: Text): boolean =>
+  isValidPhoneNumber(toInternationalPhone(dialCode || DEFAULT_DIAL_CODE, number));
+
+/** "(+84) 91-234-5678"; Korean numbers in their local form. `nationalOnly` is for a field beside a dial-code button. */
+export function formatPhoneForDisplay(
+  phone: Text,
+  country?: Pick<LanguageRow, "code" | "dial_code">,
+  nationalOnly = false,
+): string {
+  const text = phone?.trim();
+  if (!text) return "";
+  const { code = DEFAULT_COUNTRY_CODE, dial_code: dialCode = DEFAULT_DIAL_CODE } = country ?? {};
+  const input = /^[+0]/.test(text) ? text : (nationalOnly ? dialCode : "+") + text;
+  const laidOut = new AsYouType(isSupportedCountry(code) ? code : undefined).input(input).replaceAll(" ", "-");
+  if (nationalOnly) return laidOut.replace(DIAL_CODE_GROUP, "").replace(dialCode, "").trim();
+  return dropShortLeadingZero(laidOut.replace(DIAL_CODE_GROUP, "($1) ").replace(`(${DEFAULT_DIAL_CODE}) `, "0"));
+}
+
+/** What a call link carries: Korean numbers in their local form, and a text that cannot be split as it stands. */
+export function toDialledNumber(text: string): string {
+  const { phone, phoneCode, number } = parsePhoneFromString(text);
+  if (!number) return text.replace(/[^\d+*#]/g, "");
+  const written = phone.replace(/\D/g, "");
+  if (written.startsWith("0") && written.length < 10) return written;
+  if (phoneCode !== DEFAULT_DIAL_CODE) return number;
+  const national = number.slice(phoneCode.length);
+  return KOREAN_SERVICE_NUMBER.test(national) ? national : `0${national}`;
+}

@@ -1,0 +1,14 @@
+import type { ReactElement } from "react";
+import { useTheme } from "@/kit/theme/ThemeProvider";
+import { GenericFileIcon, TextFileIcon } from "./fileIcons";
+
+const SIZE = 32;
+
+function MessageFileIcon({ isMySide }: { isMySide: boolean }) {
+  const { color } = useTheme();
+  return <TextFileIcon size={SIZE} color={isMySide ? color.primaryContrast : color.primary} />;
+}
+
+/** The picture in a file bubble. It suits the bubble's background; the kind of the file plays no part. */
+export const renderMessageFileIcon = (isMySide: boolean, isSchedule = false): ReactElement =>
+  isMySide && isSchedule ? <GenericFileIcon size={SIZE} /> : <MessageFileIcon isMySide={isMySide} />;
