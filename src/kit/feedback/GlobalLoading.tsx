@@ -1,6 +1,6 @@
 import type { KeyboardEvent } from "react";
 import { styled } from "@/kit/theme/styled";
-import { Layer } from "@/kit/theme/tokens";
+import { Layer, Shadow, Spacing } from "@/kit/theme/tokens";
 import { LoadingSpinner } from "./LoadingSpinner";
 import { useIsLoading } from "./loading";
 
@@ -14,6 +14,15 @@ const Veil = styled.div({
   cursor: "progress",
   animation: "fade-in 150ms",
 });
+
+// The spinner alone would vanish over a button of its own colour.
+const Tile = styled.div(({ theme }) => ({
+  display: "grid",
+  padding: Spacing.md,
+  borderRadius: Spacing.md,
+  backgroundColor: theme.color.background.primary,
+  boxShadow: Shadow.floating,
+}));
 
 /** Keeps a second Enter from submitting the form beneath, and gives the caret back afterwards. */
 function borrowFocus(veil: HTMLElement | null) {
@@ -34,7 +43,9 @@ export function GlobalLoading() {
   if (!useIsLoading()) return null;
   return (
     <Veil ref={borrowFocus} tabIndex={-1} onKeyDown={holdKey}>
-      <LoadingSpinner />
+      <Tile>
+        <LoadingSpinner />
+      </Tile>
     </Veil>
   );
 }
