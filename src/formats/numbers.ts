@@ -1,11 +1,5 @@
 import { getBaseLanguage } from "@/locales/languages";
-
-/** Three of our language codes are no language tags. */
-const LANGUAGE_TAGS = new Map([
-  ["cn", "zh"],
-  ["jp", "ja"],
-  ["eg", "ar"],
-]);
+import { toLanguageTag } from "@/locales/toLanguageTag";
 
 // Building a formatter costs far more than using one, and lists format a number in every row.
 const formatters = new Map<string, Intl.NumberFormat>();
@@ -13,7 +7,7 @@ const formatters = new Map<string, Intl.NumberFormat>();
 function formatterOf(language: string): Intl.NumberFormat {
   const formatter =
     formatters.get(language) ??
-    new Intl.NumberFormat(LANGUAGE_TAGS.get(language) ?? language, {
+    new Intl.NumberFormat(toLanguageTag(language), {
       maximumFractionDigits: 3,
       useGrouping: true,
       signDisplay: "negative",

@@ -3,6 +3,7 @@ import { Provider } from "react-redux";
 import { appStore } from "@/foundation/state/appStore";
 import { ThemeProvider } from "@/kit/theme/ThemeProvider";
 import { lightTheme } from "@/kit/theme/themes";
+import { toLanguageTag } from "@/locales/toLanguageTag";
 import { useTranslator } from "@/locales/translator";
 import { ScreenBoundary } from "./failure/ScreenBoundary";
 
@@ -10,7 +11,7 @@ import { ScreenBoundary } from "./failure/ScreenBoundary";
 export function Providers({ children }: { children: ReactNode }) {
   const { language } = useTranslator();
   useLayoutEffect(() => {
-    document.documentElement.lang = language;
+    document.documentElement.lang = toLanguageTag(language);
   }, [language]);
 
   return (
