@@ -16,6 +16,7 @@ export enum CurrencySymbol {
   USA = "$",
   AUD = "A$",
   JPY = "¥",
+  // biome-ignore lint/suspicious/noDuplicateEnumValues: yen and yuan share their sign
   CNY = "¥",
 }
 
