@@ -1,0 +1,76 @@
+import { Sessions } from "./auth/Sessions";
+import type { Chat } from "./chat/Chat";
+import { MediaStore } from "./files/MediaStore";
+import type { Notification } from "./social/notifications";
+import type { Person } from "./social/Person";
+import { Connections } from "./socket/Connections";
+import { Faults } from "./steering/Faults";
+
+export interface RecordedRequest {
+  /** The whole HTTP path, or "Register" for the socket's registration. */
+  path: string;
+  body: Record<string, unknown>;
+  headers: Record<string, string | string[] | undefined>;
+  userId: string | undefined;
+}
+
+export interface Release {
+  version: number;
+  required: boolean;
+  message: string;
+}
+
+/** A registration or recovery that waits for the code sent to its phone. */
+export interface OneTimeCode {
+  code: string;
+  salt: string;
+}
+
+/** Everything that one running service knows. */
+export interface ServiceState {
+  people: Map<string, Person>;
+  chats: Map<string, Chat>;
+  notifications: Map<string, Notification[]>;
+  sessions: Sessions;
+  /** By phone number and device: what the second step of the login must prove. */
+  loginChallenges: Map<string, string>;
+  oneTimeCodes: Map<string, OneTimeCode>;
+  recoveryTokens: Map<string, Person>;
+  deliveryTimers: Map<string, NodeJS.Timeout>;
+  media: MediaStore;
+  connections: Connections;
+  faults: Faults;
+  requests: RecordedRequest[];
+  release: Release;
+  requiresApproval: boolean;
+  uploadBytesPerSecond: number;
+  print(line: string): void;
+  /** A time that is never given twice, so that no change can hide behind a fetch cursor. */
+  stamp(): number;
+}
+
+export function createState(print: (line: string) => void): ServiceState {
+  let lastStamp = 0;
+  return {
+    people: new Map(),
+    chats: new Map(),
+    notifications: new Map(),
+    sessions: new Sessions(),
+    loginChallenges: new Map(),
+    oneTimeCodes: new Map(),
+    recoveryTokens: new Map(),
+    deliveryTimers: new Map(),
+    media: new MediaStore(),
+    connections: new Connections(),
+    faults: new Faults(),
+    requests: [],
+    release: { version: 0, required: false, message: "" },
+    requiresApproval: false,
+    uploadBytesPerSecond: Number.POSITIVE_INFINITY,
+    print,
+    stamp() {
+      lastStamp = Math.max(Date.now(), lastStamp + 1);
+      return lastStamp;
+    },
+  };
+}

@@ -1,0 +1,61 @@
+import { randomInt, randomUUID } from "node:crypto";
+import type { Fields } from "@local/service/http/Fields";
+import { Refusal, Unauthorized } from "@local/service/http/Refusal";
+import type { OpenRoutes, Routes } from "@local/service/http/Route";
+import type { ServiceState } from "@local/service/ServiceState";
+import { findByAccount } from "@local/service/social/Person";
+import { digest } from "./digest";
+
+const WRONG_SIGN_IN = "The phone number or the password is incorrect.";
+
+function readAttempt(state: ServiceState, body: Fields) {
+  const person = findByAccount(state, body.text("account"));
+  if (!person) throw new Refusal(400, WRONG_SIGN_IN);
+  const deviceId = body.text("device_id");
+  return { person, deviceId, key: `${person.phone} ${deviceId}` };
+}
+
+export const loginRoutes: OpenRoutes = {
+  login({ state, body }) {
+    const { person, key } = readAttempt(state, body);
+    const verifyCode = randomUUID();
+    state.loginChallenges.set(key, verifyCode);
+    return { salt: person.salt, verify_code: verifyCode };
+  },
+
+  "login/validate"({ state, body }) {
+    const { person, deviceId, key } = readAttempt(state, body);
+    const verifyCode = state.loginChallenges.get(key);
+    state.loginChallenges.delete(key);
+    if (!verifyCode || body.text("password") !== digest(digest(person.passwordDigest) + verifyCode)) {
+      throw new Refusal(400, WRONG_SIGN_IN);
+    }
+    const answer = { ...state.sessions.begin(person.id, deviceId, state.requiresApproval), salt: person.salt };
+    if (!state.requiresApproval) return answer;
+    return {
+      ...answer,
+      has_pending_login_request: true,
+      login_request: { correct_number: randomInt(10, 100), user_id: person.id },
+    };
+  },
+
+  "token/refresh"({ state, token }) {
+    const tokens = state.sessions.renew(token);
+    if (!tokens) throw new Unauthorized();
+    return tokens;
+  },
+
+  logout({ state, token }) {
+    const session = state.sessions.authorize(token);
+    if (!session) throw new Unauthorized();
+    state.sessions.end(session);
+    state.connections.unregister(session);
+  },
+};
+
+export const passwordRoutes: Routes = {
+  "password/validate"({ body, me }) {
+    if (body.text("password") !== me.passwordDigest) throw new Refusal(400, "The password is incorrect.");
+    return { verify_code: randomUUID() };
+  },
+};

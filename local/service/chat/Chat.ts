@@ -1,0 +1,137 @@
+import { randomUUID } from "node:crypto";
+import { Refusal } from "@local/service/http/Refusal";
+import type { ServiceState } from "@local/service/ServiceState";
+
+export type GroupType = "PERSONAL" | "NORMAL" | "MYSELF_FOLDER" | "OPEN_CHAT";
+
+export interface Message {
+  id: string;
+  /** 1, 2, 3 … in each chat; below 0 while the message waits for its time. */
+  message_id: number;
+  group_id: string;
+  creator_id: string;
+  type: string;
+  content: { message?: unknown; [field: string]: unknown };
+  mentions: string[];
+  reactions: { reactions?: Record<string, string[]>; last_react?: Record<string, string> };
+  is_edited: boolean;
+  is_recalled: boolean;
+  schedule_at: string | null;
+  created_at: string;
+  delivered_at: string;
+  updated_at: number;
+}
+
+export interface Member {
+  userId: string;
+  role: "OWNER" | "MEMBER";
+  latestSeen: number;
+  latestReceived: number;
+  pinned: number;
+  muteUntil: number;
+  /** When the member left the chat or deleted it. */
+  removedAt: number | undefined;
+  /** The messages up to this number went when the member deleted the chat. */
+  clearedUpTo: number;
+  /** Bookmark ids by the message's `id`. */
+  bookmarks: Map<string, string>;
+}
+
+/** A group as the service keeps it; `toGroup` makes the record that one member sees. */
+export interface Chat {
+  id: string;
+  type: GroupType;
+  name: string;
+  avatar: string;
+  isFinished: boolean;
+  members: Map<string, Member>;
+  messages: Message[];
+  scheduled: Message[];
+  /** By sender and the id that their device gave, so that a repeated request stores nothing twice. */
+  sent: Map<string, Message>;
+  lastNumber: number;
+  lastScheduledNumber: number;
+  createdAt: number;
+  updatedAt: number;
+}
+
+export interface ChatDetails {
+  id?: string;
+  type: GroupType;
+  name?: string;
+  avatar?: string;
+  /** The first one owns a group. */
+  memberIds: string[];
+  createdAt?: number;
+}
+
+export const personalChatId = (oneId: string, otherId: string): string => [oneId, otherId].sort().join("&");
+
+export function createChat(state: ServiceState, details: ChatDetails): Chat {
+  const { type, memberIds, name = "", avatar = "", createdAt = Date.now() } = details;
+  const members = memberIds.map(
+    (userId, index): Member => ({
+      userId,
+      role: index === 0 && type !== "PERSONAL" ? "OWNER" : "MEMBER",
+      latestSeen: 0,
+      latestReceived: 0,
+      pinned: -1,
+      muteUntil: 0,
+      removedAt: undefined,
+      clearedUpTo: 0,
+      bookmarks: new Map(),
+    }),
+  );
+  const chat: Chat = {
+    id: type === "PERSONAL" ? memberIds.toSorted().join("&") : (details.id ?? randomUUID()),
+    type,
+    name,
+    avatar,
+    isFinished: false,
+    members: new Map(members.map((member) => [member.userId, member])),
+    messages: [],
+    scheduled: [],
+    sent: new Map(),
+    lastNumber: 0,
+    lastScheduledNumber: 0,
+    createdAt,
+    updatedAt: state.stamp(),
+  };
+  state.chats.set(chat.id, chat);
+  return chat;
+}
+
+export function findChat(state: ServiceState, groupId: string): Chat {
+  const chat = state.chats.get(groupId);
+  if (!chat) throw new Refusal(404, "This chat does not exist.");
+  return chat;
+}
+
+export function findMembership(state: ServiceState, groupId: string, userId: string) {
+  const chat = findChat(state, groupId);
+  const member = chat.members.get(userId);
+  if (member && !member.removedAt) return { chat, member };
+  if (member && chat.type === "PERSONAL") throw new Refusal(404, "This chat does not exist.");
+  throw new Refusal(403, "You are not a member of this chat.");
+}
+
+export function findMessage(chat: Chat, messageId: number): Message {
+  const message = (messageId < 0 ? chat.scheduled : chat.messages).findLast((each) => each.message_id === messageId);
+  if (!message) throw new Refusal(404, "This message does not exist.");
+  return message;
+}
+
+export const isScheduled = (message: Message): boolean => message.message_id < 0;
+
+export const activeMembers = (chat: Chat): Member[] => [...chat.members.values()].filter((each) => !each.removedAt);
+
+export const activeMemberIds = (chat: Chat): string[] => activeMembers(chat).map((member) => member.userId);
+
+export const canRead = (member: Member, message: Message): boolean =>
+  isScheduled(message) ? message.creator_id === member.userId : message.message_id > member.clearedUpTo;
+
+/** Makes the next incremental fetches bring the chat, and the message when one is given. */
+export function markChanged(state: ServiceState, chat: Chat, message?: Message) {
+  chat.updatedAt = state.stamp();
+  if (message) message.updated_at = chat.updatedAt;
+}

@@ -1,0 +1,21 @@
+import type { ServiceState } from "@local/service/ServiceState";
+import type { Person } from "@local/service/social/Person";
+import type { Fields } from "./Fields";
+
+export interface OpenCall {
+  state: ServiceState;
+  body: Fields;
+  token: string;
+}
+
+export interface Call {
+  state: ServiceState;
+  body: Fields;
+  me: Person;
+}
+
+/** Operations of a signed-in person, by path. Each answers the envelope's `data` or throws a `Refusal`. */
+export type Routes = Record<string, (call: Call) => unknown>;
+
+/** Operations that need no session, or that judge the token themselves. */
+export type OpenRoutes = Record<string, (call: OpenCall) => unknown>;

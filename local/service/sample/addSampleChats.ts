@@ -1,0 +1,157 @@
+import { appendMessage, createMessage } from "@local/service/chat/appendMessage";
+import { type ChatDetails, type Member, type Message, personalChatId } from "@local/service/chat/Chat";
+import { MUTED_FOREVER } from "@local/service/chat/groupRoutes";
+import type { ServiceState } from "@local/service/ServiceState";
+import { notify } from "@local/service/social/notifications";
+import { addChat, beginChat, markRead } from "./addChat";
+import { addSampleDocument, addSamplePicture } from "./sampleFiles";
+import { type Account, daniel, emma, jihoon, linh, mina } from "./samplePeople";
+
+export const sampleChatIds = {
+  minaAndDaniel: personalChatId(mina.id, daniel.id),
+  minaAndJihoon: personalChatId(mina.id, jihoon.id),
+  minaAndLinh: personalChatId(mina.id, linh.id),
+  studio: "sample-studio",
+  hike: "sample-hike",
+  bookClub: "sample-book-club",
+  memo: "sample-memo",
+  openChat: "sample-open-chat",
+};
+
+const MINUTE_MS = 60_000;
+const HOUR = 60;
+const DAY = 24 * HOUR;
+const ago = (minutes: number) => Date.now() - minutes * MINUTE_MS;
+const ids = (...accounts: Account[]) => accounts.map(({ id }) => id);
+const quote = ({ message_id, creator_id }: Message) => ({ quoteMessage: { message_id, creator_id } });
+
+function react(message: Message, emoji: string, ...accounts: Account[]) {
+  const { reactions, last_react } = message.reactions;
+  message.reactions = {
+    reactions: { ...reactions, [emoji]: ids(...accounts) },
+    last_react: { ...last_react, ...Object.fromEntries(accounts.map(({ id }) => [id, emoji])) },
+  };
+}
+
+/** A chat that began so many minutes ago, and goes on by a message every three minutes. */
+function script(state: ServiceState, minutesAgo: number, details: ChatDetails, forMina: Partial<Member> = {}) {
+  let time = ago(minutesAgo);
+  const chat = beginChat(state, { ...details, createdAt: time });
+  Object.assign(chat.members.get(mina.id) ?? {}, forMina);
+  const send = (who: Account, type: string, content: Message["content"]) => {
+    time += 3 * MINUTE_MS;
+    return appendMessage(state, chat, createMessage(chat, who.id, type, content, time));
+  };
+  return {
+    send,
+    say: (who: Account, message: string, more = {}) => send(who, "TEXT", { message, ...more }),
+    skipTo(laterMinutesAgo: number) {
+      time = ago(laterMinutesAgo);
+    },
+    readByAll: () => markRead(chat),
+  };
+}
+
+export function addSampleChats(state: ServiceState) {
+  addPersonalChats(state);
+  addStudio(state);
+  addHike(state);
+  addMemoAndOpenChat(state);
+  const memberIds = ids(emma, mina, daniel, jihoon, linh);
+  addChat(state, { id: sampleChatIds.bookClub, name: "Book club", memberIds, messages: 1200, endsAt: ago(2 * DAY) });
+  for (const id of state.people.keys()) notify(state, id, "Welcome to Quillet", "Your chats are ready.");
+}
+
+function addPersonalChats(state: ServiceState) {
+  const withDaniel = script(state, DAY + HOUR, { type: "PERSONAL", memberIds: ids(mina, daniel) });
+  withDaniel.say(daniel, "Are you in the studio tomorrow?");
+  withDaniel.say(mina, "From ten. Shall we go through the poster together?");
+  react(withDaniel.say(daniel, "Yes please. I'll bring the paper samples."), "👍", mina);
+  withDaniel.skipTo(25);
+  const lunch = withDaniel.say(mina, "Lunch afterwards? The noodle place has opened again.");
+  withDaniel.readByAll();
+  withDaniel.say(daniel, "Finally! 12:30?", quote(lunch));
+  withDaniel.say(daniel, "Here is their menu: https://noodles.example/menu", {
+    webContent: { url: "https://noodles.example/menu", title: "This week's menu", description: "Hand-pulled daily." },
+  });
+
+  const withJihoon = script(state, 5 * HOUR, { type: "PERSONAL", memberIds: ids(mina, jihoon) });
+  withJihoon.say(jihoon, "미나 씨, 어제 보내 주신 시안 잘 봤어요.");
+  withJihoon.say(mina, "감사합니다! 색은 괜찮았나요?");
+  withJihoon.say(jihoon, "네, 두 번째 안이 특히 좋았어요. 내일 인쇄소에 맡길게요.");
+  withJihoon.say(mina, "좋아요. 오늘 안에 최종 파일 보낼게요 🙂");
+  withJihoon.readByAll();
+
+  const withLinh = script(state, DAY + 3 * HOUR, { type: "PERSONAL", memberIds: ids(mina, linh) });
+  withLinh.say(linh, "Chào Mina! Mình vừa về tới Đà Lạt.");
+  react(withLinh.send(linh, "MEDIA", { files: [addSamplePicture(state, 1)] }), "❤️", mina);
+  withLinh.say(mina, "What a view! Enjoy your week off.");
+  withLinh.readByAll();
+  withLinh.say(linh, "Cảm ơn nhé, hẹn gặp lại thứ Hai!");
+}
+
+function addStudio(state: ServiceState) {
+  const memberIds = ids(mina, daniel, jihoon, linh, emma);
+  const details: ChatDetails = { id: sampleChatIds.studio, type: "NORMAL", name: "Design studio", memberIds };
+  const { say, send, skipTo, readByAll } = script(state, DAY + 2 * HOUR, details, { pinned: 0 });
+  say(mina, "Welcome, everyone. This is where we plan the spring exhibition.");
+  send(emma, "DOCUMENT", { files: [addSampleDocument(state, "Exhibition plan")] });
+  const question = say(emma, "The plan is above. Can we have the poster by Friday?");
+  say(jihoon, "금요일까지 가능합니다.", quote(question));
+  skipTo(HOUR);
+  const drafts = send(daniel, "MEDIA", { files: [0, 2, 3].map((variant) => addSamplePicture(state, variant)) });
+  react(drafts, "👍", mina, jihoon, emma);
+  react(drafts, "❤️", linh);
+  say(daniel, "Three drafts for the poster. Which one would you stop for?");
+  say(mina, "The first. It still reads from across the street.").is_edited = true;
+  readByAll();
+  say(linh, "The first for me too.");
+  say(emma, `@${mina.name} could you send it to the printer today?`).mentions = ids(mina);
+}
+
+function addHike(state: ServiceState) {
+  const { say, readByAll } = script(
+    state,
+    3 * HOUR,
+    {
+      id: sampleChatIds.hike,
+      type: "NORMAL",
+      name: "Weekend hike",
+      avatar: addSamplePicture(state, 1).url,
+      memberIds: ids(daniel, mina, jihoon, emma),
+    },
+    { muteUntil: MUTED_FOREVER },
+  );
+  say(daniel, "Saturday looks dry. North ridge?");
+  react(say(mina, "I'm in. No sunrise start this time, please."), "😂", daniel, emma);
+  readByAll();
+  say(jihoon, "김밥은 제가 준비할게요!");
+  say(emma, "I'll bring tea and the good map.");
+  say(daniel, "Nine o'clock at the trailhead, then.");
+}
+
+function addMemoAndOpenChat(state: ServiceState) {
+  const memo = script(state, 3 * DAY, {
+    id: sampleChatIds.memo,
+    type: "MYSELF_FOLDER",
+    name: "Ideas",
+    memberIds: ids(mina),
+  });
+  memo.say(mina, "Ask the printer about recycled paper.");
+  memo.send(mina, "EXTEND_MESSAGE", {
+    title: "Exhibition",
+    message: "Hang the small prints by the window.",
+    files: [],
+  });
+
+  const { say, readByAll } = script(state, 8 * HOUR, {
+    id: sampleChatIds.openChat,
+    type: "OPEN_CHAT",
+    name: "Seoul sketchers",
+    avatar: addSamplePicture(state, 2).url,
+    memberIds: ids(jihoon, mina, daniel, emma),
+  });
+  say(jihoon, "Everybody is welcome, whatever you draw with.");
+  say(emma, "Is anyone going to the palace garden on Sunday?");
+  readByAll();
+}

@@ -1,0 +1,41 @@
+import { randomUUID } from "node:crypto";
+import type { Routes } from "@local/service/http/Route";
+import type { ServiceState } from "@local/service/ServiceState";
+
+export interface Notification {
+  id: string;
+  title: string;
+  body: string;
+  is_seen: boolean;
+  is_read: boolean;
+  created_at: string;
+  message: { type: string };
+}
+
+export function notify(state: ServiceState, userId: string, title: string, body: string) {
+  const notification: Notification = {
+    id: randomUUID(),
+    title,
+    body,
+    is_seen: false,
+    is_read: false,
+    created_at: new Date(state.stamp()).toISOString(),
+    message: { type: "ANNOUNCEMENT" },
+  };
+  state.notifications.set(userId, [notification, ...(state.notifications.get(userId) ?? [])]);
+  state.connections.push([userId], "FETCH_NOTIFICATION");
+}
+
+export const notificationRoutes: Routes = {
+  "message/get"({ state, body, me }) {
+    const all = state.notifications.get(me.id) ?? [];
+    const since = body.time("latest_date");
+    const pageSize = body.integer("page_count");
+    const start = (body.integer("page_number") - 1) * pageSize;
+    return {
+      messages: all.filter((each) => Date.parse(each.created_at) > since).slice(start, start + pageSize),
+      total: all.length,
+      total_unseen: all.filter((each) => !each.is_seen).length,
+    };
+  },
+};

@@ -1,0 +1,56 @@
+import type { Session } from "@local/service/auth/Sessions";
+import type { Socket } from "socket.io";
+
+/** The open sockets, and the session that each has registered. */
+export class Connections {
+  /** Handshakes still to be refused. The client library does not try again after one. */
+  refusals = 0;
+  /** While true no connection opens, and the client library keeps trying. */
+  unreachable = false;
+  private readonly sockets = new Map<Socket, Session | undefined>();
+
+  add(socket: Socket) {
+    this.sockets.set(socket, undefined);
+    socket.on("disconnect", () => this.sockets.delete(socket));
+  }
+
+  register(socket: Socket, session: Session | undefined) {
+    if (this.sockets.has(socket)) this.sockets.set(socket, session);
+  }
+
+  unregister(session: Session) {
+    for (const [socket, each] of this.sockets) if (each === session) this.sockets.set(socket, undefined);
+  }
+
+  /** Without a user id, every socket, registered or not. */
+  of(userId?: string): Socket[] {
+    return [...this.sockets.keys()].filter((socket) => !userId || this.sockets.get(socket)?.userId === userId);
+  }
+
+  /** A sign-in that waits for approval hears nothing of its user's chats. */
+  push(userIds: string[], event: string, payload?: unknown) {
+    for (const [socket, session] of this.sockets) {
+      if (session && !session.awaitsApproval && userIds.includes(session.userId)) socket.emit(event, payload);
+    }
+  }
+
+  pushToSession(session: Session, event: string, payload: unknown) {
+    for (const [socket, each] of this.sockets) if (each === session) socket.emit(event, payload);
+  }
+
+  /** Breaks the line without a goodbye, as a lost network does. */
+  cut(userId?: string) {
+    for (const socket of this.of(userId)) {
+      this.sockets.delete(socket);
+      socket.request.socket.destroy();
+    }
+  }
+
+  /** Leaves the line open while nothing passes, not even heartbeats, as after a laptop has slept. */
+  silence(userId?: string) {
+    for (const socket of this.of(userId)) {
+      this.sockets.set(socket, undefined);
+      socket.request.socket.pause().cork();
+    }
+  }
+}

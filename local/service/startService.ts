@@ -1,0 +1,54 @@
+import { once } from "node:events";
+import { createServer } from "node:http";
+import type { AddressInfo } from "node:net";
+import { answerRequest } from "./http/answerRequest";
+import { createState } from "./ServiceState";
+import { addSampleChats } from "./sample/addSampleChats";
+import { addSamplePeople, sampleAccounts } from "./sample/samplePeople";
+import { attachSocket } from "./socket/attachSocket";
+import { createSteering, type Steering } from "./steering/createSteering";
+
+export interface ServiceOptions {
+  /** False starts with the sample people alone, for tests that bring their own chats. */
+  sampleChats?: boolean;
+  /** Takes what a real service would send by text message: the one-time codes. */
+  print?: (line: string) => void;
+}
+
+export interface LocalService {
+  /** The origin, without a trailing slash. Media are under `/media/`, flags under `/template/icon/flag/`. */
+  url: string;
+  accounts: typeof sampleAccounts;
+  steer: Steering;
+  close(): Promise<void>;
+}
+
+/** Starts a back end of its own on a free loopback port. Everything in it ends with `close`. */
+export async function startService({ sampleChats = true, print = console.log }: ServiceOptions = {}) {
+  const state = createState(print);
+  addSamplePeople(state);
+  if (sampleChats) addSampleChats(state);
+
+  const server = createServer({ requestTimeout: 0 }, (request, response) => {
+    void answerRequest(state, request, response);
+  });
+  // A connection that the server closes for idleness can cross a request that is just leaving the client.
+  server.keepAliveTimeout = 0;
+  const sockets = attachSocket(state, server);
+  await once(server.listen(0, "127.0.0.1"), "listening");
+
+  const service: LocalService = {
+    url: `http://127.0.0.1:${(server.address() as AddressInfo).port}`,
+    accounts: sampleAccounts,
+    steer: createSteering(state),
+    async close() {
+      for (const timer of state.deliveryTimers.values()) clearTimeout(timer);
+      state.connections.cut();
+      const closed = sockets.close();
+      server.closeAllConnections();
+      await closed;
+      await state.media.remove();
+    },
+  };
+  return service;
+}

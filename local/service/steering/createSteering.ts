@@ -1,0 +1,99 @@
+import { decideApprovals } from "@local/service/auth/decideApprovals";
+import { findChat, findMessage, type Message } from "@local/service/chat/Chat";
+import { deleteMessages } from "@local/service/chat/deleteMessages";
+import type { RecordedRequest, ServiceState } from "@local/service/ServiceState";
+import { addChat, addGroups, type ChatPlan } from "@local/service/sample/addChat";
+import { addSamplePicture } from "@local/service/sample/sampleFiles";
+import { notify } from "@local/service/social/notifications";
+import { findPerson } from "@local/service/social/Person";
+import { actAs } from "./actAs";
+import { matchesPath } from "./Faults";
+import { steerAnswers } from "./steerAnswers";
+
+export type Steering = ReturnType<typeof createSteering>;
+
+/** What a test can make the service do. Where a user id may be left out, everybody is meant. */
+export const createSteering = (state: ServiceState) => ({
+  ...steerAnswers(state.faults),
+  ...steerSessions(state),
+  ...steerSocket(state),
+  ...steerContent(state),
+  ...readState(state),
+});
+
+const steerSessions = (state: ServiceState) => ({
+  /** The answer of a finished login, for tests that are not about signing in. */
+  signIn: (userId: string, deviceId = "test-device") => ({
+    ...state.sessions.begin(userId, deviceId),
+    salt: findPerson(state, userId).salt,
+  }),
+  expireAccessTokens: (userId?: string) => state.sessions.expireAccessTokens(userId),
+  /** Those issued so far; a later sign-in renews as usual. */
+  refuseRefreshTokens: (userId?: string) => state.sessions.refuseRefreshTokens(userId),
+  requireApproval(required = true) {
+    state.requiresApproval = required;
+  },
+  /** Only a registered socket hears the decision: wait for `isRegistered` first. */
+  approveLogin: (userId: string) => decideApprovals(state, userId, true),
+  rejectLogin: (userId: string) => decideApprovals(state, userId, false),
+});
+
+const steerSocket = ({ connections }: ServiceState) => ({
+  isRegistered: (userId: string) => connections.of(userId).length > 0,
+  cutSocket: (userId?: string) => connections.cut(userId),
+  silenceSocket: (userId?: string) => connections.silence(userId),
+  /** Cuts the socket and lets nobody connect until the answered function is called. */
+  suspendSocket(userId?: string) {
+    connections.unreachable = true;
+    connections.cut(userId);
+    return () => {
+      connections.unreachable = false;
+    };
+  },
+  refuseNextHandshake() {
+    connections.refusals += 1;
+  },
+  push(userId: string, event: string, payload?: unknown) {
+    for (const socket of connections.of(userId)) socket.emit(event, payload);
+  },
+});
+
+const steerContent = (state: ServiceState) => ({
+  as: (userId: string) => actAs(state, userId),
+  /** Answers the chat's id. Nothing is pushed: the app finds it with its next group list. */
+  addChat: (plan: ChatPlan) => addChat(state, plan).id,
+  addGroups: (memberIds: string[], count: number) => addGroups(state, memberIds, count),
+  /** A stored picture, to be sent in `content.files`. */
+  addPicture: (variant = 0) => addSamplePicture(state, variant),
+  deleteMessages(groupId: string, messageIds: number[]) {
+    const chat = findChat(state, groupId);
+    const messages = messageIds.map((messageId) => findMessage(chat, messageId));
+    deleteMessages(state, chat, messages);
+  },
+  notify: (userId: string, title: string, body: string) => notify(state, userId, title, body),
+  /** For the next start, and as a push to those who are connected. */
+  announceVersion(version: number, { required = false, message = "<p>Faster start and small fixes.</p>" } = {}) {
+    state.release = { version, required, message };
+    state.connections.push([...state.people.keys()], "UpdateAppVersion", {
+      version,
+      message,
+      required_update: required,
+    });
+  },
+  /** `Infinity` lifts the limit, also for uploads that are under way. */
+  limitUploads(bytesPerSecond: number) {
+    state.uploadBytesPerSecond = bytesPerSecond;
+  },
+});
+
+const readState = (state: ServiceState) => ({
+  requests: (path?: string): RecordedRequest[] =>
+    state.requests.filter((request) => path === undefined || matchesPath(request.path, path)),
+  /** The delivered messages, oldest first. */
+  messages: (groupId: string): Message[] => structuredClone(state.chats.get(groupId)?.messages ?? []),
+  scheduledMessages: (groupId: string): Message[] => structuredClone(state.chats.get(groupId)?.scheduled ?? []),
+  member: (groupId: string, userId: string) => structuredClone(findChat(state, groupId).members.get(userId)),
+  /** The files that clients have uploaded whole, oldest first. */
+  uploads: () => state.media.uploads(),
+  readUpload: (url: string) => state.media.read(url),
+});

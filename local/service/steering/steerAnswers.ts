@@ -1,0 +1,70 @@
+import { setTimeout as pause } from "node:timers/promises";
+import { type Answer, httpError, refused } from "@local/service/http/Answer";
+import type { Faults } from "./Faults";
+
+export type Failure = { status: number } | { code: number; message?: string; data?: unknown };
+
+export interface HeldAnswer {
+  /** Resolves once the request is being held. */
+  arrived: Promise<void>;
+  release(): void;
+}
+
+const DATA_BY_CODE: Record<number, unknown> = {
+  999: {
+    title: "Under maintenance",
+    sub_title: "Quillet will be back shortly.",
+    time_title: "Expected time",
+    time: "02:00 to 04:00",
+  },
+  888: { required_update_message: "<p>This version is no longer supported.</p>" },
+};
+
+const toAnswer = (failure: Failure): Answer =>
+  "status" in failure
+    ? httpError(failure.status, "The request failed.")
+    : refused(failure.code, failure.message ?? "The service refused.", failure.data ?? DATA_BY_CODE[failure.code]);
+
+/** `path` is a whole HTTP path, its end ("message/send"), or "Register". `times` may be `Infinity`. */
+export const steerAnswers = (faults: Faults) => ({
+  /** The operation is done at once and only its answer waits, unless `beforeActing`. */
+  hold(path: string, { beforeActing = false } = {}): HeldAnswer {
+    const arrival = createSignal();
+    const release = createSignal();
+    faults.add(path, 1, async (act) => {
+      const answer = beforeActing ? undefined : await act();
+      arrival.give();
+      await release.given;
+      return answer ?? act();
+    });
+    return { arrived: arrival.given, release: release.give };
+  },
+
+  /** The request is lost, or with `afterActing` only its answer. */
+  drop(path: string, { times = 1, afterActing = false } = {}) {
+    faults.add(path, times, async (act) => {
+      if (afterActing) await act();
+      return undefined;
+    });
+  },
+
+  delay(path: string, milliseconds: number, { times = 1 } = {}) {
+    faults.add(path, times, async (act) => pause(milliseconds, await act(), { ref: false }));
+  },
+
+  /** The operation is not done. The codes 999 and 888 bring the data that their screens show. */
+  fail(path: string, failure: Failure, { times = 1 } = {}) {
+    faults.add(path, times, async () => toAnswer(failure));
+  },
+
+  /** Forgets the faults that no request has met yet. */
+  clearFaults: () => faults.clear(),
+});
+
+function createSignal() {
+  let give = () => {};
+  const given = new Promise<void>((resolve) => {
+    give = resolve;
+  });
+  return { give, given };
+}
