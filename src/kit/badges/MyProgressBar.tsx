@@ -1,0 +1,32 @@
+import type { CSSProperties } from "react";
+import { useTheme } from "@/kit/theme/ThemeProvider";
+import { Spacing } from "@/kit/theme/tokens";
+import { useTranslator } from "@/locales/translator";
+
+interface MyProgressBarProperties {
+  /** From 0 to 1. */
+  progress?: number;
+  width?: CSSProperties["width"];
+  height?: number;
+  /** Grey, for work that is paused. */
+  isDisabled?: boolean;
+}
+
+export function MyProgressBar({ progress, width = "100%", height = Spacing.xxs, isDisabled }: MyProgressBarProperties) {
+  const { color } = useTheme();
+  const { t } = useTranslator();
+  // Nothing of nothing, as callers divide it, is NaN.
+  const percent = Math.min(Math.max(progress || 0, 0), 1) * 100;
+  const shape = { height, borderRadius: height / 2 };
+  const fill = isDisabled ? color.interface[60] : color.primary;
+  return (
+    <div
+      role="progressbar"
+      aria-label={t("title_app_loading")}
+      aria-valuenow={Math.round(percent)}
+      style={{ ...shape, width, overflow: "hidden", backgroundColor: color.interface[30] }}
+    >
+      <div style={{ ...shape, width: `${percent}%`, backgroundColor: fill, transition: "width 150ms linear" }} />
+    </div>
+  );
+}

@@ -1,0 +1,56 @@
+import { type CSSProperties, memo, type ReactNode } from "react";
+import { TextBold } from "@/kit/text/variants";
+import { useTheme } from "@/kit/theme/ThemeProvider";
+import { DefaultAvatar } from "./DefaultAvatar";
+import { type ImageSource, MyImage } from "./MyImage";
+
+export interface MyAvatarProperties {
+  source?: ImageSource;
+  size?: number;
+  /** Half the size makes a circle. */
+  cornerRadius?: number;
+  isShowBorder?: boolean;
+  /** `source` is a short text to show, not an address. */
+  isShowCode?: boolean;
+  defaultAvatar?: ReactNode;
+  style?: CSSProperties;
+}
+
+const FILL: CSSProperties = { width: "100%", height: "100%" };
+const DEFAULT_AVATAR = <DefaultAvatar />;
+
+export const MyAvatar = memo(function MyAvatar({
+  source,
+  size = 40,
+  cornerRadius = size / 2.5,
+  isShowBorder = true,
+  isShowCode = false,
+  defaultAvatar,
+  style,
+}: MyAvatarProperties) {
+  const { color } = useTheme();
+  const box: CSSProperties = {
+    display: "flex",
+    flex: "none",
+    alignItems: "center",
+    alignSelf: "center",
+    justifyContent: "center",
+    width: size,
+    height: size,
+    overflow: "hidden",
+    borderRadius: cornerRadius,
+    border: isShowBorder ? `1px solid ${color.interface[30]}` : undefined,
+    backgroundColor: isShowCode ? color.background.tertiary : undefined,
+  };
+  return (
+    <span style={{ ...box, ...style }}>
+      {isShowCode ? (
+        <TextBold autolink={false} numberOfLines={1} style={{ color: color.text[0] }}>
+          {typeof source === "string" ? source : ""}
+        </TextBold>
+      ) : (
+        <MyImage source={source} containerStyle={FILL} childrenError={defaultAvatar ?? DEFAULT_AVATAR} />
+      )}
+    </span>
+  );
+});

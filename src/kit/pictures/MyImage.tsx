@@ -1,0 +1,55 @@
+import { type ComponentProps, type CSSProperties, memo, type ReactNode, useState } from "react";
+
+export type ImageSource = string | { uri?: string | null } | null | undefined;
+
+const OBJECT_FIT = { cover: "cover", contain: "contain", stretch: "fill", center: "scale-down" } as const;
+
+export type ResizeMode = keyof typeof OBJECT_FIT;
+
+export interface MyImageProperties extends Omit<ComponentProps<"img">, "src" | "children"> {
+  source?: ImageSource;
+  containerStyle?: CSSProperties;
+  /** Shown in the picture's place while there is no address, or when it cannot be loaded. */
+  childrenError?: ReactNode;
+  resizeMode?: ResizeMode;
+}
+
+const FILL: CSSProperties = { width: "100%", height: "100%" };
+
+function Attempt({
+  address,
+  childrenError,
+  resizeMode = "cover",
+  alt = "",
+  style,
+  onError,
+  ...image
+}: Omit<MyImageProperties, "source" | "containerStyle"> & { address: string }) {
+  const [hasFailed, setHasFailed] = useState(false);
+  if (!address || hasFailed) {
+    return <span style={{ display: "flex", overflow: "hidden", ...FILL, ...style }}>{childrenError}</span>;
+  }
+  return (
+    <img
+      draggable={false}
+      {...image}
+      src={address}
+      alt={alt}
+      style={{ display: "block", objectFit: OBJECT_FIT[resizeMode], ...FILL, ...style }}
+      onError={(event) => {
+        setHasFailed(true);
+        onError?.(event);
+      }}
+    />
+  );
+}
+
+/** A new address gets a new element: neither the former picture nor its failure is carried over. */
+export const MyImage = memo(function MyImage({ source, containerStyle, ...picture }: MyImageProperties) {
+  const address = (typeof source === "string" ? source : source?.uri)?.trim() ?? "";
+  return (
+    <span style={{ display: "block", ...containerStyle }}>
+      <Attempt key={address} address={address} {...picture} />
+    </span>
+  );
+});
