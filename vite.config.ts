@@ -1,6 +1,9 @@
 import react from "@vitejs/plugin-react";
 import { defineConfig } from "vitest/config";
 
+/** Test runs build into folders of their own. */
+const dist = process.env.QUILLET_DIST ?? "dist";
+
 const forNode = (outDir: string, input: string | string[], format: "es" | "cjs", extension = "js") => ({
   consumer: "server" as const,
   resolve: { noExternal: true as const, external: ["electron"] },
@@ -10,7 +13,11 @@ const forNode = (outDir: string, input: string | string[], format: "es" | "cjs",
     copyPublicDir: false,
     target: "node20",
     minify: false,
-    rolldownOptions: { input, platform: "node" as const, output: { format, entryFileNames: `[name].${extension}` } },
+    rolldownOptions: {
+      input,
+      platform: "node" as const,
+      output: { format, entryFileNames: `[name].${extension}`, chunkFileNames: `shared-[name].${extension}` },
+    },
   },
 });
 
@@ -18,11 +25,11 @@ export default defineConfig({
   base: "./",
   resolve: { tsconfigPaths: true },
   plugins: [react()],
-  build: { outDir: "dist/page" },
+  build: { outDir: `${dist}/page`, emptyOutDir: true },
   environments: {
-    shell: forNode("dist/shell", "src/shell/main.ts", "es"),
-    bridge: forNode("dist/shell", "src/shell/bridge.ts", "cjs", "cjs"),
-    host: forNode("dist/host", ["local/host/start.ts", "local/host/electron.ts"], "es"),
+    shell: forNode(`${dist}/shell`, "src/shell/main.ts", "es"),
+    bridge: forNode(`${dist}/shell`, "src/shell/bridge.ts", "cjs", "cjs"),
+    host: forNode(`${dist}/host`, ["local/host/start.ts", "local/host/electron.ts"], "es"),
   },
   builder: {
     buildApp: async (builder) => {
@@ -34,7 +41,17 @@ export default defineConfig({
       { extends: true, test: { name: "node", include: ["{src,local}/**/*.test.ts"] } },
       {
         extends: true,
-        test: { name: "app", include: ["tests/**/*.test.ts"], testTimeout: 60_000, hookTimeout: 60_000 },
+        test: {
+          name: "app",
+          include: ["tests/**/*.test.ts"],
+          globalSetup: ["./tests/support/globalSetup.ts"],
+          testTimeout: 60_000,
+          hookTimeout: 60_000,
+          expect: { poll: { timeout: 20_000 } },
+          // Each file runs a browser of its own, so they come few at a time and after the other tests.
+          maxWorkers: 3,
+          sequence: { groupOrder: 1 },
+        },
       },
       {
         extends: true,

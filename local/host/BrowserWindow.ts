@@ -1,0 +1,145 @@
+import { app } from "./app";
+import type { Target } from "./Desktop";
+import { WebContents } from "./WebContents";
+
+export interface BrowserWindowConstructorOptions {
+  width?: number;
+  height?: number;
+  minWidth?: number;
+  minHeight?: number;
+  webPreferences?: { preload?: string; contextIsolation?: true; sandbox?: true; nodeIntegration?: false };
+  // A browser can do none of the following.
+  title?: string;
+  icon?: string;
+  frame?: boolean;
+  titleBarStyle?: "hidden";
+  transparent?: boolean;
+  hasShadow?: boolean;
+  skipTaskbar?: boolean;
+}
+
+type Size = [width: number, height: number];
+type WindowState = "normal" | "minimized" | "fullscreen";
+
+const openWindows = new Set<BrowserWindow>();
+
+export class BrowserWindow {
+  static fromWebContents(contents: WebContents): BrowserWindow | null {
+    return [...openWindows].find((window) => window.webContents === contents) ?? null;
+  }
+
+  readonly webContents = new WebContents();
+  readonly #target: Promise<Target>;
+  #size: Size;
+  #minimumSize: Size;
+  #isResizable = true;
+  #state: WindowState = "normal";
+
+  constructor({
+    width = 800,
+    height = 600,
+    minWidth = 0,
+    minHeight = 0,
+    webPreferences,
+  }: BrowserWindowConstructorOptions) {
+    this.#size = [width, height];
+    this.#minimumSize = [minWidth, minHeight];
+    openWindows.add(this);
+    app.emit("web-contents-created", {}, this.webContents);
+    this.webContents.on("resized", (...size) => this.#onResized(size));
+    this.#target = this.#open(webPreferences?.preload);
+    this.setSize(width, height);
+  }
+
+  async loadURL(url: string): Promise<void> {
+    await this.#target;
+    await this.webContents.load(url);
+  }
+
+  setSize(width: number, height: number): void {
+    this.#size = [Math.max(width, this.#minimumSize[0]), Math.max(height, this.#minimumSize[1])];
+    if (this.#state === "normal") void this.#setBounds({ width: this.#size[0], height: this.#size[1] });
+  }
+
+  getMinimumSize(): Size {
+    return this.#minimumSize;
+  }
+
+  setMinimumSize(width: number, height: number): void {
+    this.#minimumSize = [width, height];
+    if (this.#isTooSmall(this.#size)) this.setSize(...this.#size);
+  }
+
+  setResizable(isResizable: boolean): void {
+    this.#isResizable = isResizable;
+  }
+
+  isDestroyed(): boolean {
+    return !openWindows.has(this);
+  }
+
+  isMinimized(): boolean {
+    return this.#state === "minimized";
+  }
+
+  minimize(): void {
+    this.#setState("minimized");
+  }
+
+  restore(): void {
+    this.#setState("normal");
+  }
+
+  setFullScreen(isFullScreen: boolean): void {
+    this.#setState(isFullScreen ? "fullscreen" : "normal");
+  }
+
+  show(): void {
+    this.focus();
+  }
+
+  focus(): void {
+    void this.#target.then(({ id }) => app.desktop.chromium.browser.send("Target.activateTarget", { targetId: id }));
+  }
+
+  close(): void {
+    void this.#target.then(({ id }) => app.desktop.chromium.browser.send("Target.closeTarget", { targetId: id }));
+  }
+
+  async #open(bridgeScript: string | undefined): Promise<Target> {
+    const target = await app.desktop.openTarget(...this.#size);
+    target.onClosed = () => {
+      openWindows.delete(this);
+      if (openWindows.size === 0) app.emit("window-all-closed");
+    };
+    await this.webContents.attach(target, bridgeScript);
+    return target;
+  }
+
+  #isTooSmall([width, height]: Size): boolean {
+    return width < this.#minimumSize[0] || height < this.#minimumSize[1];
+  }
+
+  /** The browser knows no limits: a window that was dragged beyond them springs back. */
+  #onResized(size: Size): void {
+    if (this.#state !== "normal") return;
+    if (!this.#isResizable) this.setSize(...this.#size);
+    else if (this.#isTooSmall(size)) this.setSize(...size);
+    else this.#size = size;
+  }
+
+  #setState(windowState: WindowState): void {
+    this.#state = windowState;
+    void this.#setBounds({ windowState });
+  }
+
+  async #setBounds(bounds: { width: number; height: number } | { windowState: WindowState }): Promise<void> {
+    const { browser } = app.desktop.chromium;
+    try {
+      const { windowId } = await browser.send("Browser.getWindowForTarget", { targetId: (await this.#target).id });
+      await browser.send("Browser.setWindowBounds", { windowId, bounds });
+    } catch (error) {
+      console.error(`[host] The window kept its bounds: ${error}`);
+    }
+  }
+}

@@ -1,0 +1,110 @@
+import { mkdirSync } from "node:fs";
+import { Chromium, type Session } from "./Chromium";
+import { isUnderTest } from "./testChannel";
+
+/** One window of the browser. */
+export interface Target {
+  id: string;
+  session: Session;
+  /** Called in place of a window that its page wanted to open. */
+  onWindowRefused?(address: string): void;
+  onClosed?(): void;
+}
+
+const OWN_WINDOW_ADDRESS = "about:blank#host";
+
+const browserOptions = (profile: string): string[] => [
+  `--user-data-dir=${profile}`,
+  "--app=data:text/html,",
+  "--allow-file-access-from-files",
+  "--no-first-run",
+  "--no-default-browser-check",
+  "--hide-crash-restore-bubble",
+  "--disable-background-networking",
+  "--disable-component-update",
+  "--disable-sync",
+  "--disable-quic",
+  "--disable-popup-blocking",
+  "--password-store=basic",
+  // Root cannot have the sandbox; the second option hides the warning bar about that.
+  ...(process.getuid?.() === 0 ? ["--no-sandbox", "--test-type"] : []),
+  ...(isUnderTest ? ["--headless", "--screen-info={1920x1200}", "--remote-debugging-port=0"] : []),
+];
+
+/** The running browser as a source of bare windows. Any window that the host did not ask for is closed unseen. */
+export class Desktop {
+  readonly chromium: Chromium;
+  readonly #targets = new Map<string, Target>();
+  readonly #announced: { address: string; opener: Target }[] = [];
+  #onOwnTarget: ((target: Target) => void) | undefined;
+  #lastTarget: Promise<Target>;
+  #isFirstTaken = false;
+
+  constructor(program: string, profile: string) {
+    mkdirSync(profile, { recursive: true });
+    this.chromium = new Chromium(program, browserOptions(profile));
+    this.#lastTarget = this.#nextOwnTarget();
+    const { browser } = this.chromium;
+    browser.on("Target.attachedToTarget", ({ sessionId, targetInfo }) => {
+      this.#admit(sessionId, targetInfo.targetId, targetInfo.openerId !== undefined);
+    });
+    browser.on("Target.detachedFromTarget", ({ sessionId }) => {
+      const target = this.#targets.get(sessionId);
+      this.#targets.delete(sessionId);
+      target?.onClosed?.();
+    });
+  }
+
+  /** Resolves when the first window stands. */
+  async start(): Promise<void> {
+    await this.chromium.browser.send("Target.setAutoAttach", {
+      autoAttach: true,
+      waitForDebuggerOnStart: true,
+      flatten: true,
+      filter: [{ type: "page" }],
+    });
+    await this.#lastTarget;
+  }
+
+  /** Windows open one after another, since only their order tells which is whose. */
+  openTarget(width: number, height: number): Promise<Target> {
+    if (this.#isFirstTaken) this.#lastTarget = this.#lastTarget.then(() => this.#openPopup(width, height));
+    this.#isFirstTaken = true;
+    return this.#lastTarget;
+  }
+
+  /** What an app window opens is an app window too: no tabs, no address bar. */
+  async #openPopup(width: number, height: number): Promise<Target> {
+    const target = this.#nextOwnTarget();
+    const [opener] = this.#targets.values();
+    await opener?.session.send("Runtime.evaluate", {
+      expression: `open("${OWN_WINDOW_ADDRESS}", "", "popup,noopener,width=${width},height=${height}")`,
+      userGesture: true,
+    });
+    return target;
+  }
+
+  #nextOwnTarget(): Promise<Target> {
+    return new Promise((resolve) => {
+      this.#onOwnTarget = resolve;
+    });
+  }
+
+  #admit(sessionId: string, targetId: string, hasOpener: boolean): void {
+    const request = hasOpener ? this.#announced.shift() : undefined;
+    const isOwn = hasOpener ? request?.address === OWN_WINDOW_ADDRESS : !this.#isFirstTaken;
+    if (!isOwn || !this.#onOwnTarget) {
+      // It still waits for us, so it has requested nothing yet.
+      void this.chromium.browser.send("Target.closeTarget", { targetId });
+      request?.opener.onWindowRefused?.(request.address);
+      return;
+    }
+    const target: Target = { id: targetId, session: this.chromium.openSession(sessionId) };
+    this.#targets.set(sessionId, target);
+    target.session.on("Page.windowOpen", ({ url }) => this.#announced.push({ address: url, opener: target }));
+    void target.session.send("Page.enable");
+    void target.session.send("Runtime.runIfWaitingForDebugger");
+    this.#onOwnTarget(target);
+    this.#onOwnTarget = undefined;
+  }
+}

@@ -1,0 +1,31 @@
+import { EventEmitter } from "node:events";
+import { isUnderTest, onCommand, report } from "./testChannel";
+
+interface NotificationOptions {
+  title: string;
+  body: string;
+  icon?: string;
+}
+
+const shownToTest: Notification[] = [];
+onCommand("click-notification", ({ id }) => shownToTest[id]?.emit("click"));
+
+/** Printed on the terminal, or reported to the test. */
+export class Notification extends EventEmitter<{ click: []; close: []; failed: [] }> {
+  readonly #options: NotificationOptions;
+
+  constructor(options: NotificationOptions) {
+    super();
+    this.#options = options;
+  }
+
+  show(): void {
+    const { title, body } = this.#options;
+    if (isUnderTest) {
+      report({ kind: "notification", id: shownToTest.push(this) - 1, title, body });
+      return;
+    }
+    console.log(`[notification] ${title}: ${body}`);
+    this.emit("close");
+  }
+}

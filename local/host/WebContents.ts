@@ -1,0 +1,112 @@
+import { EventEmitter, once } from "node:events";
+import { readFileSync } from "node:fs";
+import { bridgeWorld } from "./bridgeWorld";
+import type { Target } from "./Desktop";
+import { ipcMain } from "./ipcMain";
+import { pageWorld } from "./pageWorld";
+import type { MessageFromHost, MessageToHost } from "./worldMessages";
+
+const BRIDGE_WORLD = "bridge";
+
+interface WebContentsEvents {
+  "did-finish-load": [];
+  "will-navigate": [navigation: { url: string; preventDefault(): void }];
+  /** The host's own: the page noticed a new size of its window. */
+  resized: [width: number, height: number];
+}
+
+type WindowOpenHandler = (request: { url: string }) => { action: "deny" };
+
+/** The page of one window: its bridge, its messages and its navigations. */
+export class WebContents extends EventEmitter<WebContentsEvents> {
+  #target: Target | undefined;
+  #bridgeContext: number | undefined;
+  #announcedAddress: string | undefined;
+  #hasPage = false;
+  #windowOpenHandler: WindowOpenHandler | undefined;
+
+  setWindowOpenHandler(handler: WindowOpenHandler): void {
+    this.#windowOpenHandler = handler;
+  }
+
+  send(channel: string, ...values: unknown[]): void {
+    this.#deliver({ kind: "send", channel, values }, this.#bridgeContext);
+  }
+
+  async attach(target: Target, bridgeScript: string | undefined): Promise<void> {
+    this.#target = target;
+    const { session } = target;
+    target.onWindowRefused = (url) => this.#windowOpenHandler?.({ url });
+    session.on("Runtime.executionContextCreated", ({ context }) => {
+      if (context.name === BRIDGE_WORLD && context.auxData?.frameId === target.id) this.#bridgeContext = context.id;
+    });
+    session.on("Runtime.bindingCalled", ({ payload, executionContextId }) => {
+      void this.#receive(JSON.parse(payload), executionContextId);
+    });
+    session.on("Page.loadEventFired", () => this.#hasPage && this.emit("did-finish-load"));
+    session.on("Page.frameNavigated", ({ frame }) => {
+      if (frame.id === target.id) this.#hasPage = !/^(about|data):/.test(frame.url);
+    });
+    session.on("Fetch.requestPaused", ({ requestId, frameId, request }) => {
+      const isAllowed = frameId !== target.id || this.#mayNavigate(request.url + (request.urlFragment ?? ""));
+      const answer = isAllowed
+        ? session.send("Fetch.continueRequest", { requestId })
+        : session.send("Fetch.failRequest", { requestId, errorReason: "Aborted" });
+      // The page may have given the request up meanwhile.
+      answer.catch(() => undefined);
+    });
+
+    const bridgeSource = bridgeScript ? readFileSync(bridgeScript, "utf8") : "";
+    await Promise.all([
+      session.send("Runtime.enable"),
+      session.send("Fetch.enable", { patterns: [{ urlPattern: "*", resourceType: "Document" }] }),
+      session.send("Runtime.addBinding", { name: "hostSend", executionContextName: BRIDGE_WORLD }),
+      session.send("Page.addScriptToEvaluateOnNewDocument", { source: `(${pageWorld})()` }),
+      session.send("Page.addScriptToEvaluateOnNewDocument", {
+        worldName: BRIDGE_WORLD,
+        source: `(${bridgeWorld})((require) => {${bridgeSource}\n})`,
+      }),
+    ]);
+  }
+
+  async load(url: string): Promise<void> {
+    this.#announcedAddress = url;
+    await Promise.all([once(this, "did-finish-load"), this.#target?.session.send("Page.navigate", { url })]);
+    // Otherwise one step back would leave the app for the window's empty first page.
+    await this.#target?.session.send("Page.resetNavigationHistory");
+  }
+
+  #mayNavigate(url: string): boolean {
+    if (url === this.#announcedAddress) {
+      this.#announcedAddress = undefined;
+      return true;
+    }
+    let isAllowed = true;
+    const preventDefault = () => {
+      isAllowed = false;
+    };
+    this.emit("will-navigate", { url, preventDefault });
+    return isAllowed;
+  }
+
+  async #receive(message: MessageToHost, context: number): Promise<void> {
+    if (message.kind === "resize") {
+      this.emit("resized", message.width, message.height);
+      return;
+    }
+    const event = { sender: this, senderFrame: { url: message.url, parent: null } };
+    if (message.kind === "send") {
+      ipcMain.emit(message.channel, event, ...message.values);
+      return;
+    }
+    const outcome = await ipcMain.invoke(message.channel, event, message.values);
+    this.#deliver({ kind: "answer", id: message.id, ...outcome }, context);
+  }
+
+  /** A message for a page that has been reloaded since is lost, as in Electron. */
+  #deliver(message: MessageFromHost, contextId: number | undefined): void {
+    if (contextId === undefined) return;
+    const expression = `hostReceive(${JSON.stringify(message)})`;
+    this.#target?.session.send("Runtime.evaluate", { expression, contextId }).catch(() => undefined);
+  }
+}

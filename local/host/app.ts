@@ -1,0 +1,99 @@
+import { EventEmitter, once } from "node:events";
+import { readFileSync } from "node:fs";
+import { homedir, tmpdir } from "node:os";
+import { join, resolve } from "node:path";
+import { Desktop } from "./Desktop";
+import { findChromium } from "./findChromium";
+import { takeInstanceLock } from "./takeInstanceLock";
+import { isUnderTest, report } from "./testChannel";
+import type { WebContents } from "./WebContents";
+
+interface AppEvents {
+  ready: [];
+  activate: [];
+  "second-instance": [];
+  "window-all-closed": [];
+  "before-quit": [];
+  "web-contents-created": [event: object, contents: WebContents];
+}
+
+interface Dock {
+  bounce(kind: "informational"): number;
+  cancelBounce(id: number): void;
+}
+
+type PathName = "userData" | "downloads" | "temp";
+
+const folder = resolve(process.argv[2] ?? ".");
+const manifest: { productName: string; version: string; main: string } = JSON.parse(
+  readFileSync(join(folder, "package.json"), "utf8"),
+);
+
+class App extends EventEmitter<AppEvents> {
+  readonly isPackaged: boolean = false;
+  readonly dock: Dock | undefined;
+  readonly mainModule = join(folder, manifest.main);
+  readonly #ready = once(this, "ready");
+  readonly #paths: Record<PathName, string> = {
+    // Not Electron's folder: neither can read what the other has stored.
+    userData: join(process.env.XDG_CONFIG_HOME ?? join(homedir(), ".config"), `${manifest.productName}-stand-in`),
+    downloads: process.env.XDG_DOWNLOAD_DIR ?? join(homedir(), "Downloads"),
+    temp: tmpdir(),
+  };
+  #desktop: Desktop | undefined;
+  #isQuitting = false;
+
+  get desktop(): Desktop {
+    if (!this.#desktop) throw new Error("The app is not ready yet");
+    return this.#desktop;
+  }
+
+  getVersion(): string {
+    return manifest.version;
+  }
+
+  getPath(name: PathName): string {
+    return this.#paths[name];
+  }
+
+  setPath(name: PathName, path: string): void {
+    this.#paths[name] = path;
+  }
+
+  setAppUserModelId(_id: string): void {}
+
+  async whenReady(): Promise<void> {
+    await this.#ready;
+  }
+
+  requestSingleInstanceLock(): boolean {
+    return takeInstanceLock(join(this.#paths.userData, "instance"), () => this.emit("second-instance"));
+  }
+
+  quit(): void {
+    if (this.#isQuitting) return;
+    this.#isQuitting = true;
+    this.emit("before-quit");
+    const chromium = this.#desktop?.chromium;
+    if (!chromium) process.exit(0);
+    void chromium.browser.send("Browser.close");
+    void chromium.ended.then(() => process.exit(0));
+  }
+
+  /** Starts the browser, after the main module has had its say about the profile. */
+  async launch(): Promise<void> {
+    const profile = join(this.#paths.userData, "browser");
+    this.#desktop = new Desktop(findChromium(), profile);
+    const { ended, processId } = this.#desktop.chromium;
+    const hasStarted = await Promise.race([this.#desktop.start().then(() => true), ended.then(() => false)]);
+    if (!hasStarted) throw new Error("Chromium could not open a window: run this on a desktop, or set DISPLAY to one.");
+    void ended.then(() => this.quit());
+    if (isUnderTest) {
+      const port = Number.parseInt(readFileSync(join(profile, "DevToolsActivePort"), "utf8"), 10);
+      report({ kind: "browser", processId, port });
+    }
+    this.emit("ready");
+  }
+}
+
+export const app = new App();

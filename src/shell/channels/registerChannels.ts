@@ -1,0 +1,81 @@
+import { app, dialog, screen } from "electron";
+import { Channel } from "@/bridge/Channel";
+import type { StartRecord } from "@/bridge/records";
+import { copyImageFromUrl } from "@/shell/clipboard/copyImageFromUrl";
+import { pasteFiles } from "@/shell/clipboard/pasteFiles";
+import { createProfileFolder } from "@/shell/files/createProfileFolder";
+import { downloadFile } from "@/shell/files/downloadFile";
+import { getLocalServiceUrl } from "@/shell/getLocalServiceUrl";
+import { hasOwnPublisher } from "@/shell/installer/hasOwnPublisher";
+import { Updater } from "@/shell/installer/Updater";
+import { loadSessionKey } from "@/shell/loadSessionKey";
+import { bounceFor } from "@/shell/notifications/bounceFor";
+import { showNotification } from "@/shell/notifications/showNotification";
+import { openLink } from "@/shell/openLink";
+import { createStickyPlannerWindow } from "@/shell/windows/createStickyPlannerWindow";
+import { getMainWindow, MAIN_WINDOW_HEIGHT, presentInMainWindow } from "@/shell/windows/mainWindow";
+import * as forms from "./argumentForms";
+import { answer, receive } from "./guardedChannels";
+
+function registerApplicationChannels(): void {
+  const sessionKey = loadSessionKey();
+  answer(
+    Channel.GET_START_RECORD,
+    forms.nothing,
+    async (): Promise<StartRecord> => ({
+      sessionKey: await sessionKey,
+      version: app.getVersion(),
+      localServiceUrl: getLocalServiceUrl(),
+    }),
+  );
+  answer(Channel.GET_APP_VERSION, forms.nothing, () => app.getVersion());
+  answer(Channel.OPEN_LINK, forms.text, openLink);
+  receive(Channel.SHOW_NOTIFICATION, forms.desktopNotification, ({ title, body, type, data }) => {
+    bounceFor();
+    showNotification(title, body, () => presentInMainWindow(Channel.NOTIFICATION_CLICKED, type, data));
+  });
+
+  const updater = new Updater({
+    system: process.platform,
+    isTrusted: hasOwnPublisher,
+    onProgress: (fraction) => getMainWindow()?.webContents.send(Channel.DOWNLOAD_PROGRESS, fraction),
+  });
+  app.on("before-quit", () => updater.stop());
+  receive(Channel.CONFIRM_UPDATE_VERSION, forms.text, (installerUrl) => updater.update(installerUrl));
+}
+
+function registerWindowChannels(): void {
+  receive(Channel.CREATE_STICKY_PLANNER_WINDOW, forms.stickyWindowParams, createStickyPlannerWindow);
+  receive(Channel.FROM_STICKY, forms.stickyMessage, (message) =>
+    presentInMainWindow(Channel.DATA_FROM_STICKY, message),
+  );
+  receive(Channel.RESIZE_WINDOW, forms.width, (width, sender) => sender?.setSize(width, MAIN_WINDOW_HEIGHT));
+  receive(Channel.WINDOW_MINIMIZE, forms.nothing, (_nothing, sender) => sender?.minimize());
+  receive(Channel.WINDOW_FULL, forms.nothing, (_nothing, sender) => sender?.setFullScreen(true));
+  receive(Channel.WINDOW_COLLAPSE, forms.nothing, (_nothing, sender) => sender?.setFullScreen(false));
+  receive(Channel.WINDOW_CLOSE, forms.nothing, (_nothing, sender) => sender?.close());
+  answer(Channel.SET_RESIZEABLE, forms.flag, (isResizable) => getMainWindow()?.setResizable(isResizable));
+  answer(Channel.SET_MIN_WIDTH, forms.width, (width) => {
+    const window = getMainWindow();
+    window?.setMinimumSize(width, window.getMinimumSize()[1] ?? 0);
+  });
+  answer(Channel.GET_WINDOW_SIZE, forms.nothing, () => screen.getPrimaryDisplay().workAreaSize);
+}
+
+function registerFileChannels(): void {
+  answer(Channel.CREATE_FOLDER, forms.text, createProfileFolder);
+  answer(Channel.SELECT_DOWNLOAD_FOLDER, forms.text, async (title) => {
+    const { canceled, filePaths } = await dialog.showOpenDialog({ title, properties: ["openDirectory"] });
+    return canceled ? undefined : filePaths[0];
+  });
+  receive(Channel.DOWNLOAD_FILE, forms.downloadRequest, downloadFile);
+  answer(Channel.PASTE_FILES, forms.nothing, () => pasteFiles(process.platform));
+  answer(Channel.COPY_IMAGE_FROM_URL, forms.text, (address) => copyImageFromUrl(address, process.platform));
+}
+
+/** Once per process: the handlers look the main window up each time, so they serve every later one too. */
+export function registerChannels(): void {
+  registerApplicationChannels();
+  registerWindowChannels();
+  registerFileChannels();
+}

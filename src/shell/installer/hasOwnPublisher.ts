@@ -1,0 +1,36 @@
+import { execFile } from "node:child_process";
+import { promisify } from "node:util";
+
+const run = promisify(execFile);
+
+/** The path travels in the environment, where none of its characters can become a command. */
+async function readWindowsPublisher(path: string): Promise<string> {
+  const script =
+    "$signature = Get-AuthenticodeSignature -LiteralPath $env:SIGNED_FILE; " +
+    "if ($signature.Status -eq 'Valid') { $signature.SignerCertificate.Subject }";
+  const { stdout } = await run("powershell.exe", ["-NoProfile", "-NonInteractive", "-Command", script], {
+    env: { ...process.env, SIGNED_FILE: path },
+    windowsHide: true,
+  });
+  return stdout.trim();
+}
+
+async function checkOnWindows(path: string): Promise<boolean> {
+  const [own, other] = await Promise.all([readWindowsPublisher(process.execPath), readWindowsPublisher(path)]);
+  return own !== "" && own === other;
+}
+
+async function checkOnMac(path: string): Promise<boolean> {
+  const { stderr: ownSignature } = await run("/usr/bin/codesign", ["--display", "--verbose=2", process.execPath]);
+  const team = /^TeamIdentifier=(\w+)$/m.exec(ownSignature)?.[1];
+  if (!team) return false;
+  const requirement = `anchor apple generic and certificate leaf[subject.OU] = "${team}"`;
+  return run("/usr/bin/codesign", ["--verify", "--strict", `-R=${requirement}`, path]).then(
+    () => true,
+    () => false,
+  );
+}
+
+/** Whether the system finds the file validly signed, and by the publisher of the running application. */
+export const hasOwnPublisher = (path: string): Promise<boolean> =>
+  process.platform === "win32" ? checkOnWindows(path) : checkOnMac(path);

@@ -1,0 +1,29 @@
+/** The main process. */
+import { app, Menu } from "electron";
+import { registerChannels } from "./channels/registerChannels";
+import { guardPage } from "./windows/guardPage";
+import { createWindow, showMainWindow } from "./windows/mainWindow";
+
+const PROFILE_OPTION = "--profile=";
+
+function start(): void {
+  app.setAppUserModelId("QuilletPc");
+  if (app.isPackaged) Menu.setApplicationMenu(null);
+  registerChannels();
+  createWindow();
+  app.on("activate", showMainWindow);
+  app.on("second-instance", showMainWindow);
+}
+
+// The lock goes by the profile's folder, so the folder is chosen first.
+const profile = process.argv.find((argument) => argument.startsWith(PROFILE_OPTION))?.slice(PROFILE_OPTION.length);
+if (profile) app.setPath("userData", `${app.getPath("userData")}-${encodeURIComponent(profile)}`);
+
+if (app.requestSingleInstanceLock()) {
+  app.on("web-contents-created", (_event, contents) => guardPage(contents));
+  app.on("window-all-closed", () => app.quit());
+  // Not awaited: Electron becomes ready only after this module has finished.
+  void app.whenReady().then(start);
+} else {
+  app.quit();
+}

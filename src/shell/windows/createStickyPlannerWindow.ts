@@ -1,0 +1,32 @@
+import { Channel } from "@/bridge/Channel";
+import type { StickyWindowParams } from "@/bridge/records";
+import { openWindow } from "./openWindow";
+
+const WIDTH = 275;
+const HEIGHT = 305;
+
+/** The page listens only once its root has mounted, which is after it has loaded. */
+const PARAMETER_DELAY_MS = 500;
+
+export function createStickyPlannerWindow(params: StickyWindowParams): void {
+  const window = openWindow(
+    {
+      width: WIDTH,
+      height: HEIGHT,
+      minWidth: WIDTH,
+      minHeight: HEIGHT,
+      frame: false,
+      titleBarStyle: "hidden",
+      transparent: true,
+      hasShadow: false,
+      skipTaskbar: true,
+      title: "Sticky Planner",
+    },
+    `?${new URLSearchParams({ screenName: "planner", id: params.id })}`,
+  );
+  window.webContents.on("did-finish-load", () => {
+    setTimeout(() => {
+      if (!window.isDestroyed()) window.webContents.send(Channel.WINDOW_PARAMETER, params);
+    }, PARAMETER_DELAY_MS);
+  });
+}

@@ -1,0 +1,13 @@
+import { BrowserWindow, type BrowserWindowConstructorOptions } from "electron";
+import { BRIDGE_SCRIPT, ICON, PAGE_ADDRESS } from "@/shell/applicationFiles";
+
+/** Opens a window on the interface page, which chooses its root by the query. */
+export function openWindow(options: BrowserWindowConstructorOptions, query = ""): BrowserWindow {
+  const window = new BrowserWindow({
+    ...options,
+    icon: ICON,
+    webPreferences: { preload: BRIDGE_SCRIPT, contextIsolation: true, sandbox: true, nodeIntegration: false },
+  });
+  window.loadURL(PAGE_ADDRESS + query).catch((error) => console.error("[shell] The page did not load:", error));
+  return window;
+}

@@ -1,0 +1,33 @@
+import { execFile } from "node:child_process";
+import { copyFile, mkdtemp, rm } from "node:fs/promises";
+import { tmpdir } from "node:os";
+import { join } from "node:path";
+import { promisify } from "node:util";
+
+const ROOT = join(import.meta.dirname, "../..");
+
+/**
+ * Builds the app for this run into a temporary folder, so that runs side by side never share one, and
+ * leaves its path where `launchApp` finds it. Answers the function that removes it.
+ */
+export async function buildApp(): Promise<() => Promise<void>> {
+  const folder = await mkdtemp(join(tmpdir(), "quillet-build-"));
+  await copyFile(join(ROOT, "package.json"), join(folder, "package.json"));
+  try {
+    await promisify(execFile)(process.execPath, ["node_modules/vite/bin/vite.js", "build", "--app", "-l", "error"], {
+      cwd: ROOT,
+      env: { ...process.env, NODE_ENV: "production", QUILLET_DIST: join(folder, "dist") },
+    });
+    process.env.QUILLET_BUILT_APP = folder;
+  } catch (error) {
+    // Tests that need no app still run; the others fail at their launch, with this text.
+    process.env.QUILLET_BUILD_FAILURE = String(error).slice(0, 4000);
+  }
+  return () => rm(folder, { recursive: true, force: true });
+}
+
+export function getBuiltApp(): string {
+  const { QUILLET_BUILT_APP, QUILLET_BUILD_FAILURE = "buildApp has not run" } = process.env;
+  if (!QUILLET_BUILT_APP) throw new Error(`The app is not built: ${QUILLET_BUILD_FAILURE}`);
+  return QUILLET_BUILT_APP;
+}
