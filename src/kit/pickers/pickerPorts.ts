@@ -1,0 +1,64 @@
+// What the pickers show of features that stand above the kit.
+import { createPort } from "@/foundation/createPort";
+
+/** "HH:mm" texts. */
+export interface WorkingTime {
+  start_time: string;
+  end_time: string;
+}
+
+export interface BookingSlot {
+  id?: string;
+  time: string;
+  can_book: boolean;
+}
+
+export interface BookingTableTimes {
+  booking_times?: BookingSlot[];
+  /** The minutes of one use or rental. */
+  table_use_time: number;
+  booking_distance_minus?: number;
+}
+
+export interface DayWorkingTime {
+  is_close_date: boolean;
+  working_times?: WorkingTime[];
+}
+
+/** A status column of the planner, which adds its other fields by `declare module`. */
+export interface TaskStatus {
+  position: number;
+}
+
+const NO_STATUSES: TaskStatus[] = [];
+
+/** Days are "YYYY-MM-DD". A rejection's message is shown to the user. */
+export const bookingPort = createPort<{
+  fetchBookingTableTimes(request: {
+    table_id?: string;
+    business_id?: string;
+    arrival_date: string;
+  }): Promise<BookingTableTimes>;
+  getTodayWorkingTime(request: { business_id: string; date: string }): Promise<DayWorkingTime>;
+}>({
+  fetchBookingTableTimes: async () => ({ table_use_time: 0 }),
+  getTodayWorkingTime: async () => ({ is_close_date: false }),
+});
+
+export const groupWorkingTimePort = createPort<{
+  useWorkingTimes(groupId: string | undefined): readonly WorkingTime[] | undefined;
+}>({ useWorkingTimes: () => undefined });
+
+export const plannerPort = createPort<{
+  /** The ids of the items of a "YYYY-MM-DD" day. */
+  readDayIndex(day: string): { tasks?: readonly string[]; events?: readonly string[] };
+  /** The colour of the item's priority, when the item is a task. */
+  useTaskColor(itemId: string): string | undefined;
+  useStatuses(): readonly TaskStatus[];
+  fetchEventStatusList(userId: string): Promise<void>;
+}>({
+  readDayIndex: () => ({}),
+  useTaskColor: () => undefined,
+  useStatuses: () => NO_STATUSES,
+  fetchEventStatusList: async () => {},
+});
