@@ -65,7 +65,7 @@ export interface ChatDetails {
   createdAt?: number;
 }
 
-export const personalChatId = (oneId: string, otherId: string): string => [oneId, otherId].sort().join("&");
+export const personalChatId = (...userIds: string[]): string => userIds.sort().join("&");
 
 export function createChat(state: ServiceState, details: ChatDetails): Chat {
   const { type, memberIds, name = "", avatar = "", createdAt = Date.now() } = details;
@@ -83,7 +83,7 @@ export function createChat(state: ServiceState, details: ChatDetails): Chat {
     }),
   );
   const chat: Chat = {
-    id: type === "PERSONAL" ? memberIds.toSorted().join("&") : (details.id ?? randomUUID()),
+    id: type === "PERSONAL" ? personalChatId(...memberIds) : (details.id ?? randomUUID()),
     type,
     name,
     avatar,

@@ -11,7 +11,9 @@ import { plannerRoutes } from "@local/service/social/plannerRoutes";
 import { profileRoutes } from "@local/service/social/profileRoutes";
 
 const under = <Route>(service: string, ...tables: Record<string, Route>[]) =>
-  tables.flatMap((table) => Object.entries(table).map(([path, route]) => [`/${service}/v1/${path}`, route] as const));
+  tables.flatMap((table) =>
+    Object.entries(table).map(([path, route]): [string, Route] => [`/${service}/v1/${path}`, route]),
+  );
 
 export const openRoutes = new Map([
   ...under("auth", loginRoutes, registrationRoutes),
