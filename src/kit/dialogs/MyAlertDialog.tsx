@@ -1,35 +1,18 @@
 import { useId, useLayoutEffect } from "react";
 import { sessionGlobals } from "@/foundation/sessionGlobals";
 import { MyTwoButtonBar, TwoButtonLayout } from "@/kit/buttons/MyTwoButtonBar";
-import { CheckIcon } from "@/kit/icons/CheckIcon";
-import { ExclamationIcon } from "@/kit/icons/ExclamationIcon";
 import { ModalName } from "@/kit/modals/ModalName";
 import { modalManager } from "@/kit/modals/modalManager";
 import { TextSm } from "@/kit/text/variants";
-import { styled } from "@/kit/theme/styled";
 import { FontSize, Spacing } from "@/kit/theme/tokens";
 import { useBusinessTheme } from "@/kit/theme/useBusinessTheme";
 import { useTranslator } from "@/locales/translator";
 import { type AlertButton, AlertButtonStyle } from "./AlertButtonStyle";
+import { AlertPicture } from "./AlertPicture";
 import { DialogCard, DialogTitle } from "./dialogPieces";
-import { AlertIconType, type AlertProperties } from "./showAlert";
+import type { AlertProperties } from "./showAlert";
 
 const LONE_BUTTON = { maxWidth: 150 };
-
-const Badge = styled.div<{ $isSuccess: boolean }>(({ theme: { color }, $isSuccess }) => ({
-  display: "grid",
-  placeItems: "center",
-  width: 56,
-  height: 56,
-  borderRadius: "50%",
-  color: color.text[0],
-  backgroundColor: $isSuccess ? color.state.success : color.accents.secondaryTertiary,
-}));
-
-function AlertPicture({ type }: { type: AlertIconType }) {
-  const isSuccess = type === AlertIconType.SUCCESS;
-  return <Badge $isSuccess={isSuccess}>{isSuccess ? <CheckIcon size={32} /> : <ExclamationIcon size={32} />}</Badge>;
-}
 
 /** Closed before the callback runs, which may well show the next alert. */
 function close({ onCloseCallback }: AlertProperties): void {

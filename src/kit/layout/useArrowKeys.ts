@@ -22,7 +22,7 @@ export function useArrowKeys({ items = "button", orientation = "vertical", wraps
       if (![previous, next, "Home", "End"].includes(key) || !(target instanceof Element)) return;
       if (event.defaultPrevented || event.nativeEvent.isComposing || event.altKey || event.ctrlKey || event.metaKey)
         return;
-      if (target.matches("textarea") || (target.matches("input") && key !== "ArrowDown")) return;
+      if (target.matches("textarea, select") || (target.matches("input") && key !== "ArrowDown")) return;
 
       const entries = [...event.currentTarget.querySelectorAll<HTMLElement>(items)].filter(
         (entry) => !entry.matches(":disabled"),

@@ -1,0 +1,6 @@
+import { join } from "node:path";
+import { createServer } from "vite";
+
+const server = await createServer({ configFile: join(import.meta.dirname, "gallery/vite.config.ts") });
+await server.listen();
+console.log(`The gallery is at ${server.resolvedUrls.local[0]}`);

@@ -1,0 +1,81 @@
+import type { ReactNode } from "react";
+import { Providers } from "@/frame/Providers";
+import { GlobalLoading } from "@/kit/feedback/GlobalLoading";
+import { ToastHost } from "@/kit/feedback/ToastHost";
+import { useArrowKeys } from "@/kit/layout/useArrowKeys";
+import { RowView } from "@/kit/layout/views";
+import { ModalHost } from "@/kit/modals/ModalHost";
+import { TextBold } from "@/kit/text/variants";
+import { styled } from "@/kit/theme/styled";
+import { HOVER_TINT, Radius, Spacing } from "@/kit/theme/tokens";
+import { translator, useTranslator } from "@/locales/translator";
+
+const LANGUAGES = { en: "English", ko: "한국어", vi: "Tiếng Việt", cn: "中文" };
+
+const Sidebar = styled("nav", ({ theme }) => ({
+  display: "grid",
+  alignContent: "start",
+  flex: "none",
+  gap: Spacing.xxxs,
+  width: 200,
+  padding: Spacing.sm,
+  overflowY: "auto",
+  borderRight: `1px solid ${theme.color.lineDark}`,
+}));
+
+const SectionLink = styled("a", ({ theme, "aria-current": isCurrent }) => ({
+  padding: `${Spacing.xls}px ${Spacing.xs}px`,
+  borderRadius: Radius.md,
+  color: isCurrent ? theme.color.primary : "inherit",
+  backgroundColor: isCurrent ? theme.color.secondaryLight : undefined,
+  textDecoration: "none",
+  states: { hover: { backgroundColor: HOVER_TINT } },
+}));
+
+const Stage = styled("main", ({ theme }) => ({
+  flex: 1,
+  padding: Spacing.xsl,
+  overflow: "auto",
+  backgroundColor: theme.color.background.secondary,
+}));
+
+export function Gallery({ names, shown, children }: { names: string[]; shown: string; children: ReactNode }) {
+  const { language } = useTranslator();
+  const walk = useArrowKeys({ items: "a" });
+  return (
+    <Providers>
+      <RowView style={{ height: "100%" }}>
+        <Sidebar onKeyDown={walk}>
+          <TextBold as="h1" style={{ padding: Spacing.xs }}>
+            Quillet gallery
+          </TextBold>
+          <select
+            aria-label="Gallery language"
+            value={language}
+            style={{ margin: Spacing.xs, font: "inherit" }}
+            onChange={(event) => translator.changeLanguage(event.target.value)}
+          >
+            {Object.entries(LANGUAGES).map(([code, name]) => (
+              <option key={code} value={code}>
+                {name}
+              </option>
+            ))}
+          </select>
+          {names.map((name) => (
+            <SectionLink key={name} href={`?section=${name}&language=${language}`} aria-current={name === shown}>
+              {name.replace(/Section$/, "")}
+            </SectionLink>
+          ))}
+        </Sidebar>
+        <Stage>
+          <div data-section style={{ display: "flex", flexWrap: "wrap", alignItems: "start", gap: Spacing.md }}>
+            {children}
+          </div>
+        </Stage>
+      </RowView>
+      <ModalHost />
+      <ToastHost />
+      <GlobalLoading />
+    </Providers>
+  );
+}

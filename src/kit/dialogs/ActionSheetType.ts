@@ -1,0 +1,6 @@
+export enum ActionSheetType {
+  /** A press picks the entry and closes the sheet. */
+  DEFAULT = 0,
+  RADIO = 1,
+  CHECKBOX = 2,
+}

@@ -1,0 +1,61 @@
+import { useTypedText } from "@/kit/inputs/useTypedText";
+import { ModalName } from "@/kit/modals/ModalName";
+import { modalManager } from "@/kit/modals/modalManager";
+import { TextBoldXs, TextXsGrey } from "@/kit/text/variants";
+import { InputDialog, InputDialogField, type InputDialogOptions } from "./InputDialog";
+
+export interface InputModalProperties extends InputDialogOptions {
+  text?: string;
+  hint?: string;
+  /** Stands before the field, with `isHorizontal`. */
+  label?: string;
+  prefix?: string;
+  bottomDescription?: string;
+  /** Gets the value as it was typed, which may be empty. */
+  onConfirm?(value: string): void;
+}
+
+declare module "@/kit/modals/ModalName" {
+  interface ModalProperties {
+    [ModalName.MY_INPUT_MODAL]: InputModalProperties;
+  }
+}
+
+const close = () => modalManager.close(ModalName.MY_INPUT_MODAL);
+
+export function MyInputModal({
+  text = "",
+  hint,
+  label,
+  prefix,
+  bottomDescription,
+  onConfirm,
+  ...dialog
+}: InputModalProperties) {
+  const [value, setValue] = useTypedText(text);
+
+  function confirm() {
+    close();
+    onConfirm?.(value);
+  }
+
+  return (
+    <InputDialog
+      dialog={dialog}
+      note={bottomDescription && <TextXsGrey numberOfLines={1}>{bottomDescription}</TextXsGrey>}
+      onClose={close}
+      onConfirm={confirm}
+    >
+      {dialog.isHorizontal && label && <TextBoldXs>{label}</TextBoldXs>}
+      <InputDialogField
+        dialog={dialog}
+        autoFocus
+        value={value}
+        placeholder={hint}
+        prefix={prefix}
+        onTextChanged={setValue}
+        onSubmitEditing={confirm}
+      />
+    </InputDialog>
+  );
+}

@@ -1,0 +1,79 @@
+import { DebouncedPressable } from "@/kit/buttons/DebouncedPressable";
+import { useArrowKeys } from "@/kit/layout/useArrowKeys";
+import { ModalName } from "@/kit/modals/ModalName";
+import { modalManager } from "@/kit/modals/modalManager";
+import { TextSm } from "@/kit/text/variants";
+import { styled } from "@/kit/theme/styled";
+import { useTheme } from "@/kit/theme/ThemeProvider";
+import { HOVER_TINT, Spacing } from "@/kit/theme/tokens";
+import { useTranslator } from "@/locales/translator";
+import { Dialog } from "./Dialog";
+import type { MenuItem, MenuProperties } from "./openMenu";
+
+const WIDTH = 244;
+const EDGE = Spacing.xs;
+
+const Row = styled(DebouncedPressable, {
+  flex: "none",
+  gap: Spacing.xs,
+  padding: `${Spacing.smd}px ${Spacing.md}px`,
+  borderRadius: 9,
+  states: { hover: { backgroundColor: HOVER_TINT } },
+});
+
+const close = () => modalManager.close(ModalName.MY_MENU_MODAL);
+
+/** A translation knows the menu's own size as 100%, so it can keep the menu in the window without measuring. */
+const within = (wanted: number, windowSize: string) =>
+  `clamp(${EDGE}px, ${wanted}px, ${windowSize} - 100% - ${EDGE}px)`;
+
+export function MyMenuModal({
+  left,
+  top,
+  width,
+  datas,
+  onPress,
+  footerComponent,
+  isShowBorder = true,
+}: MenuProperties) {
+  const { t } = useTranslator();
+  const { color } = useTheme();
+  const walk = useArrowKeys({ wraps: true });
+
+  /** Closed first: the handler may open the next menu. */
+  function choose(item: MenuItem) {
+    close();
+    onPress?.(item);
+  }
+
+  return (
+    <Dialog
+      role="menu"
+      label={t("label_app_menu")}
+      backdrop="clear"
+      onClose={close}
+      onKeyDown={walk}
+      style={{
+        position: "fixed",
+        top: 0,
+        left: 0,
+        translate: `${within(width ? left + width - WIDTH + Spacing.xxs : left, "100vw")} ${within(top, "100vh")}`,
+        width: WIDTH,
+        maxHeight: `calc(100vh - ${2 * EDGE}px)`,
+        overflow: "hidden auto",
+        border: isShowBorder ? `1px solid ${color.primaryLight}` : undefined,
+        borderRadius: 10,
+      }}
+    >
+      {datas.map((item) => (
+        <Row key={item.name} role="menuitem" onPress={() => choose(item)}>
+          {item.icon}
+          <TextSm autolink={false} style={item.nameStyle}>
+            {item.name}
+          </TextSm>
+        </Row>
+      ))}
+      {footerComponent}
+    </Dialog>
+  );
+}

@@ -1,0 +1,86 @@
+import type { ComponentProps, CSSProperties, ReactNode } from "react";
+import { TextSm } from "@/kit/text/variants";
+import { styled } from "@/kit/theme/styled";
+import { useTheme } from "@/kit/theme/ThemeProvider";
+import type { Theme } from "@/kit/theme/themes";
+import { Spacing } from "@/kit/theme/tokens";
+import { CheckboxShape, CheckMark } from "./CheckMark";
+
+export { CheckboxShape };
+
+interface MyCheckboxProperties extends Omit<ComponentProps<"button">, "type" | "onClick" | "children"> {
+  isChecked?: boolean;
+  isIndeterminate?: boolean;
+  type?: CheckboxShape;
+  onClick?(isChecked: boolean): void;
+  theme?: Theme;
+  leftIcon?: ReactNode;
+  leftText?: string;
+  leftTextStyle?: CSSProperties;
+  leftComponent?: ReactNode;
+  rightText?: string;
+  rightTextStyle?: CSSProperties;
+  rightComponent?: ReactNode;
+  numberOfLines?: number;
+  checkedImage?: ReactNode;
+  unCheckedImage?: ReactNode;
+}
+
+const Row = styled.button(({ disabled }) => ({
+  display: "flex",
+  alignItems: "center",
+  gap: Spacing.xs,
+  minWidth: 0,
+  opacity: disabled ? 0.3 : undefined,
+}));
+
+/** Shows `isChecked` and reports its opposite. It has no press guard: people tick and untick quickly. */
+export function MyCheckbox({
+  isChecked = false,
+  isIndeterminate = false,
+  type = CheckboxShape.RECT,
+  onClick,
+  theme,
+  leftIcon,
+  leftText,
+  leftTextStyle,
+  leftComponent,
+  rightText,
+  rightTextStyle,
+  rightComponent,
+  numberOfLines = 1,
+  checkedImage,
+  unCheckedImage,
+  ...button
+}: MyCheckboxProperties) {
+  const appTheme = useTheme();
+  const caption = (text: string | undefined, style: CSSProperties | undefined) =>
+    text && (
+      <TextSm numberOfLines={numberOfLines} style={style}>
+        {text}
+      </TextSm>
+    );
+  return (
+    <Row
+      role={type === CheckboxShape.CIRCLE ? "radio" : "checkbox"}
+      aria-checked={isIndeterminate ? "mixed" : isChecked}
+      {...button}
+      onClick={(event) => {
+        event.stopPropagation();
+        onClick?.(!isChecked);
+      }}
+    >
+      {leftIcon}
+      {leftComponent ?? caption(leftText, { flex: 1, ...leftTextStyle })}
+      {(isChecked ? checkedImage : unCheckedImage) ?? (
+        <CheckMark
+          shape={type}
+          isOn={isChecked || isIndeterminate}
+          disabled={button.disabled}
+          theme={theme ?? appTheme}
+        />
+      )}
+      {rightComponent ?? caption(rightText, rightTextStyle)}
+    </Row>
+  );
+}

@@ -1,0 +1,82 @@
+import { type CSSProperties, type ReactNode, useId } from "react";
+import { DebouncedOpacityPress } from "@/kit/buttons/DebouncedOpacityPress";
+import { RowView } from "@/kit/layout/views";
+import { TextSm } from "@/kit/text/variants";
+import { styled } from "@/kit/theme/styled";
+import { useTheme } from "@/kit/theme/ThemeProvider";
+import type { Theme } from "@/kit/theme/themes";
+import { Spacing } from "@/kit/theme/tokens";
+
+const OFF_COLOR = "#A6A6AA";
+const HALF_OPACITY = "80";
+
+const Track = styled(DebouncedOpacityPress, {
+  flex: "none",
+  width: 45,
+  height: 24,
+  borderRadius: 20,
+  outlineOffset: 2,
+  transition: "background-color 300ms, opacity 120ms",
+});
+
+const Knob = styled.span<{ $isOn: boolean }>(({ $isOn }) => ({
+  display: "grid",
+  placeItems: "center",
+  width: 20,
+  height: 20,
+  borderRadius: "50%",
+  backgroundColor: "white",
+  boxShadow: "0 2px 2.5px rgba(0, 0, 0, 0.2)",
+  translate: $isOn ? "23px" : "2px",
+  transition: "translate 300ms",
+}));
+
+interface MySwitchProperties {
+  isOn?: boolean;
+  onToggle?(isOn: boolean): void;
+  disabled?: boolean;
+  label?: string;
+  /** For a switch without a visible label. */
+  "aria-label"?: string;
+  labelPosition?: "left" | "right";
+  labelStyle?: CSSProperties;
+  leftIcon?: ReactNode;
+  /** Replaces the left label and its icon. */
+  leftComponent?: ReactNode;
+  /** Drawn in the knob. */
+  icon?: ReactNode;
+  style?: CSSProperties;
+  theme?: Theme;
+  onColor?: string;
+  offColor?: string;
+}
+
+/** Shows `isOn` and nothing else: it moves when its owner has taken the change over. */
+export function MySwitch({ isOn = false, labelPosition = "left", disabled, ...control }: MySwitchProperties) {
+  const id = useId();
+  const appTheme = useTheme();
+  const { onColor = (control.theme ?? appTheme).color.primary, offColor = OFF_COLOR } = control;
+  const label = control.label && (
+    <TextSm as="label" htmlFor={id} style={{ flex: 1, ...control.labelStyle }}>
+      {control.label}
+    </TextSm>
+  );
+  return (
+    <RowView style={{ alignItems: "center", gap: Spacing.xs, paddingInline: Spacing.md, ...control.style }}>
+      {control.leftComponent ?? control.leftIcon}
+      {!control.leftComponent && labelPosition === "left" && label}
+      <Track
+        id={id}
+        role="switch"
+        aria-checked={isOn}
+        aria-label={control["aria-label"] ?? control.label}
+        disabled={disabled}
+        style={{ backgroundColor: (isOn ? onColor : offColor) + (disabled ? HALF_OPACITY : "") }}
+        onPress={() => control.onToggle?.(!isOn)}
+      >
+        <Knob $isOn={isOn}>{control.icon}</Knob>
+      </Track>
+      {labelPosition === "right" && label}
+    </RowView>
+  );
+}
