@@ -43,7 +43,7 @@ export default defineConfig({
         extends: true,
         test: {
           name: "app",
-          include: ["tests/**/*.test.ts"],
+          include: ["{tests,bench}/**/*.test.ts"],
           globalSetup: ["./tests/support/globalSetup.ts"],
           testTimeout: 60_000,
           hookTimeout: 60_000,

@@ -1,0 +1,7 @@
+import type { Measurement } from "./Measurement";
+import { measureStart } from "./measureStart";
+
+/** What `npm run bench` runs, in this order. */
+export const measurements: Record<string, Measurement> = {
+  start: measureStart,
+};

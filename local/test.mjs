@@ -1,0 +1,36 @@
+/** `npm test`: installs, then checks types, lints and runs every test. A failed check counts as one failure. */
+import { existsSync, mkdtempSync, readFileSync, rmSync } from "node:fs";
+import { tmpdir } from "node:os";
+import { join } from "node:path";
+import { importTypeScript, installMissingPackages, requireChromium, runTool } from "./commands/project.mjs";
+
+function check(name, ...tool) {
+  const hasPassed = runTool(...tool);
+  console.log(`${name}: ${hasPassed ? "fine" : "FAILED"}`);
+  return hasPassed;
+}
+
+async function runTests() {
+  const folder = mkdtempSync(join(tmpdir(), "quillet-results-"));
+  const reportFile = join(folder, "report.json");
+  const reporters = ["--reporter=default", "--reporter=json", `--outputFile.json=${reportFile}`];
+  const hasExitedWell = runTool("vitest", "vitest", "run", ...reporters, ...process.argv.slice(2));
+  const report = existsSync(reportFile) ? JSON.parse(readFileSync(reportFile, "utf8")) : { testResults: [] };
+  rmSync(folder, { recursive: true });
+  const { countResults } = await importTypeScript("local/commands/countResults.ts");
+  return countResults(report, hasExitedWell);
+}
+
+installMissingPackages();
+await requireChromium();
+
+const checks = [
+  check("Types", "typescript", "tsc", "-b"),
+  check("Types of the shell on the stand-in", "typescript", "tsc", "-p", "tsconfig.host.json"),
+  check("Lint and format", "@biomejs/biome", "biome", "check", "--error-on-warnings"),
+];
+const tests = await runTests();
+const failed = tests.failed + checks.filter((hasPassed) => !hasPassed).length;
+
+console.log(`${tests.passed} passed, ${failed} failed`);
+process.exitCode = failed === 0 ? 0 : 1;

@@ -1,0 +1,79 @@
+import { writeFileSync } from "node:fs";
+import { join } from "node:path";
+import { pathToFileURL } from "node:url";
+import { serve } from "@tests/support/serve";
+import { temporaryFolder } from "@tests/support/temporaryFolder";
+import { ClipboardItem, clipboard } from "electron";
+import { beforeEach, expect, test, vi } from "vitest";
+import { copyImageFromUrl } from "./copyImageFromUrl";
+import { pasteFiles } from "./pasteFiles";
+
+const { getPath } = vi.hoisted(() => ({ getPath: vi.fn() }));
+vi.mock("electron", async () => ({ ...(await import("@local/host/clipboard")), app: { getPath } }));
+
+const MAC_FORMAT = 'electron application/osclipboard;format="NSFilenamesPboardType"';
+
+let folder: string;
+let mediaHost: string;
+beforeEach(async () => {
+  vi.spyOn(console, "error").mockReturnValue();
+  folder = temporaryFolder();
+  getPath.mockReturnValue(folder);
+  mediaHost = await serve(({ url = "" }, response) => {
+    const redirects = Number(url.slice(1));
+    if (redirects > 0) response.writeHead(307, { Location: redirects > 1 ? `${redirects - 1}` : "cat.png?w=1" }).end();
+    else response.writeHead(url === "/missing" ? 404 : 200).end("picture");
+  });
+  vi.stubEnv("QUILLET_SERVICE_URL", mediaHost);
+});
+
+const hold = (type: string, text: string) => clipboard.write([new ClipboardItem({ [type]: text })]);
+
+async function readHeld(type: string): Promise<string | undefined> {
+  const content = await (await clipboard.read())[0]?.getType(type);
+  return content instanceof Blob ? content.text() : undefined;
+}
+
+function createFiles(...names: string[]): string[] {
+  for (const name of names) writeFileSync(join(folder, name), name);
+  return names.map((name) => join(folder, name));
+}
+
+test.each(["win32", "darwin"] as const)("a picture copied on %s can be pasted", async (system) => {
+  const path = join(folder, "r&d.png");
+  expect(await copyImageFromUrl(`${mediaHost}/r&d.png`, system)).toEqual({
+    success: true,
+    path,
+    name: "r&d.png",
+    size: 7,
+  });
+  expect(await pasteFiles(system)).toEqual([{ path, name: "r&d.png", size: 7, buffer: btoa("picture") }]);
+});
+
+test("macOS gets a property list, Linux the path as text", async () => {
+  await copyImageFromUrl(`${mediaHost}/r&d.png`, "darwin");
+  expect(await readHeld(MAC_FORMAT)).toContain(`<array><string>${join(folder, "r&amp;d.png")}</string></array>`);
+  await copyImageFromUrl(`${mediaHost}/`, "linux");
+  expect(await readHeld("text/plain")).toMatch(/image_\d+\.jpg$/);
+});
+
+test("five redirects are followed; a sixth, another status and a foreign plain host are refused", async () => {
+  expect((await copyImageFromUrl(`${mediaHost}/5`, "linux")).name).toBe("cat.png");
+  await expect(copyImageFromUrl(`${mediaHost}/6`, "linux")).rejects.toThrow("Too many redirects");
+  await expect(copyImageFromUrl(`${mediaHost}/missing`, "linux")).rejects.toThrow(
+    `HTTP 404 when downloading ${mediaHost}/missing`,
+  );
+  const foreignHost = await serve((_request, response) => response.end("picture"));
+  await expect(copyImageFromUrl(`${foreignHost}/cat.png`, "linux")).rejects.toThrow("Not an HTTPS address");
+});
+
+test.each([
+  ["win32", "text/uri-list", (paths: string[]) => paths.map((path) => pathToFileURL(path)).join("\r\n")],
+  ["darwin", MAC_FORMAT, (paths: string[]) => JSON.stringify(paths)],
+] as const)("%s pastes several files in their order, or none when one is gone", async (system, type, toText) => {
+  const paths = createFiles("b b.txt", "a.txt");
+  await hold(type, toText(paths));
+  expect((await pasteFiles(system)).map(({ name }) => name)).toEqual(["b b.txt", "a.txt"]);
+  await hold(type, toText([...paths, join(folder, "gone.txt")]));
+  expect(await pasteFiles(system)).toEqual([]);
+});

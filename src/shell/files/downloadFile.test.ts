@@ -1,0 +1,88 @@
+import { writeFileSync } from "node:fs";
+import type { ServerResponse } from "node:http";
+import { join } from "node:path";
+import { serve } from "@tests/support/serve";
+import { readFolder, temporaryFolder } from "@tests/support/temporaryFolder";
+import { beforeEach, expect, test, vi } from "vitest";
+import { downloadFile } from "./downloadFile";
+
+const { openPath, showNotification } = vi.hoisted(() => ({
+  openPath: vi.fn(async (_path: string) => ""),
+  showNotification: vi.fn<(title: string, body: string, onClick?: () => void) => void>(),
+}));
+vi.mock("electron", () => ({ net: { fetch }, shell: { openPath } }));
+vi.mock("@/shell/notifications/showNotification", () => ({ showNotification }));
+
+let folder: string;
+beforeEach(() => {
+  vi.clearAllMocks();
+  vi.spyOn(console, "error").mockReturnValue();
+  folder = temporaryFolder();
+});
+
+const serveText = (text: string) => serve((_request, response) => response.end(text));
+
+test("saves under the name when it is free, and silently when asked to", async () => {
+  await downloadFile({ url: await serveText("new"), name: "../a/plan.txt", folder, isShowNoti: false });
+  expect(readFolder(folder)).toEqual({ "plan.txt": "new" });
+  expect(showNotification).not.toHaveBeenCalled();
+  expect(openPath).not.toHaveBeenCalled();
+});
+
+test("leaves files of the same name alone and announces the name that it took", async () => {
+  writeFileSync(join(folder, "plan.txt"), "old");
+  writeFileSync(join(folder, "plan (1).txt"), "older");
+  await downloadFile({ url: await serveText("new"), name: "plan.txt", folder, isShowNoti: true });
+  expect(readFolder(folder)).toEqual({ "plan.txt": "old", "plan (1).txt": "older", "plan (2).txt": "new" });
+  expect(showNotification.mock.calls).toEqual([
+    ["Download completed", join(folder, "plan (2).txt"), expect.anything()],
+  ]);
+});
+
+test("two downloads of one name at once give two whole files", async () => {
+  const waiting: ServerResponse[] = [];
+  const origin = await serve((request, response) => {
+    response.write(request.url);
+    if (waiting.push(response) === 2) for (const each of waiting) each.end(" end");
+  });
+  await Promise.all(
+    ["/one", "/two"].map((path) => downloadFile({ url: origin + path, name: "plan.txt", folder, isShowNoti: false })),
+  );
+  expect(Object.keys(readFolder(folder)).sort()).toEqual(["plan (1).txt", "plan.txt"]);
+  expect(Object.values(readFolder(folder)).sort()).toEqual(["/one end", "/two end"]);
+});
+
+test.each([
+  ["a 404", () => serve((_request, response) => response.writeHead(404).end("Not found"))],
+  [
+    "a cut half-way",
+    () =>
+      serve((_request, response) => {
+        response.writeHead(200, { "Content-Length": 8 }).write("half", () => response.destroy());
+      }),
+  ],
+  ["an address that is not on the web", async () => "data:text/plain,secret"],
+])("%s is announced as failed and changes no file", async (_case, getUrl) => {
+  writeFileSync(join(folder, "plan.txt"), "old");
+  await downloadFile({ url: await getUrl(), name: "plan.txt", folder, isShowNoti: false });
+  expect(readFolder(folder)).toEqual({ "plan.txt": "old" });
+  expect(showNotification.mock.calls).toEqual([["Download failed", "plan.txt"]]);
+});
+
+test("a folder that is gone is announced as a failure", async () => {
+  await downloadFile({ url: await serveText("new"), name: "plan.txt", folder: join(folder, "gone"), isShowNoti: true });
+  expect(showNotification.mock.calls).toEqual([["Download failed", "plan.txt"]]);
+});
+
+test.each([
+  ["plan.pdf", true, "plan.pdf"],
+  ["plan.pdf", undefined, ""],
+  ["plan.pdf.EXE", true, ""],
+  ["plan.bat. ", true, ""],
+  ["plan.lnk", true, ""],
+  ["plan", true, ""],
+])('"%s" with isOpenFile %s opens "%s" of the folder, and again on a click', async (name, isOpenFile, opened) => {
+  await downloadFile({ url: await serveText("new"), name, folder, isShowNoti: true, isOpenFile });
+  showNotification.mock.lastCall?.[2]?.();
+  expect(openPath.mock.calls).toEqual([[join(folder, opened)], [join(folder, opened)]]);
+});

@@ -1,0 +1,99 @@
+import type { RequestListener } from "node:http";
+import { join } from "node:path";
+import { serve, serveSecurely } from "@tests/support/serve";
+import { readFolder, temporaryFolder } from "@tests/support/temporaryFolder";
+import { beforeEach, expect, test, vi } from "vitest";
+import { DOWNLOAD_FAILED } from "@/bridge/records";
+import { Updater, type UpdaterSurroundings } from "./Updater";
+
+const { app, dialog, shell } = vi.hoisted(() => ({
+  app: { quit: vi.fn(), getPath: vi.fn() },
+  dialog: { showErrorBox: vi.fn() },
+  shell: { openPath: vi.fn(async () => ""), openExternal: vi.fn(async () => undefined) },
+}));
+vi.mock("electron", () => ({ app, dialog, shell }));
+
+let downloads: string;
+beforeEach(() => {
+  vi.resetAllMocks();
+  vi.spyOn(console, "error").mockReturnValue();
+  downloads = temporaryFolder();
+  app.getPath.mockReturnValue(downloads);
+});
+
+const answer: RequestListener = ({ url }, response) => {
+  if (url === "/app/link") response.writeHead(302, { Location: "files/Setup.exe?token=a/b" }).end();
+  else if (url === "/app/files/Setup.exe?token=a/b") response.end("installer");
+  else if (url === "/ring") response.writeHead(302, { Location: url }).end();
+  else if (url?.startsWith("/to/")) response.writeHead(302, { Location: url.slice("/to/".length) }).end();
+  else if (url === "/slow") response.writeHead(200, { "Content-Length": 8 }).write("half");
+  else if (url === "/cut") response.writeHead(200, { "Content-Length": 8 }).write("half", () => response.destroy());
+  else response.writeHead(404).end();
+};
+
+async function setUp(changes: Partial<UpdaterSurroundings> = {}) {
+  const { origin, certificate } = await serveSecurely(answer);
+  const progress: number[] = [];
+  const onProgress = (fraction: number) => progress.push(fraction);
+  const updater = new Updater({ system: "win32", isTrusted: async () => true, onProgress, certificate, ...changes });
+  app.quit.mockImplementation(() => updater.stop());
+  return { origin, updater, progress };
+}
+
+test("follows a relative redirect, names the file by the path alone, quits and opens it", async () => {
+  const { origin, updater, progress } = await setUp();
+  await Promise.all([updater.update(`${origin}/app/link`), updater.update(`${origin}/app/link`)]);
+  expect(readFolder(downloads)).toEqual({ "Setup.exe": "installer" });
+  expect(progress).toEqual([1]);
+  expect(app.quit).toHaveBeenCalledOnce();
+  expect(shell.openPath.mock.calls).toEqual([[join(downloads, "Setup.exe")]]);
+});
+
+test.each([
+  ["a 404", async () => "/missing", {}],
+  ["a cut", async () => "/cut", {}],
+  ["endless redirects", async () => "/ring", {}],
+  ["a redirect away from HTTPS", async () => `/to/${await serve(answer)}/app/link`, {}],
+  ["an unknown certificate", async () => "/app/link", { certificate: undefined }],
+  ["a bad signature", async () => "/app/link", { isTrusted: async () => false }],
+  ["a signature check that breaks", async () => "/app/link", { isTrusted: () => Promise.reject(new Error()) }],
+])("%s tells the page once, leaves no file and opens nothing", async (_case, getPath, changes) => {
+  const { origin, updater, progress } = await setUp(changes);
+  await updater.update(origin + (await getPath()));
+  expect(progress.slice(progress.indexOf(DOWNLOAD_FAILED))).toEqual([DOWNLOAD_FAILED]);
+  expect(readFolder(downloads)).toEqual({});
+  expect(app.quit).not.toHaveBeenCalled();
+  expect(shell.openPath).not.toHaveBeenCalled();
+});
+
+test("the next request after a failure starts anew", async () => {
+  const { origin, updater } = await setUp();
+  await updater.update(`${origin}/cut`);
+  await updater.update(`${origin}/app/link`);
+  expect(readFolder(downloads)).toEqual({ "Setup.exe": "installer" });
+});
+
+test("quitting ends the download without a word, and the partial file does not pass for an installer", async () => {
+  const { origin, updater, progress } = await setUp();
+  const update = updater.update(`${origin}/slow`);
+  await expect.poll(() => progress, { timeout: 4000 }).toEqual([0.5]);
+  updater.stop();
+  await update;
+  expect(progress).toEqual([0.5]);
+  expect(Object.keys(readFolder(downloads))).toEqual([expect.stringMatching(/\.download$/)]);
+  expect(shell.openPath).not.toHaveBeenCalled();
+});
+
+test("Windows shows why the installer may not be opened", async () => {
+  const { origin, updater } = await setUp();
+  shell.openPath.mockResolvedValue("spawn EACCES");
+  await updater.update(`${origin}/app/link`);
+  expect(dialog.showErrorBox).toHaveBeenCalledWith("Quillet", "spawn EACCES");
+});
+
+test("Linux opens the address and downloads nothing", async () => {
+  const { origin, updater } = await setUp({ system: "linux" });
+  await updater.update(`${origin}/app/link`);
+  expect(shell.openExternal).toHaveBeenCalledWith(`${origin}/app/link`);
+  expect(readFolder(downloads)).toEqual({});
+});
