@@ -1,0 +1,155 @@
+import { defaultRangeExtractor, measureElement, observeElementRect, useVirtualizer } from "@tanstack/react-virtual";
+import {
+  type ComponentType,
+  type CSSProperties,
+  type KeyboardEvent,
+  type ReactNode,
+  type RefObject,
+  type UIEvent,
+  useCallback,
+  useLayoutEffect,
+  useMemo,
+  useRef,
+  useState,
+} from "react";
+import { flushSync } from "react-dom";
+import { FillView } from "@/kit/layout/views";
+import { ROW_HEIGHT } from "@/kit/theme/tokens";
+import type { ListEntry, ListSection } from "./listEntries";
+import { entryIndexOf, findRowForKey, focusRow } from "./walkRows";
+
+export interface ListLook<Row> {
+  renderItem(row: { item: Row; index: number }): ReactNode;
+  renderSectionHeader?(header: { section: ListSection<Row> }): ReactNode;
+  ItemSeparatorComponent?: ComponentType;
+  /** Rows are measured once they are drawn; a good guess keeps the scroll bar steady. */
+  estimatedRowHeight?: number;
+  isShowScrollIndicator?: boolean;
+  onScroll?(event: UIEvent<HTMLDivElement>): void;
+  style?: CSSProperties;
+  contentContainerStyle?: CSSProperties;
+}
+
+interface VirtualListProperties<Row> extends ListLook<Row> {
+  entries: readonly ListEntry<Row>[];
+  scroller: RefObject<HTMLDivElement | null>;
+  before: ReactNode;
+  after: ReactNode;
+}
+
+type EntryProperties<Row> = Pick<ListLook<Row>, "renderItem" | "renderSectionHeader" | "ItemSeparatorComponent"> & {
+  entry: ListEntry<Row>;
+};
+
+/** Scrolling redraws the list, but not the rows that stay in view. */
+function Entry<Row>({ entry, renderItem, renderSectionHeader, ItemSeparatorComponent }: EntryProperties<Row>) {
+  return useMemo(() => {
+    if (entry.kind === "header") return renderSectionHeader?.(entry);
+    return (
+      <>
+        {ItemSeparatorComponent && entry.index > 0 && <ItemSeparatorComponent />}
+        {renderItem(entry)}
+      </>
+    );
+  }, [entry, renderItem, renderSectionHeader, ItemSeparatorComponent]);
+}
+
+/** Draws only the entries in and near view, and the one that holds the focus. */
+export function VirtualList<Row>({
+  entries,
+  scroller,
+  before,
+  after,
+  estimatedRowHeight = ROW_HEIGHT,
+  isShowScrollIndicator = true,
+  onScroll,
+  style,
+  contentContainerStyle,
+  ...renderers
+}: VirtualListProperties<Row>) {
+  const rowsBox = useRef<HTMLUListElement>(null);
+  const [scrollMargin, setScrollMargin] = useState(0);
+  const [focused, setFocused] = useState<number>();
+
+  const list = useVirtualizer<HTMLDivElement, HTMLLIElement>({
+    count: entries.length,
+    getScrollElement: () => scroller.current,
+    getItemKey: useCallback((index: number) => entries[index]?.key ?? index, [entries]),
+    estimateSize: () => estimatedRowHeight,
+    overscan: 10,
+    scrollMargin,
+    rangeExtractor: useCallback<typeof defaultRangeExtractor>(
+      (range) => {
+        const drawn = defaultRangeExtractor(range);
+        if (focused === undefined || focused >= range.count || drawn.includes(focused)) return drawn;
+        return [...drawn, focused].sort((one, other) => one - other);
+      },
+      [focused],
+    ),
+    // On a hidden screen everything measures 0. Believed, that would take the rows away and with them the place.
+    observeElementRect: (self, report) =>
+      observeElementRect(self, (box) => report({ ...box, height: box.height || innerHeight })),
+    measureElement: (element, change, self) => {
+      const height = measureElement(element, change, self);
+      if (height || scroller.current?.offsetHeight) return height;
+      return self.measurementsCache[self.indexFromElement(element)]?.size ?? estimatedRowHeight;
+    },
+  });
+
+  useLayoutEffect(() => {
+    if (scroller.current?.offsetHeight) setScrollMargin(rowsBox.current?.offsetTop ?? 0);
+  });
+
+  function walk(event: KeyboardEvent<HTMLElement>) {
+    const index = findRowForKey(event, entries);
+    if (index === undefined) return;
+    event.preventDefault();
+    flushSync(() => setFocused(index));
+    focusRow(event.currentTarget, index);
+    list.scrollToIndex(index);
+  }
+
+  const scrollbarWidth = isShowScrollIndicator ? undefined : "none";
+  return (
+    <FillView
+      ref={scroller}
+      onScroll={onScroll}
+      style={{
+        position: "relative",
+        flex: "1 1 auto",
+        overflowY: "auto",
+        overflowAnchor: "none",
+        scrollbarWidth,
+        ...style,
+      }}
+    >
+      <div style={{ display: "flex", flex: "1 0 auto", flexDirection: "column", ...contentContainerStyle }}>
+        {before}
+        <ul
+          ref={rowsBox}
+          onKeyDown={walk}
+          onFocus={(event) => setFocused(entryIndexOf(event.target))}
+          style={{ position: "relative", flex: "none", height: list.getTotalSize() }}
+        >
+          {list.getVirtualItems().map(({ key, index, start }) => {
+            const entry = entries[index];
+            return (
+              <li
+                key={key}
+                ref={list.measureElement}
+                data-index={index}
+                tabIndex={-1}
+                aria-posinset={index + 1}
+                aria-setsize={entries.length}
+                style={{ position: "absolute", top: start - scrollMargin, width: "100%" }}
+              >
+                {entry && <Entry entry={entry} {...renderers} />}
+              </li>
+            );
+          })}
+        </ul>
+        {after}
+      </div>
+    </FillView>
+  );
+}

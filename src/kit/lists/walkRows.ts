@@ -1,0 +1,32 @@
+import type { KeyboardEvent } from "react";
+import type { ListEntry } from "./listEntries";
+
+const TEXT_FIELD = 'textarea, input:not([type="checkbox"], [type="radio"])';
+const CONTROL = ':is(button, input, a[href], [tabindex="0"]):not(:disabled)';
+
+/** The position of the drawn entry that holds the element. */
+export function entryIndexOf(target: EventTarget): number | undefined {
+  const entry = target instanceof Element ? target.closest<HTMLElement>("[data-index]") : null;
+  return entry ? Number(entry.dataset.index) : undefined;
+}
+
+/** The row that a key leads to. It goes by position, because most rows of a long list have no element. */
+export function findRowForKey<Row>(event: KeyboardEvent, entries: readonly ListEntry<Row>[]): number | undefined {
+  const { key, target } = event;
+  const from = entryIndexOf(target);
+  if (from === undefined || event.defaultPrevented || event.altKey || event.ctrlKey || event.metaKey) return undefined;
+  if (target instanceof Element && target.matches(TEXT_FIELD)) return undefined;
+
+  let found = -1;
+  if (key === "ArrowDown") found = entries.findIndex(({ kind }, index) => index > from && kind === "row");
+  if (key === "ArrowUp") found = entries.findLastIndex(({ kind }, index) => index < from && kind === "row");
+  if (key === "Home") found = entries.findIndex(({ kind }) => kind === "row");
+  if (key === "End") found = entries.findLastIndex(({ kind }) => kind === "row");
+  return found < 0 ? undefined : found;
+}
+
+/** A row without a control takes the focus itself, so that the walk can go on from it. */
+export function focusRow(list: HTMLElement, index: number): void {
+  const row = list.querySelector<HTMLElement>(`[data-index="${index}"]`);
+  (row?.querySelector<HTMLElement>(CONTROL) ?? row)?.focus({ preventScroll: true });
+}

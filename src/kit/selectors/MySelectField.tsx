@@ -1,0 +1,91 @@
+import { type CSSProperties, type ReactNode, useId } from "react";
+import { DebouncedPressable } from "@/kit/buttons/DebouncedPressable";
+import { MyVerticalSeparator } from "@/kit/layout/MySeparator";
+import { PlainView, RowView } from "@/kit/layout/views";
+import { RowChevron } from "@/kit/rows/RowChevron";
+import { MyErrorText } from "@/kit/text/MyErrorText";
+import { MyFieldLabel } from "@/kit/text/MyInputLabel";
+import { MyText } from "@/kit/text/MyText";
+import { styled } from "@/kit/theme/styled";
+import { useTheme } from "@/kit/theme/ThemeProvider";
+import { BorderWidth, HOVER_TINT, INPUT_MIN_HEIGHT, Spacing } from "@/kit/theme/tokens";
+
+const Box = styled(DebouncedPressable, ({ theme }) => ({
+  flex: 1,
+  minWidth: 0,
+  height: INPUT_MIN_HEIGHT,
+  paddingInlineEnd: Spacing.sm,
+  border: `${BorderWidth.xs}px solid ${theme.color.interface[30]}`,
+  borderRadius: Spacing.xls,
+  states: { hover: { backgroundColor: HOVER_TINT } },
+}));
+
+const IconCell = styled.span({ display: "flex", flex: "none", justifyContent: "center", width: INPUT_MIN_HEIGHT });
+const Value = styled.span({ flex: 1, minWidth: 0, paddingInline: Spacing.sm });
+
+interface MySelectFieldProperties<Setting> {
+  label?: string;
+  isRequired?: boolean;
+  value?: string;
+  placeholder?: string;
+  errorMessage?: string;
+  /** Handed back by a press, so that several fields can share a handler. */
+  settingType?: Setting;
+  onPress?(settingType: Setting | undefined): void;
+  isDisable?: boolean;
+  leftIcon?: ReactNode;
+  rightIcon?: ReactNode;
+  isShowArrow?: boolean;
+  /** Degrees of the arrow. */
+  rotate?: number;
+  customValueComponent?: ReactNode;
+  /** Stands before the box. */
+  customStartComponent?: ReactNode;
+  style?: CSSProperties;
+  styleTitle?: CSSProperties;
+  contentStyle?: CSSProperties;
+  textStyle?: CSSProperties;
+}
+
+/** Looks like an input, but a press opens whatever chooses its value. */
+export function MySelectField<Setting>(field: MySelectFieldProperties<Setting>) {
+  const { label, value, errorMessage, isDisable, isShowArrow = true } = field;
+  const { color } = useTheme();
+  const id = useId();
+  return (
+    <PlainView style={field.style}>
+      {label && (
+        <MyFieldLabel as="label" id={`${id}-label`} htmlFor={id} isRequired={field.isRequired} style={field.styleTitle}>
+          {label}
+        </MyFieldLabel>
+      )}
+      <RowView style={{ alignItems: "center" }}>
+        {field.customStartComponent}
+        <Box
+          id={id}
+          aria-labelledby={label ? `${id}-label ${id}-value` : undefined}
+          aria-describedby={errorMessage ? `${id}-error` : undefined}
+          disabled={isDisable}
+          onPress={() => field.onPress?.(field.settingType)}
+          style={field.contentStyle}
+        >
+          {field.leftIcon && (
+            <>
+              <IconCell>{field.leftIcon}</IconCell>
+              <MyVerticalSeparator color={color.interface[30]} />
+            </>
+          )}
+          <Value id={`${id}-value`}>
+            {field.customValueComponent ?? (
+              <MyText numberOfLines={1} style={{ color: color.text[value ? 100 : 60], ...field.textStyle }}>
+                {value || field.placeholder}
+              </MyText>
+            )}
+          </Value>
+          {isShowArrow && (field.rightIcon ?? (!isDisable && <RowChevron rotate={field.rotate} />))}
+        </Box>
+      </RowView>
+      <MyErrorText id={`${id}-error`} errorMessage={errorMessage} errorStyle={{ marginInline: 0 }} />
+    </PlainView>
+  );
+}

@@ -1,0 +1,94 @@
+import { MyIconButton } from "@/kit/buttons/MyIconButton";
+import { ArrowRightIcon } from "@/kit/icons/ArrowRightIcon";
+import { CloseIcon } from "@/kit/icons/CloseIcon";
+import { useArrowKeys } from "@/kit/layout/useArrowKeys";
+import { RowView } from "@/kit/layout/views";
+import { type AvatarOwner, avatarPort } from "@/kit/pictures/avatarPort";
+import { MyAvatar } from "@/kit/pictures/MyAvatar";
+import { styled } from "@/kit/theme/styled";
+import { useTheme } from "@/kit/theme/ThemeProvider";
+import { Spacing } from "@/kit/theme/tokens";
+import { useTranslator } from "@/locales/translator";
+
+const Strip = styled("ul", {
+  display: "flex",
+  flex: 1,
+  gap: Spacing.sm,
+  minWidth: 0,
+  padding: Spacing.xs,
+  overflowX: "auto",
+});
+
+// The clear border widens what can be hit.
+const Remove = styled.button(({ theme }) => ({
+  position: "absolute",
+  top: -8,
+  right: -8,
+  display: "grid",
+  placeItems: "center",
+  width: 24,
+  height: 24,
+  border: "4px solid transparent",
+  borderRadius: "50%",
+  backgroundClip: "padding-box",
+  backgroundColor: theme.color.interface[60],
+  color: theme.color.text[0],
+  states: { hover: { backgroundColor: theme.color.interface[80] } },
+}));
+
+interface PickedPerson extends AvatarOwner {
+  id?: string | number;
+  user?: AvatarOwner | null;
+}
+
+interface MySelectedUsersBarProperties<Person> {
+  usersSelected?: readonly Person[];
+  /** Tells the avatars apart, in tool tips and for screen readers. */
+  nameOf?(person: Person): string;
+  onRemoveItemSelected?(person: Person): void;
+  onSubmit?(): void;
+  /** Offers the arrow even while nobody is picked. */
+  needShowBottomArrow?: boolean;
+}
+
+export function MySelectedUsersBar<Person extends PickedPerson>(bar: MySelectedUsersBarProperties<Person>) {
+  const { usersSelected = [], nameOf } = bar;
+  const { t } = useTranslator();
+  const { primary, primaryContrast } = useTheme().color;
+  const walk = useArrowKeys({ orientation: "horizontal" });
+  if (usersSelected.length === 0 && !bar.needShowBottomArrow) return null;
+  return (
+    <RowView onKeyDown={walk} style={{ flex: "none", alignItems: "center", minHeight: 56, paddingInline: Spacing.xs }}>
+      <Strip>
+        {usersSelected.map((person, position) => {
+          const key = `${person.id}-${position}`;
+          return (
+            <li key={key} title={nameOf?.(person)} style={{ position: "relative" }}>
+              <MyAvatar source={avatarPort.current.getAvatarSource(person.user ?? person)} />
+              <Remove
+                aria-label={`${t("btn_app_remove")} ${nameOf?.(person) ?? position + 1}`}
+                onClick={() => bar.onRemoveItemSelected?.(person)}
+              >
+                <CloseIcon size={12} />
+              </Remove>
+            </li>
+          );
+        })}
+      </Strip>
+      <MyIconButton
+        icon={<ArrowRightIcon />}
+        label={t("btn_app_done")}
+        onPress={bar.onSubmit}
+        style={{
+          width: 40,
+          height: 40,
+          marginInline: Spacing.xs,
+          borderRadius: "50%",
+          outlineOffset: 2,
+          backgroundColor: primary,
+          color: primaryContrast,
+        }}
+      />
+    </RowView>
+  );
+}
