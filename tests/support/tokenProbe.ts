@@ -1,0 +1,8 @@
+/** Bundled into a window by the shell's test, to store and read tokens with the app's own code and the profile's key. */
+import { setSealingKey } from "@/foundation/storage/sealing";
+import * as session from "@/foundation/storage/session";
+
+export async function openSession(): Promise<typeof session> {
+  setSealingKey((await window.desktopBridge.getStartRecord()).sessionKey);
+  return session;
+}
