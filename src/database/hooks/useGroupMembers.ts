@@ -1,0 +1,10 @@
+import { useMemo } from "react";
+import { observeGroupMembers } from "@/database/observation/observations";
+import type { GroupMember } from "@/database/records/GroupMember";
+import { useObserved } from "./useObserved";
+
+const NO_MEMBERS: readonly GroupMember[] = [];
+
+/** Each with its user. */
+export const useGroupMembers = (groupId: string | null | undefined): readonly GroupMember[] =>
+  useObserved(useMemo(() => (groupId ? observeGroupMembers(groupId) : undefined), [groupId])) ?? NO_MEMBERS;

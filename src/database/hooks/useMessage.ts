@@ -1,0 +1,18 @@
+import { useMemo } from "react";
+import { observeMessage } from "@/database/observation/observations";
+import type { Message } from "@/database/records/Message";
+import { useObserved } from "./useObserved";
+
+/** With its creator. Undefined until the first answer and without a number; null when it is not stored. */
+export function useMessage(
+  groupId: string | null | undefined,
+  messageNumber: number | null | undefined,
+): Message | null | undefined {
+  const rows = useObserved(
+    useMemo(
+      () => (groupId && messageNumber ? observeMessage(groupId, messageNumber) : undefined),
+      [groupId, messageNumber],
+    ),
+  );
+  return rows && (rows[0] ?? null);
+}

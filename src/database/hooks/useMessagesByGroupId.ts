@@ -1,0 +1,52 @@
+import { useMemo } from "react";
+import { observeMessages } from "@/database/observation/observations";
+import type { Message } from "@/database/records/Message";
+import type { MessageType } from "@/database/records/MessageType";
+import { isMessageListed } from "@/database/records/messageOrder";
+import { useObserved } from "./useObserved";
+
+export interface MessageListOptions {
+  groupId: string | null | undefined;
+  /** Only what this member wrote, what mentions them or quotes them; unless `sortBy` is given, also what those quote. */
+  creator?: string;
+  messageType?: MessageType;
+  isHasLink?: boolean;
+  ignoreRecall?: boolean;
+  /** By number. Without it: newest first, with the scheduled and unsent ones in front. */
+  sortBy?: "asc" | "desc";
+}
+
+function select(messages: readonly Message[], creator: string | undefined, sortBy: MessageListOptions["sortBy"]) {
+  const found = creator
+    ? messages.filter(
+        (message) =>
+          message.creator_id === creator || message.quote_creator_id === creator || message.mentions.includes(creator),
+      )
+    : messages;
+  if (sortBy) return found.toSorted((one, other) => (one.message_id - other.message_id) * (sortBy === "asc" ? 1 : -1));
+  if (!creator) return found;
+
+  const concerned = new Set(found);
+  const quoted = new Set(found.flatMap((message) => message.quote_message_id || []));
+  return messages.filter((message) => concerned.has(message) || quoted.has(message.message_id));
+}
+
+/** Holds every matching message of the group, each with its creator. The conversation itself uses `ChatPage`. */
+export function useMessagesByGroupId(options: MessageListOptions): {
+  messages: readonly Message[];
+  isLoading: boolean;
+} {
+  const { groupId, creator, messageType, isHasLink, ignoreRecall, sortBy } = options;
+  const observation = useMemo(() => {
+    const isWanted = (message: Message) =>
+      isMessageListed(message) &&
+      (!messageType || message.type === messageType) &&
+      (!isHasLink || message.has_link === true) &&
+      !(ignoreRecall && message.is_recalled);
+    return groupId ? observeMessages(groupId, isWanted) : undefined;
+  }, [groupId, messageType, isHasLink, ignoreRecall]);
+
+  const held = useObserved(observation);
+  const messages = useMemo(() => select(held ?? [], creator, sortBy), [held, creator, sortBy]);
+  return { messages, isLoading: observation !== undefined && held === undefined };
+}

@@ -1,0 +1,52 @@
+import type { Message } from "@/database/records/Message";
+import { CREATOR } from "./observations";
+import { PagedMessages } from "./PagedMessages";
+import { WithUsers } from "./WithUsers";
+
+/**
+ * The part of a conversation that a list shows, oldest first and each message with its creator. It opens on the newest
+ * messages. Its moves do nothing while nobody is subscribed, and resolve when their rows are published.
+ */
+export class ChatPage extends WithUsers<Message> {
+  private readonly messages: PagedMessages;
+  private readonly turning = new Map<"older" | "newer", Promise<void>>();
+
+  constructor(readonly groupId: string) {
+    const messages = new PagedMessages(groupId);
+    super(messages, CREATOR);
+    this.messages = messages;
+  }
+
+  get atOldest(): boolean {
+    return this.messages.bounds?.from === 1;
+  }
+
+  /** New, unsent and scheduled messages appear only while this is true. */
+  get atNewest(): boolean {
+    return (this.messages.bounds?.to ?? Infinity) === Infinity;
+  }
+
+  readonly older = (): Promise<void> => this.turn("older");
+  readonly newer = (): Promise<void> => this.turn("newer");
+  readonly newest = (): Promise<void> => this.published(this.messages.newest());
+  readonly around = (messageNumber: number): Promise<void> => this.published(this.messages.around(messageNumber));
+
+  /** Names a message in view, so that it stays when the page has to shed rows. Nothing: the reader is at the bottom. */
+  setReaderAt(messageNumber: number | undefined): void {
+    this.messages.readerAt = messageNumber;
+  }
+
+  /** A list asks at every step of a scroll; all that it asks while one page is read is that page. */
+  private turn(direction: "older" | "newer"): Promise<void> {
+    const turning =
+      this.turning.get(direction) ??
+      this.published(this.messages[direction]()).finally(() => this.turning.delete(direction));
+    this.turning.set(direction, turning);
+    return turning;
+  }
+
+  private async published(read: Promise<void>): Promise<void> {
+    await read;
+    await this.settled();
+  }
+}

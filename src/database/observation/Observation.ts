@@ -1,0 +1,36 @@
+/** A value that follows the database. Making one costs nothing: it reads while somebody is subscribed. */
+export abstract class Observation<Value> {
+  private value: Value | undefined;
+  private readonly listeners = new Set<() => void>();
+  private end: (() => void) | undefined;
+
+  /** Undefined until the first answer. */
+  readonly get = (): Value | undefined => this.value;
+
+  /** Returns the function that ends the subscription. */
+  readonly subscribe = (listener: () => void): (() => void) => {
+    this.listeners.add(listener);
+    this.end ??= this.begin();
+    return () => {
+      this.listeners.delete(listener);
+      // A screen that takes over from another subscribes in the same turn, and must not find it empty.
+      queueMicrotask(() => this.endIfUnheard());
+    };
+  };
+
+  /** Starts to follow the database, and returns the function that stops it. */
+  protected abstract begin(): () => void;
+
+  protected publish(value: Value): void {
+    if (value === this.value) return;
+    this.value = value;
+    for (const listener of [...this.listeners]) listener();
+  }
+
+  private endIfUnheard(): void {
+    if (this.listeners.size > 0) return;
+    this.end?.();
+    this.end = undefined;
+    this.value = undefined;
+  }
+}

@@ -1,0 +1,101 @@
+import { onTableChange, type TableChange } from "@/database/gate/changes";
+import { type User, UserModel } from "@/database/records/User";
+import { getUserByIds } from "@/database/repositories/people";
+import { stopObservers$ } from "@/database/signals";
+import { isDeepEqual } from "./isDeepEqual";
+import { Observation } from "./Observation";
+
+export interface UserJoin<Row> {
+  userIdOf(row: Row): string | null;
+  attach(row: Row, user: User | undefined): Row;
+}
+
+/** Rows with the people they name. Users are read in one query and then followed; rows never show without them. */
+export class WithUsers<Row extends object> extends Observation<readonly Row[]> {
+  /** Undefined for somebody who is known not to be stored. Replaced when it is void. */
+  private users = new Map<string, User | undefined>();
+  private joined = new WeakMap<Row, { user: User | undefined; row: Row }>();
+  private reading: { ids: Set<string>; done: Promise<void> } | undefined;
+
+  constructor(
+    private readonly source: Observation<readonly Row[]>,
+    private readonly join: UserJoin<Row>,
+  ) {
+    super();
+  }
+
+  /** Resolves when the rows that the source has now are published. */
+  protected async settled(): Promise<void> {
+    while (this.reading) await this.reading.done;
+  }
+
+  protected begin(): () => void {
+    const ends = [
+      () => this.forgetUsers(),
+      stopObservers$.subscribe(() => this.forgetUsers()),
+      onTableChange(UserModel, (change) => this.take(change)),
+      this.source.subscribe(() => this.update()),
+    ];
+    this.update();
+    return () => {
+      for (const end of ends) end();
+    };
+  }
+
+  private forgetUsers(): void {
+    this.users = new Map();
+    this.reading = undefined;
+  }
+
+  private take(change: TableChange<User>): void {
+    if (change === "all") {
+      this.forgetUsers();
+      this.update();
+      return;
+    }
+    let isTouched = false;
+    for (const [id, user] of change) {
+      const isWanted = this.users.has(id) || this.reading?.ids.has(id);
+      if (!isWanted || isDeepEqual(this.users.get(id), user ?? undefined)) continue;
+      this.users.set(id, user ?? undefined);
+      isTouched = true;
+    }
+    if (isTouched) this.update();
+  }
+
+  private update(): void {
+    const rows = this.source.get();
+    if (!rows || (this.reading && rows.length > 0)) return;
+
+    const ids = new Set(rows.flatMap((row) => this.join.userIdOf(row) || []).filter((id) => !this.users.has(id)));
+    if (ids.size > 0) {
+      this.reading = { ids, done: this.readUsers(ids) };
+      return;
+    }
+
+    const next = rows.map((row) => this.withUser(row));
+    const held = this.get();
+    if (held?.length !== next.length || next.some((row, index) => row !== held[index])) this.publish(next);
+  }
+
+  private async readUsers(ids: Set<string>): Promise<void> {
+    const { users } = this;
+    const found = await getUserByIds([...ids]).catch((error) => console.warn("[database] observing users", error));
+    if (users !== this.users) return;
+
+    const foundById = new Map(found?.map((user) => [user.id, user]));
+    for (const id of ids) if (!users.has(id)) users.set(id, foundById.get(id));
+    this.reading = undefined;
+    this.update();
+  }
+
+  private withUser(row: Row): Row {
+    const user = this.users.get(this.join.userIdOf(row) ?? "");
+    let entry = this.joined.get(row);
+    if (!entry || (entry.user !== user && !isDeepEqual(entry.user, user))) {
+      entry = { user, row: this.join.attach(row, user) };
+      this.joined.set(row, entry);
+    }
+    return entry.row;
+  }
+}

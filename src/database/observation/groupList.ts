@@ -1,0 +1,70 @@
+import { database } from "@/database/database";
+import { type Group, GroupModel } from "@/database/records/Group";
+import { compareGroups } from "@/database/records/groupOrder";
+import { getGroups } from "@/database/repositories/groups";
+import { uniqueByKey } from "@/foundation/lists";
+import { HeldRows, type Revision } from "./HeldRows";
+
+/** Enough to fill the window. */
+const FIRST_GROUPS = 30;
+/** A window that is hidden or covered gets no frames. */
+const LONGEST_WAIT_FOR_FRAME = 100;
+
+const afterNextFrame = () =>
+  new Promise((resolve) => {
+    globalThis.requestAnimationFrame?.(() => setTimeout(resolve));
+    setTimeout(resolve, LONGEST_WAIT_FOR_FRAME);
+  });
+
+class GroupList extends HeldRows<Group> {
+  /** False while only the first groups are held. */
+  isComplete = false;
+  private hasFirstGroups = false;
+
+  constructor() {
+    super(GroupModel);
+  }
+
+  /** The start must not take longer the more groups there are, so the rest waits until the first are on the screen. */
+  protected async load(): Promise<Revision<Group>> {
+    return this.hasFirstGroups ? this.loadAll() : this.loadFirst();
+  }
+
+  protected belongs(group: Group): boolean {
+    return group.is_hidden === false;
+  }
+
+  protected compare(one: Group, other: Group): number {
+    return compareGroups(one, other);
+  }
+
+  protected override forget(): void {
+    this.hasFirstGroups = false;
+    this.isComplete = false;
+  }
+
+  private async loadFirst(): Promise<Revision<Group>> {
+    const table = database.table(GroupModel);
+    const [newest, pinned] = await Promise.all([
+      table.orderBy("sort_time").reverse().limit(FIRST_GROUPS).toArray(),
+      table.where("pin_position").aboveOrEqual(0).toArray(),
+    ]);
+    return () => {
+      this.hasFirstGroups = true;
+      this.isComplete = newest.length < FIRST_GROUPS;
+      if (!this.isComplete) void afterNextFrame().then(() => this.reload());
+      return uniqueByKey([...newest, ...pinned], "id").filter((group) => this.belongs(group));
+    };
+  }
+
+  private async loadAll(): Promise<Revision<Group>> {
+    const groups = await getGroups();
+    return () => {
+      this.isComplete = true;
+      return groups.filter((group) => this.belongs(group));
+    };
+  }
+}
+
+/** Every group that is not hidden, the most recently active first. All lists and badges of a window share it. */
+export const groupList = new GroupList();

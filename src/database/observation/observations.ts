@@ -1,0 +1,77 @@
+/** What screens follow. Each gives a list; where it names one row, the list has one entry or none. */
+import { CategoryModel } from "@/database/records/BoardCategory";
+import { EventModel } from "@/database/records/BoardPost";
+import { GroupModel } from "@/database/records/Group";
+import { type GroupMember, GroupMemberModel } from "@/database/records/GroupMember";
+import { GroupRoleModel } from "@/database/records/GroupRole";
+import { type Message, MessageModel } from "@/database/records/Message";
+import { compareMessages } from "@/database/records/messageOrder";
+import { type Profile, ProfileModel } from "@/database/records/Profile";
+import { getGroupMemberByIds } from "@/database/repositories/members";
+import { getMessage } from "@/database/repositories/messageQueries";
+import { getRelatedProfiles } from "@/database/repositories/people";
+import { observeRows, observeRowsBy } from "./observeRows";
+import { shared } from "./shared";
+import { type UserJoin, WithUsers } from "./WithUsers";
+
+export const CREATOR: UserJoin<Message> = {
+  userIdOf: (message) => message.creator_id,
+  attach: (message, creator) => ({ ...message, creator }),
+};
+
+const MEMBER_USER: UserJoin<GroupMember> = {
+  userIdOf: (member) => member.member_id,
+  attach: (member, user) => ({ ...member, user: user ?? null }),
+};
+
+const PROFILE_USER: UserJoin<Profile> = {
+  userIdOf: (profile) => profile.user_id,
+  attach: (profile, user) => ({ ...profile, user }),
+};
+
+export const observeGroup = shared((groupId: string) => observeRowsBy(GroupModel, "id", groupId));
+
+export const observeGroupMembers = shared(
+  (groupId: string) => new WithUsers(observeRowsBy(GroupMemberModel, "group_id", groupId), MEMBER_USER),
+);
+
+export const observeGroupMember = shared((groupId: string, memberId: string) => {
+  const rows = observeRows(GroupMemberModel, {
+    read: () => getGroupMemberByIds(groupId, [memberId]),
+    belongs: (member) => member.group_id === groupId && member.member_id === memberId,
+  });
+  return new WithUsers(rows, MEMBER_USER);
+});
+
+export const observeMessage = shared((groupId: string, messageNumber: number) => {
+  const rows = observeRows(MessageModel, {
+    read: () => getMessage(groupId, messageNumber),
+    belongs: (message) => message.group_id === groupId && message.message_id === messageNumber,
+  });
+  return new WithUsers(rows, CREATOR);
+});
+
+/** Reads the whole history of the group, newest first. A conversation is read through `ChatPage` instead. */
+export function observeMessages(groupId: string, isWanted: (message: Message) => boolean) {
+  const rows = observeRows(MessageModel, {
+    read: () => getMessage(groupId),
+    belongs: (message) => message.group_id === groupId && isWanted(message),
+    compare: (one, other) => compareMessages(other, one),
+  });
+  return new WithUsers(rows, CREATOR);
+}
+
+export const observeProfile = shared(
+  (userId: string) => new WithUsers(observeRowsBy(ProfileModel, "user_id", userId), PROFILE_USER),
+);
+
+/** Friends, requests in both directions and blocked people. */
+export const relatedProfiles = new WithUsers(
+  observeRows(ProfileModel, { read: getRelatedProfiles, belongs: (profile) => Boolean(profile.type) }),
+  PROFILE_USER,
+);
+
+export const observePost = shared((postId: string) => observeRowsBy(EventModel, "id", postId));
+export const observePosts = shared((groupId: string) => observeRowsBy(EventModel, "group_id", groupId));
+export const observeCategories = shared((groupId: string) => observeRowsBy(CategoryModel, "group_id", groupId));
+export const observeGroupRoles = shared((groupId: string) => observeRowsBy(GroupRoleModel, "group_id", groupId));

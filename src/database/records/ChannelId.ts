@@ -1,0 +1,8 @@
+/** The tabs of the chat list that are no folders of the service. */
+export enum ChannelId {
+  CHANNEL_DEFAULT = "DEFAULT",
+  FRIEND = "FRIEND",
+  CHANNEL_INDEX = "INDEX",
+  CREATE_CHANNEL = "CREATE_CHANNEL",
+  OPEN_CHAT = "OPEN_CHAT",
+}

@@ -1,0 +1,111 @@
+import {
+  date,
+  derivedKey,
+  type Fields,
+  list,
+  number,
+  type OpaqueRecord,
+  object,
+  optionalDate,
+  optionalFlag,
+  optionalNumber,
+  optionalText,
+} from "@/database/schema/columns";
+import { defineModel, type PatchOf, type RowOf } from "@/database/schema/Model";
+import { TableName } from "@/database/schema/TableName";
+import type { GroupFolder } from "./GroupFolder";
+import type { GroupMemberPatch } from "./GroupMember";
+import type { GroupRolePatch } from "./GroupRole";
+import type { GroupStatus } from "./GroupStatus";
+import type { GroupType } from "./GroupType";
+import type { MemberRole } from "./MemberRole";
+import type { MessagePatch } from "./Message";
+import type { PlannerItemPatch } from "./PlannerItem";
+
+/** Times are HH:mm. */
+export interface WorkingTime {
+  start_time?: string;
+  end_time?: string;
+}
+
+export interface GroupSettings {
+  /** Missing or 0: notifications are on. */
+  mute_until?: number | string | null;
+  translate_setting?: OpaqueRecord;
+  has_check_working_time?: boolean;
+  working_times?: readonly WorkingTime[];
+}
+
+export interface GroupData {
+  group_folder?: Partial<GroupFolder>;
+  calendar_event?: Partial<PlannerItemPatch>;
+}
+
+export interface GroupInfo extends OpaqueRecord {
+  share_link?: string;
+}
+
+const sortTimeOf = (row: Fields) =>
+  optionalDate.coerce(row.date_sort, row)?.getTime() ?? date.coerce(row.updated_at, row).getTime();
+
+const columns = {
+  group_type: optionalText<GroupType>(),
+  /** The folder that holds a support chat. */
+  parent_id: optionalText(),
+  name: optionalText(),
+  /** The service's, else one made from the members. */
+  display_name: optionalText(),
+  /** The signed-in user's own name for the group. */
+  group_nickname: optionalText(),
+  search_origin_group: optionalText(),
+  avatar: optionalText(),
+  cover: optionalText(),
+  status: optionalText<GroupStatus>(),
+  settings: object<GroupSettings>(),
+  data: object<GroupData>(),
+  info: object<GroupInfo>(),
+
+  /** As they were when the row was created. The table of members is the one that is kept current. */
+  members: list<GroupMemberPatch>(),
+  avatar_members: list<GroupMemberPatch>(),
+  total_members: optionalNumber,
+  /** The signed-in user's. */
+  role: optionalText<MemberRole | "">(),
+  group_role: object<Partial<GroupRolePatch>>(),
+
+  latest_message: object<Partial<MessagePatch>>(),
+  current_message_id: optionalNumber,
+  latest_seen: optionalNumber,
+  latest_received: optionalNumber,
+  unseen_announcements: optionalNumber,
+  total_announcements: optionalNumber,
+
+  created_at: date,
+  updated_at: date,
+  /** When the newest message was delivered. */
+  date_sort: optionalText(),
+  /** `date_sort`, else `updated_at`, in milliseconds. */
+  sort_time: derivedKey(sortTimeOf),
+  /** Its place in the chat list; -1 when it is not pinned. */
+  pinned: optionalNumber,
+  pin_position: derivedKey((row) => number.coerce(row.pinned, row)),
+
+  /** In a support chat: the user answers for the folder, and is not the customer. */
+  is_staff: optionalFlag,
+  is_hidden: optionalFlag,
+  is_lock: optionalFlag,
+  is_default: optionalFlag,
+  is_offline: optionalFlag,
+  can_chat: optionalFlag,
+  pinned_message_id: optionalNumber,
+  message_count: optionalNumber,
+  message_draft: object(),
+  distance: object(),
+  shopping_mall: object(),
+};
+
+/** A chat room of any kind. */
+export interface Group extends RowOf<typeof columns> {}
+export interface GroupPatch extends PatchOf<typeof columns> {}
+
+export const GroupModel = defineModel<Group>(TableName.groups, columns, ["sort_time", "pin_position"]);

@@ -1,0 +1,30 @@
+import type { OpaqueRecord, TimeInput } from "@/database/schema/columns";
+import type { GroupMemberPatch } from "./GroupMember";
+
+export enum FolderStatus {
+  PENDING = "PENDING",
+  ACTIVE = "ACTIVE",
+  EXPIRED = "EXPIRED",
+  DELETED = "DELETED",
+}
+
+export enum FolderFeeType {
+  FREE = "FREE",
+  PAID = "PAID",
+}
+
+/** A folder of support chats. Folders have no table: the chat store holds them. */
+export interface GroupFolder {
+  id: string;
+  name?: string;
+  avatar?: string;
+  members?: readonly GroupMemberPatch[];
+  status?: FolderStatus;
+  /** Its place among the folder tabs; -1 when it is not pinned. */
+  pinned?: number;
+  created_at?: TimeInput;
+  fee_type?: FolderFeeType;
+  /** Greetings that are offered to customers. */
+  suggestions?: readonly OpaqueRecord[];
+  share_link?: string;
+}

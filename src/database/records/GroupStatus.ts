@@ -1,0 +1,5 @@
+export enum GroupStatus {
+  ACTIVE = "ACTIVE",
+  TEMPORARILY_FINISHED = "TEMPORARILY_FINISHED",
+  DELETED = "DELETED",
+}

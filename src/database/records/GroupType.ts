@@ -1,0 +1,17 @@
+export enum GroupType {
+  PERSONAL = "PERSONAL",
+  NORMAL = "NORMAL",
+  MYSELF = "MYSELF",
+  SUPPORT_FOLDER = "SUPPORT_FOLDER",
+  BUSINESS_SUPPORT = "business_support",
+  APP_SUPPORT = "support",
+  MYSELF_FOLDER = "MYSELF_FOLDER",
+  OPEN_CHAT = "OPEN_CHAT",
+  CALENDAR_EVENT = "CALENDAR_EVENT",
+}
+
+/** Begins the id of a user's chat with the app's support, and the type that the service gives some of them. */
+export const SUPPORT_GROUP_PREFIX = "supported_group";
+
+export const isSupportGroupType = (groupType: string | null | undefined): boolean =>
+  groupType === GroupType.APP_SUPPORT || (groupType?.startsWith(SUPPORT_GROUP_PREFIX) ?? false);

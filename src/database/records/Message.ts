@@ -1,0 +1,73 @@
+import {
+  date,
+  list,
+  number,
+  object,
+  optionalDate,
+  optionalFlag,
+  optionalNumber,
+  optionalText,
+} from "@/database/schema/columns";
+import { defineModel, type PatchOf, type RowOf } from "@/database/schema/Model";
+import { TableName } from "@/database/schema/TableName";
+import type { MessageContent } from "./MessageContent";
+import type { MessageState } from "./MessageState";
+import type { MessageType } from "./MessageType";
+import { messageBuilders } from "./messageBuilders";
+import type { User, UserPatch } from "./User";
+
+/** The `creator_id` of what the support bot writes. */
+export const BOT_SUPPORT_ID = "BOT_SUPPORT_ID";
+
+export interface MessageReactions {
+  /** By emoji, the ids of those who gave it. */
+  reactions?: Readonly<Record<string, readonly string[]>>;
+  /** By user id, the emoji that they gave last. */
+  last_react?: Readonly<Record<string, string>>;
+}
+
+const columns = {
+  /** Counts up within the group. 0 while the message is unsent, negative while it is scheduled. */
+  message_id: number,
+  group_id: optionalText(),
+  /** The id of the unsent row whose place this one took. See `getMessageKey`. */
+  row_key: optionalText(),
+  pending_id: optionalNumber,
+  creator_id: optionalText(),
+  type: optionalText<MessageType>(),
+  child_type: optionalText(),
+  content: object<MessageContent>(),
+  quote_message_id: optionalNumber,
+  quote_creator_id: optionalText(),
+  mentions: list<string>(),
+  created_at: date,
+  delivered_at: date,
+  changed_at: date,
+  updated_at: number,
+  schedule_at: optionalDate,
+  state: optionalText<MessageState>(),
+  reactions: object<MessageReactions>(),
+  bookmark: object(),
+  is_edited: optionalFlag,
+  is_recalled: optionalFlag,
+  is_hide: optionalFlag,
+  is_from_isolated_member: optionalFlag,
+  has_link: optionalFlag,
+  search_origin_message: optionalText(),
+};
+
+export interface Message extends RowOf<typeof columns> {
+  /** Joined by observers; missing when the person is not stored. */
+  readonly creator?: User;
+}
+
+export interface MessagePatch extends PatchOf<typeof columns> {
+  creator?: UserPatch | null;
+}
+
+export const BY_GROUP_AND_NUMBER = "[group_id+message_id]";
+
+export const MessageModel = {
+  ...defineModel<Message>(TableName.messages, columns, [BY_GROUP_AND_NUMBER, "state"]),
+  ...messageBuilders,
+};

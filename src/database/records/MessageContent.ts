@@ -1,0 +1,99 @@
+import type { OpaqueRecord } from "@/database/schema/columns";
+import type { MediaType } from "@/formats/MediaType";
+import type { GroupFolder } from "./GroupFolder";
+import type { UserPatch } from "./User";
+
+export interface LinkPreview {
+  url?: string;
+  title?: string;
+  description?: string;
+  image?: string;
+  logo?: string;
+}
+
+/** Both fields are missing when nothing is quoted. */
+export interface QuotedMessage {
+  message_id?: number;
+  creator_id?: string;
+}
+
+/** A file at the service has `url`; one that is still being uploaded has `uri`. */
+export interface MessageFile {
+  id?: string;
+  url?: string;
+  uri?: string;
+  file_type?: MediaType;
+  origin_name?: string;
+  name?: string;
+  size?: number;
+  ratio?: number;
+  width?: number;
+  height?: number;
+  duration?: number;
+}
+
+export interface Translations {
+  /** The translated text by language. */
+  translation_message?: Readonly<Record<string, string>>;
+  /** By language, the ids of those who asked for it. */
+  translation_member?: Readonly<Record<string, readonly string[]>>;
+  source_language?: string;
+}
+
+export interface AlbumMessageData {
+  id?: string;
+  name?: string;
+  avatar?: string;
+  group_id?: string;
+  total_images?: number;
+  /** The first picture only. */
+  images?: readonly MessageFile[];
+  upload_id?: string;
+}
+
+/** The details of an album, a history line, a shared post, a bot's answer or a card. */
+export interface MessageData extends AlbumMessageData, Translations, OpaqueRecord {
+  /** HISTORY: the ids of the users whom it concerns. */
+  members?: readonly string[];
+  message_id?: number;
+  group?: OpaqueRecord & { id?: string; name?: string };
+  /** EVENT: the text of the post. */
+  content?: string;
+  /** BOT_SUPPORT. */
+  message?: string;
+  suggestions?: readonly OpaqueRecord[];
+  group_folder?: GroupFolder;
+}
+
+export interface MessageContact {
+  name?: string;
+  phone?: string;
+  avatar?: string;
+  user?: UserPatch;
+}
+
+export interface MessageLocation extends OpaqueRecord {
+  latitude?: number;
+  longitude?: number;
+}
+
+/** The payload of a message. Its type decides which fields it has. */
+export interface MessageContent extends Translations {
+  message?: string;
+  title?: string;
+  webContent?: LinkPreview | null;
+  quoteMessage?: QuotedMessage;
+  /** Received media may name the quoted message here instead. */
+  quoteId?: number;
+  files?: readonly MessageFile[];
+  contact?: MessageContact;
+  location?: MessageLocation;
+  /** HISTORY: what happened in the group. */
+  action?: string;
+  data?: MessageData;
+  polls?: readonly OpaqueRecord[];
+  has_voted?: boolean;
+  is_expired?: boolean;
+  total_voters?: number;
+  closed_at?: string;
+}

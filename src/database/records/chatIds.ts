@@ -1,0 +1,17 @@
+import { getUid } from "@/foundation/storage/session";
+import type { GroupMemberPatch } from "./GroupMember";
+import { SUPPORT_GROUP_PREFIX } from "./GroupType";
+
+/** The same on both sides, so a one-to-one chat can be opened before the service has created it. */
+export const getPersonalGroupId = (oneUserId: string, otherUserId: string): string =>
+  [oneUserId, otherUserId].sort().join("&");
+
+export const getSupportGroupId = (userId: string): string => `${SUPPORT_GROUP_PREFIX}_${userId}`;
+
+export const getMySupportGroupId = (): string => getSupportGroupId(getUid() ?? "");
+
+export const getGroupMemberRowId = (groupId: string, memberId: string): string => `${groupId}_${memberId}`;
+
+/** The id under which a member is shown. */
+export const getMemberUserId = (member: Partial<GroupMemberPatch>): string | undefined =>
+  member.profile_id || member.member_id || undefined;

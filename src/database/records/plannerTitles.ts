@@ -1,0 +1,9 @@
+import { isNotNullOrEmpty } from "@/foundation/emptiness";
+import type { Translate } from "@/locales/translator";
+import type { PlannerItemPatch } from "./PlannerItem";
+
+export const getPlannerTypeTitle = (eventType: string | null | undefined, t: Translate): string =>
+  t(eventType === "TASK" ? "title_cagendar_task" : "title_cagendar_event");
+
+export const getPlannerItemTitle = (item: Partial<PlannerItemPatch> | undefined, t: Translate): string =>
+  [item?.name, item?.title, item?.content].find(isNotNullOrEmpty) ?? getPlannerTypeTitle(item?.event_type, t);

@@ -1,0 +1,66 @@
+import type { GroupFolder } from "@/database/records/GroupFolder";
+import * as boards from "./boards";
+import * as groups from "./groups";
+import {
+  createOrUpdateMember,
+  deleteMemberGroup,
+  getGroupMember,
+  getGroupMemberByIds,
+  updateGroupMemberRole,
+  updateMemberSeenMessage,
+} from "./members";
+import * as messageChanges from "./messageChanges";
+import { getMessage, getMessageById, getMessagesBeyond, hasStoredMessages, searchMessages } from "./messageQueries";
+import * as messages from "./messages";
+import type { OptionalList } from "./upsert";
+import { operationsWithoutEffect } from "./withoutEffect";
+
+const chatRepository = {
+  ...groups,
+  ...messages,
+  ...messageChanges,
+  ...boards,
+  getMessage,
+  getMessageById,
+  getMessagesBeyond,
+  hasStoredMessages,
+  searchMessages,
+  createOrUpdateMember,
+  deleteMemberGroup,
+  getGroupMember,
+  getGroupMemberByIds,
+  updateGroupMemberRole,
+  updateMemberSeenMessage,
+
+  ...operationsWithoutEffect([
+    "createOrUpdateAlbums",
+    "createOrUpdateBookMarks",
+    "createOrUpdateUploadAlbums",
+    "deleteAlbum",
+    "deleteBookmark",
+    "deleteFolders",
+    "deleteImagesInAlbum",
+    "deleteUploadAlbum",
+    "getAlbum",
+    "getGroupMemberIds",
+    "getIconMemos",
+    "reset",
+    "resetMessage",
+    "setIconMemos",
+    "updateMember",
+    "updateMessage",
+    "updateMessageSendSuccess",
+    "updatePinnedMessageInGroup",
+    "updateUploadAlbumSuccess",
+    "updateUploadAlbumsState",
+  ]),
+  createOrUpdateFolders: async (folders: OptionalList<GroupFolder>) => !folders?.length,
+  getBookmark: async () => [],
+  getMaxMessageId: async () => 0,
+  hasStartUploadAlbum: async () => false,
+};
+
+/** The only writer of groups, members, messages and boards. */
+export type ChatRepository = typeof chatRepository;
+
+export const getChatRepository = (): ChatRepository => chatRepository;

@@ -1,0 +1,61 @@
+import { database } from "@/database/database";
+import { type BoardCategoryPatch, CategoryModel } from "@/database/records/BoardCategory";
+import { type BoardPost, type BoardPostPatch, EventModel } from "@/database/records/BoardPost";
+import { GroupRoleModel, type GroupRolePatch } from "@/database/records/GroupRole";
+import { toUtcMillis } from "@/database/schema/fields";
+import type { Identified } from "@/database/schema/Model";
+import { normalizeForSearch } from "@/formats/searchText";
+import { deleteRows, layOver, type OptionalList, type Rules, succeeds, upsert } from "./upsert";
+
+const posts = () => database.table(EventModel);
+
+const timeRules = ({ created_at }: Pick<BoardPostPatch, "created_at">, stored: Identified | undefined) => ({
+  created_at: created_at || !stored ? toUtcMillis(created_at) : undefined,
+  updated_at: Date.now(),
+});
+
+const postRules: Rules<BoardPost, BoardPostPatch> = (post, stored) => ({
+  ...timeRules(post, stored),
+  category_id: post.category_id ?? post.category?.id,
+  search_origin_event: post.title ? normalizeForSearch(post.title) : undefined,
+});
+
+export const createOrUpdateEvents = (patches: OptionalList<BoardPostPatch>): Promise<boolean> =>
+  upsert("createOrUpdateEvents", [EventModel], patches, (portion) => layOver(EventModel, portion, postRules));
+
+export const createOrUpdateCategories = (patches: OptionalList<BoardCategoryPatch>): Promise<boolean> =>
+  upsert("createOrUpdateCategories", [CategoryModel], patches, (portion) => layOver(CategoryModel, portion, timeRules));
+
+export const createOrUpdateGroupRoles = (patches: OptionalList<GroupRolePatch>): Promise<boolean> =>
+  upsert("createOrUpdateGroupRoles", [GroupRoleModel], patches, (portion) => layOver(GroupRoleModel, portion));
+
+export const getEvents = (groupId: string): Promise<BoardPost[]> => posts().where("group_id").equals(groupId).toArray();
+
+export const deleteEvents = (ids: OptionalList<string>): Promise<boolean> =>
+  deleteRows("deleteEvents", EventModel, ids);
+
+export const deleteGroupRoles = (ids: OptionalList<string>): Promise<boolean> =>
+  deleteRows("deleteGroupRoles", GroupRoleModel, ids);
+
+/** With their posts. */
+export const deleteCategories = (ids: OptionalList<string>): Promise<boolean> =>
+  succeeds("deleteCategories", async () => {
+    if (!ids?.length) return;
+    await database.write([CategoryModel, EventModel], async () => {
+      const categories = database.table(CategoryModel);
+      if (!(await categories.bulkGet([...ids])).some(Boolean)) return;
+      await posts().bulkDelete(await posts().where("category_id").anyOf(ids).primaryKeys());
+      await categories.bulkDelete([...ids]);
+    });
+  });
+
+/** Deletes the group's posts that the service no longer lists. Never rejects. */
+export async function deleteMultipleEvents(listed: readonly Identified[], groupId: string): Promise<void> {
+  const kept = new Set(listed.map((post) => post.id));
+  await succeeds("deleteMultipleEvents", () =>
+    database.write([EventModel], async () => {
+      const stored = await posts().where("group_id").equals(groupId).primaryKeys();
+      await posts().bulkDelete(stored.filter((id) => !kept.has(id)));
+    }),
+  );
+}

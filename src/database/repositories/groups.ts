@@ -1,0 +1,145 @@
+import { database } from "@/database/database";
+import { type Group, GroupModel, type GroupPatch } from "@/database/records/Group";
+import type { GroupMemberPatch } from "@/database/records/GroupMember";
+import { getGroupDisplayName } from "@/database/records/groupNames";
+import { MemberRole } from "@/database/records/MemberRole";
+import { MessageModel, type MessagePatch } from "@/database/records/Message";
+import { normalizeForSearch } from "@/formats/searchText";
+import { isNotNullOrEmpty } from "@/foundation/emptiness";
+import { clearLastFetchMessage } from "@/foundation/storage/cursors";
+import { isMyUid } from "@/foundation/storage/session";
+import { MEMBER_MODELS, storeMembers } from "./members";
+import { messagesBetween } from "./messageQueries";
+import { changeRow, findRow } from "./rows";
+import { layOver, type OptionalList, type Rules, raisedMark, succeeds, upsert } from "./upsert";
+
+const AVATAR_MEMBERS = 4;
+const AVATAR_RANKS: Partial<Record<string, number>> = {
+  [MemberRole.OWNER]: 1,
+  [MemberRole.ADMIN]: 2,
+  [MemberRole.MEMBER]: 3,
+};
+
+const groups = () => database.table(GroupModel);
+
+function avatarMembersOf(members: readonly GroupMemberPatch[]): GroupMemberPatch[] | undefined {
+  const rankOf = (member: GroupMemberPatch) => AVATAR_RANKS[member.role ?? ""] ?? Number.MAX_SAFE_INTEGER;
+  const active = members.filter((member) => member.is_active).sort((one, other) => rankOf(one) - rankOf(other));
+  return active.length ? active.slice(0, AVATAR_MEMBERS) : undefined;
+}
+
+function displayNameOf(group: GroupPatch, stored: Group | undefined): string | undefined {
+  if (isNotNullOrEmpty(group.display_name)) return group.display_name;
+  if (!group.members) return undefined;
+  // A patch of the members need not say what kind of group it is.
+  const {
+    group_type = stored?.group_type,
+    name = stored?.name,
+    data = stored?.data,
+    is_staff = stored?.is_staff,
+  } = group;
+  return getGroupDisplayName({ group_type, name, data, is_staff, members: group.members }) || undefined;
+}
+
+const groupRules: Rules<Group, GroupPatch> = (group, stored) => {
+  const members = group.members ?? [];
+  const displayName = displayNameOf(group, stored) ?? stored?.display_name;
+  const myRole = members.find((member) => isMyUid(member.member_id))?.role;
+  return {
+    display_name: displayName,
+    search_origin_group: normalizeForSearch(displayName ?? group.name ?? stored?.name),
+    role: group.role ?? (myRole || undefined),
+    members: stored ? undefined : members,
+    avatar_members: group.avatar_members ?? avatarMembersOf(members),
+    pinned: !stored && group.is_default ? 0 : group.pinned,
+    updated_at: group.updated_at ?? (stored && new Date()),
+    latest_seen: raisedMark(stored?.latest_seen, group.latest_seen),
+    latest_received: raisedMark(stored?.latest_received, group.latest_received),
+  };
+};
+
+const membersOf = (group: GroupPatch): GroupMemberPatch[] =>
+  Array.isArray(group?.members) ? group.members.map((member) => ({ ...member, group_id: group.id })) : [];
+
+/** One write, with the members that the groups carry: no group is ever shown without them. */
+export const createOrUpdateGroups = (patches: OptionalList<GroupPatch>): Promise<boolean> =>
+  upsert(
+    "createOrUpdateGroups",
+    [...MEMBER_MODELS, GroupModel],
+    patches,
+    async (all) => {
+      await storeMembers(all.flatMap(membersOf));
+      return layOver(GroupModel, all, groupRules);
+    },
+    patches?.length,
+  );
+
+/** With their messages and their cursors, so that who joins again fetches the whole history. */
+export const deleteGroups = (groupIds: OptionalList<string>): Promise<boolean> =>
+  succeeds("deleteGroups", async () => {
+    if (!groupIds?.length) return;
+    await database.write([GroupModel, MessageModel], async () => {
+      if (!(await groups().bulkGet([...groupIds])).some(Boolean)) return;
+      await groups().bulkDelete([...groupIds]);
+      const messageIds = await Promise.all(groupIds.map((groupId) => messagesBetween(groupId).primaryKeys()));
+      await database.table(MessageModel).bulkDelete(messageIds.flat());
+    });
+    for (const groupId of groupIds) clearLastFetchMessage(groupId);
+  });
+
+export const getGroup = async (groupId: string): Promise<Group | null> => (await groups().get(groupId)) ?? null;
+
+/** Rejects when the group is not stored. */
+export const getGroupById = (groupId: string): Promise<Group> => findRow(GroupModel, groupId);
+
+export const getGroups = (): Promise<Group[]> => groups().toArray();
+
+const changeGroup = (groupId: string, change: (group: Group) => Partial<Group>): Promise<void> =>
+  database.write([GroupModel], async () => {
+    const group = await getGroupById(groupId);
+    await changeRow(GroupModel, group, change(group));
+  });
+
+/** Raises the user's seen mark. Rejects when the group is not stored. */
+export const clearGroupUnread = (groupId: string, messageNumber: number): Promise<void> =>
+  changeGroup(groupId, (group) => ({ latest_seen: raisedMark(group.latest_seen, messageNumber) }));
+
+/**
+ * Shows a delivered message in the chat list unless a newer one stands there, and marks the user's own as seen.
+ * Rejects when the group is not stored.
+ */
+export const updateLatestMessage = (groupId: string, message: MessagePatch, isOwn: boolean): Promise<void> =>
+  changeGroup(groupId, (group) => {
+    const number = message.message_id ?? 0;
+    if (number <= 0) return {};
+    const newest = number >= (group.current_message_id ?? 0) && {
+      latest_message: message,
+      current_message_id: number,
+      date_sort: new Date(message.delivered_at ?? Date.now()).toISOString(),
+    };
+    return {
+      ...newest,
+      latest_received: raisedMark(group.latest_received, number),
+      latest_seen: isOwn ? raisedMark(group.latest_seen, number) : undefined,
+    };
+  });
+
+export const markAsReadAllMessages = (): Promise<void> =>
+  database.write([GroupModel], async () => {
+    const isUnread = (group: Group) =>
+      (group.latest_seen ?? 0) < (group.current_message_id ?? 0) || (group.unseen_announcements ?? 0) > 0;
+    const asRead = (group: Group) => ({
+      ...group,
+      latest_seen: raisedMark(group.latest_seen, group.current_message_id) ?? group.latest_seen,
+      unseen_announcements: 0,
+    });
+    await groups().bulkPut((await getGroups()).filter(isUnread).map(asRead));
+  });
+
+/** Counts a board post in or out. Rejects when the group is not stored. */
+export async function updateTotalEvent(groupId: string, isIncrease: boolean): Promise<void> {
+  if (!groupId) return;
+  await changeGroup(groupId, (group) => ({
+    total_announcements: (group.total_announcements ?? 0) + (isIncrease ? 1 : -1),
+  }));
+}

@@ -1,0 +1,49 @@
+import { database } from "@/database/database";
+import { BY_GROUP_AND_NUMBER, type Message, MessageModel } from "@/database/records/Message";
+import { isMessageListed } from "@/database/records/messageOrder";
+import { normalizeForSearch } from "@/formats/searchText";
+import { findRow } from "./rows";
+
+/** A group's messages with numbers from `lowest` to `highest`, both included, lowest first. */
+export const messagesBetween = (groupId: string, lowest = -Infinity, highest = Infinity) =>
+  database.table(MessageModel).where(BY_GROUP_AND_NUMBER).between([groupId, lowest], [groupId, highest], true, true);
+
+/** The messages with that number, or without one all of the group. */
+export const getMessage = (groupId: string, messageNumber?: number | null): Promise<Message[]> =>
+  messagesBetween(groupId, messageNumber ?? undefined, messageNumber ?? undefined).toArray();
+
+/** Nothing for an empty id. Rejects when no row has the id. */
+export const getMessageById = async (id: string | null | undefined): Promise<Message | undefined> =>
+  id ? findRow(MessageModel, id) : undefined;
+
+/** A group without a delivered message is fetched from its beginning, whatever its cursor says. */
+export const hasStoredMessages = async (groupId: string): Promise<boolean> =>
+  (await messagesBetween(groupId, 1).limit(1).primaryKeys()).length > 0;
+
+/** Up to `count` listed messages beyond a number, the nearest first. Unsent and scheduled ones are not among them. */
+export async function getMessagesBeyond(
+  groupId: string,
+  messageNumber: number,
+  direction: "older" | "newer",
+  count: number,
+): Promise<Message[]> {
+  const listed: Message[] = [];
+  let edge: number | undefined = messageNumber;
+  // A filter in the query would fetch the rows one by one.
+  while (edge !== undefined && listed.length < count) {
+    const range =
+      direction === "older" ? messagesBetween(groupId, 1, edge - 1).reverse() : messagesBetween(groupId, edge + 1);
+    const rows: Message[] = await range.limit(count).toArray();
+    listed.push(...rows.filter(isMessageListed));
+    edge = rows.at(count - 1)?.message_id;
+  }
+  return listed.slice(0, count);
+}
+
+/** The group's listed messages that contain the text, newest first. */
+export async function searchMessages(groupId: string, text: string): Promise<Message[]> {
+  const wanted = normalizeForSearch(text);
+  return (await getMessage(groupId))
+    .filter((message) => isMessageListed(message) && message.search_origin_message?.includes(wanted))
+    .reverse();
+}

@@ -1,0 +1,78 @@
+import { database } from "@/database/database";
+import { GroupMemberModel } from "@/database/records/GroupMember";
+import { type Message, MessageModel, type MessagePatch } from "@/database/records/Message";
+import { normalizeForSearch } from "@/formats/searchText";
+import { isNotNullOrEmpty } from "@/foundation/emptiness";
+import { isMyUid } from "@/foundation/storage/session";
+import { getGroupMemberByIds } from "./members";
+import { getMessage } from "./messageQueries";
+import { layOver, type OptionalList, type Rules, upsert } from "./upsert";
+
+const MODELS = [MessageModel, GroupMemberModel];
+
+const messageRules: Rules<Message, MessagePatch> = (message, stored) => {
+  const { content } = message;
+  const isContentNew = content !== undefined || !stored;
+  const isJustAccepted = stored?.message_id === 0 && Boolean(message.message_id);
+  return {
+    creator_id: message.creator_id || undefined,
+    row_key: stored ? undefined : message.row_key,
+    state: message.state === undefined && isJustAccepted ? null : message.state,
+    is_hide: message.is_hide ?? stored?.is_hide ?? false,
+    search_origin_message: isContentNew ? normalizeForSearch(String(content?.message ?? "")) : undefined,
+    has_link: isContentNew ? isNotNullOrEmpty(content?.webContent?.url) : undefined,
+    quote_message_id: stored ? undefined : (content?.quoteMessage?.message_id ?? 0),
+    quote_creator_id: stored ? undefined : (content?.quoteMessage?.creator_id ?? ""),
+  };
+};
+
+/** In an open chat the service names the sender by their profile. */
+async function isOwn({ creator_id, creator }: MessagePatch, groupId: string): Promise<boolean> {
+  if (isMyUid(creator_id) || isMyUid(creator?.original_id)) return true;
+  const senders = creator_id ? await getGroupMemberByIds(groupId, [creator_id]) : [];
+  return senders.some((sender) => isMyUid(sender.original_id));
+}
+
+/** For each message that the service has made of an unsent row, the id of that row. */
+async function findUnsentRows(messages: readonly MessagePatch[]): Promise<Map<string, string>> {
+  const unsentIds = new Map<string, string>();
+  const accepted = messages.filter((message) => message?.message_id && message.created_at);
+  for (const groupId of new Set(accepted.flatMap((message) => message.group_id ?? []))) {
+    for (const unsent of await getMessage(groupId, 0)) {
+      const isItsTwin = (message: MessagePatch) =>
+        message.group_id === groupId && new Date(message.created_at ?? 0).getTime() === unsent.created_at.getTime();
+      for (const message of accepted.filter(isItsTwin)) {
+        if (message.creator_id === unsent.creator_id || (await isOwn(message, groupId))) {
+          unsentIds.set(message.id, unsent.id);
+        }
+      }
+    }
+  }
+  return unsentIds;
+}
+
+/** The unsent rows go in the write in which their messages come, so that no frame shows neither or both. */
+async function storeMessages(messages: readonly MessagePatch[], unsentIds: Map<string, string>): Promise<number> {
+  const table = database.table(MessageModel);
+  const withKey = (message: MessagePatch) =>
+    unsentIds.has(message?.id) ? { ...message, row_key: unsentIds.get(message.id) } : message;
+  const taken = await layOver(MessageModel, messages.map(withKey), messageRules);
+
+  for (const [id, unsentId] of unsentIds) {
+    // A message that was left out as faulty must not take the user's text with it.
+    if (id !== unsentId && (await table.get(id))) await table.delete(unsentId);
+  }
+  return taken;
+}
+
+/** An own message from the service takes the place of its group's unsent row with the same `created_at`. */
+export const createOrUpdateMessages = (messages: OptionalList<MessagePatch>): Promise<boolean> =>
+  upsert("createOrUpdateMessages", MODELS, messages, async (portion) =>
+    storeMessages(portion, await findUnsentRows(portion)),
+  );
+
+/** For the answer to a sending, which knows its row even when the service changed `created_at`. */
+export const replaceUnsentMessage = (unsentId: string, message: MessagePatch): Promise<boolean> =>
+  upsert("replaceUnsentMessage", MODELS, [message], (portion) =>
+    storeMessages(portion, new Map([[message.id, unsentId]])),
+  );

@@ -1,0 +1,30 @@
+import { CategoryModel } from "@/database/records/BoardCategory";
+import { EventModel } from "@/database/records/BoardPost";
+import { GroupModel } from "@/database/records/Group";
+import { GroupMemberModel } from "@/database/records/GroupMember";
+import { GroupRoleModel } from "@/database/records/GroupRole";
+import { MessageModel } from "@/database/records/Message";
+import { EventListByDateModel, TaskModel } from "@/database/records/PlannerItem";
+import { ProfileModel } from "@/database/records/Profile";
+import { SessionModel } from "@/database/records/StoredSession";
+import { UserModel } from "@/database/records/User";
+import type { Model } from "./Model";
+
+/** A new table or index needs a higher version. A new column does not: old rows are read through the definition. */
+export const databaseSchema: { name: string; version: number; models: readonly Model[] } = {
+  name: "Quillet",
+  version: 26,
+  models: [
+    EventListByDateModel,
+    TaskModel,
+    GroupModel,
+    MessageModel,
+    GroupMemberModel,
+    ProfileModel,
+    UserModel,
+    EventModel,
+    CategoryModel,
+    GroupRoleModel,
+    SessionModel,
+  ],
+};

@@ -1,0 +1,66 @@
+import { openStore, replaceStoreByMemory, tableOf } from "@/database/gate/store";
+import { GroupModel } from "@/database/records/Group";
+import { TaskModel } from "@/database/records/PlannerItem";
+import { SessionModel, type StoredSession } from "@/database/records/StoredSession";
+import type { Model } from "@/database/schema/Model";
+import { clearStorageOnLogout } from "@/foundation/storage/clearStorageOnLogout";
+import { deleteFetchProgress, keepFetchProgressInMemory } from "@/foundation/storage/cursors";
+import { getNeedClearData, getToken, getUid } from "@/foundation/storage/session";
+import { getCopiedSessionNumber, readLocalCopy, unsealToken, writeLocalCopy } from "./localCopy";
+import { deleteUnopenedStore, readSessionRow, resetDatabase } from "./resetDatabase";
+import { setSessionNumber } from "./sessionNumber";
+
+export interface OpenedDatabase {
+  /** The store could not be opened: nothing of this run is kept, and the user has to be told. */
+  isInMemory: boolean;
+  /** Local storage named a user who is not signed in: what other stores hold of them has to go too. */
+  hasForgottenUser: boolean;
+}
+
+/** A session whose token cannot be unsealed counts as none. */
+const isLive = (session: StoredSession | undefined): session is StoredSession =>
+  Boolean(session && !session.is_ended && unsealToken(session.sealed_token));
+
+/** Local storage reaches the disk late, so after a crash it can be that of an earlier moment, or of an earlier user. */
+function alignLocalStorage(session: StoredSession | undefined): boolean {
+  const isOfFormerUser = isLive(session)
+    ? Boolean(getUid()) && getUid() !== session.uid
+    : Boolean(getUid() || getToken());
+  if (isOfFormerUser) clearStorageOnLogout();
+  if (!isLive(session) || getCopiedSessionNumber() !== session.number) deleteFetchProgress();
+  if (isLive(session)) writeLocalCopy(session);
+  return isOfFormerUser;
+}
+
+const hasRows = async (model: Model) => (await tableOf(model).limit(1).primaryKeys()).length > 0;
+
+async function openOnDisk(): Promise<OpenedDatabase> {
+  await openStore();
+  if (getNeedClearData()) await resetDatabase();
+
+  const [session, hasGroups, hasTasks] = await Promise.all([readSessionRow(), hasRows(GroupModel), hasRows(TaskModel)]);
+  setSessionNumber(session?.number ?? 0);
+  if (!hasGroups && !hasTasks) deleteFetchProgress();
+  return { isInMemory: false, hasForgottenUser: alignLocalStorage(session) };
+}
+
+async function openInMemory(): Promise<OpenedDatabase> {
+  await replaceStoreByMemory();
+  keepFetchProgressInMemory();
+  if (getNeedClearData()) await deleteUnopenedStore();
+
+  const session = readLocalCopy();
+  await tableOf(SessionModel).put(session);
+  setSessionNumber(session.number);
+  return { isInMemory: true, hasForgottenUser: false };
+}
+
+/** Awaited once per window, after the sealing key has arrived and before anything asks who is signed in. */
+export async function openDatabase(): Promise<OpenedDatabase> {
+  try {
+    return await openOnDisk();
+  } catch (error) {
+    console.warn("CheckDB setup Error", error);
+    return openInMemory();
+  }
+}

@@ -1,0 +1,101 @@
+/** Beginning, renewing and ending the session. Each is stored in the session row first and in local storage second. */
+import { database } from "@/database/database";
+import { tableOf, transact } from "@/database/gate/store";
+import { SESSION_ROW_ID, SessionModel, type StoredSession } from "@/database/records/StoredSession";
+import { clearStorageOnLogout } from "@/foundation/storage/clearStorageOnLogout";
+import { getNeedClearData, type LoginTokens, saveLoginResponse } from "@/foundation/storage/session";
+import { sealToken, unsealToken, writeLocalCopy } from "./localCopy";
+import { nextSessionNumber, readSessionRow, resetDatabase } from "./resetDatabase";
+import { getSessionNumber, SessionEndedError, setSessionNumber } from "./sessionNumber";
+
+let turn: Promise<unknown> = Promise.resolve();
+
+/** A sign-in waits for a clearing that runs, and the other way round. */
+function inTurn(work: () => Promise<void>): Promise<void> {
+  const done = turn.then(work, work);
+  turn = done;
+  return done;
+}
+
+async function putSessionRow(session: Partial<StoredSession>): Promise<StoredSession> {
+  const row = SessionModel.toRow({ ...session, id: SESSION_ROW_ID });
+  await tableOf(SessionModel).put(row);
+  return row;
+}
+
+export interface SessionOptions {
+  isAnonymous?: boolean;
+  /** Set when another device has to approve the sign-in: the user whom the approval will name. */
+  awaitedLoginRequest?: string;
+}
+
+/** Rows of somebody else, or of nobody, are erased first. When that fails it rejects, and nobody is signed in. */
+export const beginSession = (answer: LoginTokens, options: SessionOptions = {}): Promise<void> =>
+  inTurn(async () => {
+    const uid = answer.uid || options.awaitedLoginRequest;
+    const former = await readSessionRow();
+    const isSameUser = Boolean(uid) && former?.uid === uid && !getNeedClearData();
+    if (!isSameUser) {
+      await resetDatabase();
+      if (former?.uid) clearStorageOnLogout();
+    }
+
+    const kept = isSameUser ? former : undefined;
+    const session = await transact("rw", [SessionModel], async () =>
+      putSessionRow({
+        number: nextSessionNumber(await readSessionRow()),
+        uid,
+        is_anonymous: options.isAnonymous,
+        sealed_token: sealToken(answer.token),
+        sealed_refresh_token: sealToken(answer.refresh_token) ?? kept?.sealed_refresh_token,
+        salt: answer.salt || kept?.salt,
+        awaited_login_request: options.awaitedLoginRequest,
+      }),
+    );
+    setSessionNumber(session.number);
+    saveLoginResponse(answer, options.isAnonymous);
+    writeLocalCopy(session);
+  });
+
+async function changeSession(change: Partial<StoredSession>, sessionNumber: number): Promise<void> {
+  const session = await database.write(
+    [],
+    async () => {
+      const stored = await readSessionRow();
+      if (!stored) throw new SessionEndedError();
+      return putSessionRow({ ...stored, ...change });
+    },
+    sessionNumber,
+  );
+  if (sessionNumber !== getSessionNumber()) throw new SessionEndedError();
+  writeLocalCopy(session);
+}
+
+/** Without a new refresh token the stored one stays. Rejects with `SessionEndedError` when that session is over. */
+export const renewSession = (
+  { token, refresh_token }: { token: string; refresh_token?: string },
+  sessionNumber = getSessionNumber(),
+): Promise<void> =>
+  changeSession(
+    { sealed_token: sealToken(token), ...(refresh_token && { sealed_refresh_token: sealToken(refresh_token) }) },
+    sessionNumber,
+  );
+
+/** The awaited approval has come: from now on the user counts as signed in. */
+export const approveSession = (): Promise<void> => changeSession({ awaited_login_request: null }, getSessionNumber());
+
+/** The tokens as they are stored now, which another window may have renewed. Nothing when the session is over. */
+export async function readSessionTokens(): Promise<Pick<LoginTokens, "token" | "refresh_token"> | undefined> {
+  const session = await readSessionRow();
+  if (!session || session.is_ended || session.number !== getSessionNumber()) return undefined;
+  return { token: unsealToken(session.sealed_token), refresh_token: unsealToken(session.sealed_refresh_token) };
+}
+
+/**
+ * Erases every row and the user's part of local storage. The session number changes at once, so whatever is under way
+ * is dropped. When the rows could not be erased it rejects, and the next sign-in or start erases them.
+ */
+export function endSession(): Promise<void> {
+  setSessionNumber(getSessionNumber() + 1);
+  return inTurn(() => resetDatabase().finally(clearStorageOnLogout));
+}
