@@ -1,8 +1,9 @@
 /** `npm test`: installs, then checks types, lints and runs every test. A failed check counts as one failure. */
+import { spawnSync } from "node:child_process";
 import { existsSync, mkdtempSync, readFileSync, rmSync } from "node:fs";
 import { tmpdir } from "node:os";
 import { join } from "node:path";
-import { importTypeScript, installMissingPackages, requireChromium, runTool } from "./commands/project.mjs";
+import { giveUp, importTypeScript, installMissingPackages, requireChromium, runTool } from "./commands/project.mjs";
 
 function check(name, ...tool) {
   const hasPassed = runTool(...tool);
@@ -23,6 +24,9 @@ async function runTests() {
 
 installMissingPackages();
 await requireChromium();
+if (spawnSync("openssl", ["version"]).error) {
+  giveUp('The tests make their certificates with openssl: install it (on Debian "apt-get install openssl").');
+}
 
 const checks = [
   check("Types", "typescript", "tsc", "-b"),

@@ -38,8 +38,10 @@ export async function hostService() {
   if (process.platform !== "win32") rmSync(MEETING_POINT, { force: true });
   await once(guests.listen(MEETING_POINT), "listening");
 
-  console.log(`The local service runs at ${service.url}. Sign in as one of these people:`);
-  console.table(service.accounts);
+  console.log(`The local service runs at ${service.url}. Sign in with one of these numbers and passwords:`);
+  for (const { name, dialCode, nationalNumber, password } of service.accounts) {
+    console.log(`  ${dialCode} ${nationalNumber}  ${password}  ${name}`);
+  }
   return {
     url: service.url,
     async leave() {
