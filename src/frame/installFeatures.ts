@@ -2,6 +2,7 @@ import { appStore, rootReducer } from "@/foundation/state/appStore";
 import { modalManager } from "@/kit/modals/modalManager";
 import type { ScreenComponents } from "@/kit/ViewContribution";
 import type { Feature } from "@/services/Feature";
+import { featuresPort } from "./main/featuresPort";
 
 /** Joins what the features add to this window, and answers their screens. */
 export function installFeatures(features: readonly Feature[]): ScreenComponents {
@@ -9,6 +10,7 @@ export function installFeatures(features: readonly Feature[]): ScreenComponents 
   // An injected slice is missing from the state until the next action.
   appStore.dispatch({ type: "frame/slicesInjected" });
 
+  featuresPort.fill(features);
   modalManager.setup(Object.assign({}, ...features.map((feature) => feature.modals)));
   for (const feature of features) feature.install?.();
   return Object.assign({}, ...features.map((feature) => feature.screens));

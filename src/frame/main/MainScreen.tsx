@@ -1,0 +1,54 @@
+import { useEffect, useLayoutEffect, useState } from "react";
+import { useDispatch } from "react-redux";
+import { ChannelId } from "@/database/records/ChannelId";
+import { AppEvent } from "@/foundation/events/AppEvent";
+import { useEventListener } from "@/foundation/events/useEventListener";
+import { useLayout } from "@/foundation/hooks/useLayout";
+import { setFolderId, setUserId, setWindow } from "@/foundation/state/desktopSlice";
+import { ScreenBoundary } from "@/frame/failure/ScreenBoundary";
+import { styled } from "@/kit/theme/styled";
+import { MainTab, type MainTabContribution } from "@/services/MainTab";
+import { featuresPort } from "./featuresPort";
+import { LeftMenu } from "./LeftMenu";
+import { findTab } from "./menuOrder";
+import { startMainScreen } from "./startMainScreen";
+
+const Row = styled.div({ position: "relative", display: "flex", flex: 1, minWidth: 0, minHeight: 0 });
+
+export function MainScreen() {
+  const dispatch = useDispatch();
+  const { size, ref } = useLayout();
+  // No tab is shown until the start work has run, which as an effect would otherwise follow those of the content.
+  const [shown, setShown] = useState<MainTabContribution>();
+
+  useLayoutEffect(() => {
+    startMainScreen(featuresPort.current);
+    setShown(findTab(featuresPort.current, MainTab.CHAT));
+  }, []);
+
+  useEffect(() => void dispatch(setWindow(size)), [dispatch, size]);
+
+  useEventListener(AppEvent.OPEN_CHAT, (tab) => {
+    dispatch(setFolderId(ChannelId.CHANNEL_DEFAULT));
+    show(findTab(featuresPort.current, tab));
+  });
+
+  function show(entry: MainTabContribution | undefined) {
+    if (entry?.Content) setShown(entry);
+  }
+
+  function press(entry: MainTabContribution) {
+    dispatch(setUserId(""));
+    entry.onPress?.();
+    show(entry);
+  }
+
+  return (
+    <Row ref={ref}>
+      <LeftMenu shownTab={shown?.tab} onPress={press} />
+      <Row>
+        <ScreenBoundary key={shown?.tab}>{shown?.Content && <shown.Content />}</ScreenBoundary>
+      </Row>
+    </Row>
+  );
+}

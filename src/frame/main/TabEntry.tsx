@@ -1,0 +1,45 @@
+import { styled } from "@/kit/theme/styled";
+import { useTranslator } from "@/locales/translator";
+import type { MainTabContribution } from "@/services/MainTab";
+import { MenuButton } from "./MenuButton";
+
+const SubEntries = styled.div({
+  flex: "none",
+  maxHeight: 280,
+  overflow: "hidden auto",
+  borderBottom: "1px solid rgba(255, 255, 255, 0.4)",
+});
+
+const useNothing = () => undefined;
+
+interface TabEntryProperties {
+  /** The same for as long as the component lives, since it brings hooks. */
+  entry: MainTabContribution;
+  isShown: boolean;
+  onPress(): void;
+}
+
+export function TabEntry({ entry, isShown, onPress }: TabEntryProperties) {
+  const { t } = useTranslator();
+  const { useBadge = useNothing, useSubEntries = useNothing } = entry;
+  const badge = useBadge();
+  const subEntries = useSubEntries() ?? [];
+  return (
+    <>
+      <MenuButton
+        label={t(entry.labelKey)}
+        Icon={entry.Icon}
+        badge={badge}
+        isSelected={isShown && !subEntries.some(({ isSelected }) => isSelected)}
+        onPress={onPress}
+      />
+      {isShown && subEntries.length > 0 && (
+        <SubEntries>
+          {subEntries.map(({ id, ...subEntry }) => (
+            <MenuButton key={id} isSubEntry {...subEntry} />
+          ))}
+        </SubEntries>
+      )}
+    </>
+  );
+}

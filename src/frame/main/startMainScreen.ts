@@ -1,0 +1,21 @@
+import { ChannelId } from "@/database/records/ChannelId";
+import { getSessionNumber } from "@/database/session/sessionNumber";
+import { appStore } from "@/foundation/state/appStore";
+import { setFolderId, setWindowCount } from "@/foundation/state/desktopSlice";
+import { loadWindowCount } from "@/foundation/storage/display";
+import type { Feature } from "@/services/Feature";
+
+let startedSession: number | undefined;
+
+/**
+ * The screen can open twice in one session, as after a skipped update. The features' work must not be repeated then:
+ * it would take a message that is still being sent for one that an earlier run left behind.
+ */
+export function startMainScreen(features: readonly Feature[]): void {
+  appStore.dispatch(setFolderId(ChannelId.CHANNEL_DEFAULT));
+  appStore.dispatch(setWindowCount(loadWindowCount()));
+
+  if (startedSession === getSessionNumber()) return;
+  startedSession = getSessionNumber();
+  for (const feature of features) feature.start?.();
+}
