@@ -1,4 +1,5 @@
 import { addDays } from "@/formats/dates/arithmetic";
+import { isBeforeDay } from "@/formats/dates/comparisons";
 import type { OptionalDate } from "@/formats/dates/dateValue";
 import { DatePickerMode } from "@/kit/pickers/DatePickerMode";
 import { getToday, readDay, toDayText } from "@/kit/pickers/dayText";
@@ -22,8 +23,8 @@ export function completeRange(given: { fromDate?: OptionalDate; toDate?: Optiona
   const today = getToday();
   const start = readDay(given.fromDate);
   const end = readDay(given.toDate);
-  const fromDate = start ?? (end && end < today ? end : today);
-  const toDate = end ?? (fromDate > today ? fromDate : today);
+  const fromDate = start ?? (end && isBeforeDay(end, today) ? end : today);
+  const toDate = end ?? (isBeforeDay(today, fromDate) ? fromDate : today);
   return fromDate <= toDate ? { fromDate, toDate } : { fromDate: toDate, toDate: fromDate };
 }
 

@@ -1,0 +1,112 @@
+import { Opener } from "@local/gallery/Opener";
+import { Specimen } from "@local/gallery/Specimen";
+import { useState } from "react";
+import { addDays } from "@/formats/dates/arithmetic";
+import { formatYmd } from "@/formats/dates/formatDate";
+import { pad2 } from "@/formats/numbers";
+import { ModalName } from "@/kit/modals/ModalName";
+import { modalManager } from "@/kit/modals/modalManager";
+import { CalendarPickerScreen } from "@/kit/pickers/CalendarPickerScreen";
+import { DatePickerMode } from "@/kit/pickers/DatePickerMode";
+import { MyCalendarPicker } from "@/kit/pickers/MyCalendarPicker";
+import type { PickerSettings } from "@/kit/pickers/PickerSettings";
+import { bookingPort, groupWorkingTimePort, plannerPort } from "@/kit/pickers/pickerPorts";
+import { lightTheme } from "@/kit/theme/themes";
+
+const WORKING_TIMES = [
+  { start_time: "09:00", end_time: "14:00" },
+  { start_time: "17:00", end_time: "22:00" },
+];
+
+bookingPort.fill({
+  fetchBookingTableTimes: async () => ({
+    booking_times: Array.from({ length: 14 }, (_, slot) => ({
+      time: `${pad2(8 + slot)}:00`,
+      can_book: slot % 5 !== 3,
+    })),
+    table_use_time: 90,
+  }),
+  getTodayWorkingTime: async ({ date }) => ({ is_close_date: date.endsWith("1"), working_times: WORKING_TIMES }),
+});
+groupWorkingTimePort.fill({ useWorkingTimes: () => WORKING_TIMES });
+plannerPort.fill({
+  ...plannerPort.current,
+  readDayIndex: (day) => ({
+    tasks: /[25]$/.test(day) ? ["urgent", "calm"] : [],
+    events: /[58]$/.test(day) ? ["lunch", "talk", "walk"] : [],
+  }),
+  useTaskColor: (itemId) => ({ urgent: lightTheme.color.priority.s, calm: lightTheme.color.priority.d })[itemId],
+});
+
+const stay = { isMultiple: true, rangeSelected: { fromDate: "2024-05-10", toDate: "2024-05-14" } };
+const shop = { businessId: "shop", productId: "table", selected: "2024-05-15 12:30" };
+
+const MODES: Record<string, PickerSettings> = {
+  "Day and time": { selected: "2024-05-15 14:03", minimumDate: "2024-05-10", minuteInterval: 5 },
+  Day: {
+    mode: DatePickerMode.calendar,
+    maximumDate: formatYmd(addDays(Date.now(), 2)),
+    customData: { hasCheckWorkingTime: true },
+  },
+  Range: { mode: DatePickerMode.calendar, isMultiple: true },
+  Month: { mode: DatePickerMode.monthYear, selected: "2024-05-15", minimumDate: "2024-03-10" },
+  Time: { mode: DatePickerMode.time, selected: "09:30", minuteInterval: 5 },
+  Minutes: { mode: DatePickerMode.time_minute, selected: "00:00", minuteInterval: 15, zeroTitle: "At once" },
+  Number: { mode: DatePickerMode.number_only, minutesArrayLength: 10, initNumberValue: 3, hasNumberOnlyFooter: true },
+  Booking: {
+    mode: DatePickerMode.calendarBooking,
+    ...shop,
+    customData: { startTime: "2024-05-15 10:00", endTime: "2024-05-15 13:00" },
+  },
+  Takeaway: { mode: DatePickerMode.calendarTakeaway, ...shop },
+  "Rent by the hour": {
+    mode: DatePickerMode.rentByHour,
+    ...shop,
+    customData: { startTime: "2024-05-15 10:00", endTime: "2024-05-15 11:30" },
+  },
+  "One night": { mode: DatePickerMode.rentOneNight, isMultiple: true },
+  "Many nights": { mode: DatePickerMode.rentManyDays, ...stay },
+  Holiday: { mode: DatePickerMode.holidayPayPicker, ...stay },
+  Queue: { mode: DatePickerMode.registerQueue, ...shop },
+};
+
+export function Pickers() {
+  const [result, setResult] = useState<string | number>("");
+  const results = {
+    onTimePickerChange: setResult,
+    onMultiplePickerChange: ({ fromDate, toDate }) => setResult(`${fromDate} to ${toDate}`),
+  } satisfies PickerSettings;
+  const chooseMonth = () =>
+    modalManager.open(ModalName.SCROLL_DATE_TIME_PICKER_MODAL, {
+      initialValue: "2024-01-31",
+      onSelectDateTime: (date) => setResult(formatYmd(date)),
+    });
+
+  return (
+    <>
+      <Specimen title="Modes" width={220}>
+        <output aria-label="Result">{result}</output>
+        {Object.entries(MODES).map(([title, settings]) => (
+          <Opener
+            key={title}
+            title={title}
+            onPress={() => modalManager.open(ModalName.MY_CALENDAR_PICKER, { ...settings, ...results })}
+          />
+        ))}
+        <Opener title="Year and month wheels" onPress={chooseMonth} />
+      </Specimen>
+      <Specimen title="The planner's page" width={400} style={{ height: 650, padding: 0, overflow: "hidden" }}>
+        <CalendarPickerScreen mode={DatePickerMode.calendar} isCagendarSelect isTask {...stay} {...results} />
+      </Specimen>
+      <Specimen title="A number that reports at rest">
+        <MyCalendarPicker
+          mode={DatePickerMode.number_only}
+          headerTitle="Minutes"
+          initNumberValue={20}
+          needKeepModal
+          {...results}
+        />
+      </Specimen>
+    </>
+  );
+}

@@ -1,0 +1,44 @@
+import { MyModalHeader } from "@/kit/headers/MyModalHeader";
+import { ModalName } from "@/kit/modals/ModalName";
+import { modalManager } from "@/kit/modals/modalManager";
+import { goBack } from "@/kit/navigation/navigation";
+import type { RouteName, ShownScreen } from "@/kit/navigation/RouteName";
+import { styled } from "@/kit/theme/styled";
+import { useTranslator } from "@/locales/translator";
+import { MyCalendarPicker } from "./MyCalendarPicker";
+import type { PickerSettings } from "./PickerSettings";
+
+declare module "@/kit/navigation/RouteName" {
+  interface RouteParameters {
+    [RouteName.CALENDAR_PICKER_SCREEN]: PickerSettings;
+  }
+}
+
+const Page = styled.div(({ theme }) => ({
+  flex: 1,
+  display: "flex",
+  flexDirection: "column",
+  height: "100%",
+  minHeight: 0,
+  backgroundColor: theme.color.background.primary,
+}));
+
+/** The picker as a page: a route, or the content of the planner's `CALENDAR_PICKER_MODAL`. */
+export function CalendarPickerScreen(given: ShownScreen<RouteName.CALENDAR_PICKER_SCREEN> | PickerSettings) {
+  const { t } = useTranslator();
+  const isRoute = "route" in given;
+  const settings = isRoute ? (given.route.params ?? {}) : given;
+  const leave = () => (isRoute ? goBack() : modalManager.close(ModalName.CALENDAR_PICKER_MODAL));
+
+  function close(isCancelled: boolean) {
+    settings.closeModalInProps?.(isCancelled);
+    leave();
+  }
+
+  return (
+    <Page>
+      <MyModalHeader title={t("title_calendar_picker_choose_time")} onRightPress={leave} />
+      <MyCalendarPicker {...settings} closeModalInProps={close} />
+    </Page>
+  );
+}

@@ -1,0 +1,73 @@
+import { useEffect, useState } from "react";
+import { formatDate } from "@/formats/dates/formatDate";
+import { DATE_FORMAT } from "@/formats/dates/patterns";
+import { showErrorToast } from "@/kit/feedback/toasts";
+import { MySeparator } from "@/kit/layout/MySeparator";
+import { useDatePickerContext } from "@/kit/pickers/DatePickerContext";
+import { bookingPort, type DayWorkingTime } from "@/kit/pickers/pickerPorts";
+import { styled } from "@/kit/theme/styled";
+import { useTheme } from "@/kit/theme/ThemeProvider";
+import { FontSize, Radius, Spacing } from "@/kit/theme/tokens";
+import { useTranslator } from "@/locales/translator";
+
+const Box = styled.div<{ $isClosed: boolean }>(({ theme: { color }, $isClosed }) => ({
+  display: "grid",
+  alignContent: "safe center",
+  height: 96,
+  marginBlock: Spacing.xs,
+  padding: Spacing.xs,
+  overflowY: "auto",
+  borderRadius: Radius.xs,
+  textAlign: "center",
+  backgroundColor: $isClosed ? color.accents.primaryLight : color.accents.secondaryTertiaryLight,
+}));
+
+function useDayWorkingTime(businessId: string | undefined, day: string) {
+  const [answer, setAnswer] = useState<DayWorkingTime>();
+  useEffect(() => {
+    if (!businessId) return;
+    let isAwaited = true;
+    bookingPort.current.getTodayWorkingTime({ business_id: businessId, date: formatDate(day, DATE_FORMAT) }).then(
+      (times) => isAwaited && setAnswer(times),
+      (error: Error) => isAwaited && showErrorToast(error.message),
+    );
+    return () => {
+      isAwaited = false;
+    };
+  }, [businessId, day]);
+  return answer;
+}
+
+function Hours({ is_close_date, working_times }: DayWorkingTime) {
+  const { t } = useTranslator();
+  const { accents } = useTheme().color;
+  if (is_close_date) {
+    return <div style={{ fontSize: FontSize.md, color: accents.primary }}>{t("title_check_working_time_day_off")}</div>;
+  }
+  if (!working_times?.length) {
+    return (
+      <div style={{ fontSize: FontSize.xl, color: accents.secondaryTertiary }}>
+        {t("title_check_working_time_no_data")}
+      </div>
+    );
+  }
+  const spans = working_times.map(({ start_time, end_time }) => `${start_time}~${end_time}`);
+  return <div style={{ fontSize: FontSize.xl }}>{spans.join(", ")}</div>;
+}
+
+/** The opening hours of the business on the chosen day. */
+export function WorkingTimeFooter() {
+  const { t } = useTranslator();
+  const { settings, state } = useDatePickerContext();
+  const answer = useDayWorkingTime(settings.businessId, state.selectedDate);
+  if (!answer) return null;
+  return (
+    <div>
+      <Box role="status" $isClosed={answer.is_close_date}>
+        {t("title_business_takeaway_open_time")}
+        <Hours {...answer} />
+      </Box>
+      <MySeparator />
+    </div>
+  );
+}

@@ -1,0 +1,78 @@
+import type { Ref } from "react";
+import { formatLocalDate } from "@/formats/dates/formatDate";
+import { useDatePickerContext } from "@/kit/pickers/DatePickerContext";
+import type { MonthDay } from "@/kit/pickers/DatePickerUtils";
+import { DayItems } from "@/kit/pickers/planner/DayItems";
+import { styled } from "@/kit/theme/styled";
+import { FontSize, HOVER_TINT } from "@/kit/theme/tokens";
+import { getRangeDisplayType, RangeDisplayType } from "./dayRange";
+
+const BAND_CORNERS: Partial<Record<RangeDisplayType, string>> = {
+  START: "50% 0 0 50%",
+  MIDDLE: "0",
+  END: "0 50% 50% 0",
+};
+
+const Band = styled.div<{ $corners?: string }>(({ theme, $corners }) => [
+  { position: "relative", aspectRatio: 1 },
+  $corners !== undefined && { borderRadius: $corners, backgroundColor: `${theme.color.primary}50` },
+]);
+
+const Circle = styled.button<{ $isEnd: boolean; $isToday: boolean; $isDisabled: boolean; $hasItems: boolean }>(
+  ({ theme: { color }, $isEnd, $isToday, $isDisabled, $hasItems }) => [
+    {
+      position: "absolute",
+      inset: 4,
+      display: "flex",
+      justifyContent: "center",
+      alignItems: "center",
+      borderRadius: "50%",
+      outlineOffset: 1,
+      fontSize: FontSize.md,
+      textAlign: "center",
+      color: color.text[100],
+    },
+    $hasItems && { inset: 0, paddingTop: 4, alignItems: "start", outlineOffset: 0 },
+    $isToday && { backgroundColor: color.interface[30] },
+    $isEnd && { backgroundColor: color.primary, color: color.primaryContrast },
+    $isDisabled ? { cursor: "default" } : { states: { hover: { boxShadow: `inset 0 0 0 99px ${HOVER_TINT}` } } },
+  ],
+);
+
+export function DayCell({ cell, today, ref }: { cell: MonthDay; today: string; ref?: Ref<HTMLButtonElement> }) {
+  const { settings, state, dispatch } = useDatePickerContext();
+  const { isCagendarSelect = false, subDay: SubDay } = settings;
+  const isChosenDay = !state.isMultiple && cell.date === state.selectedDate;
+  const type = isChosenDay ? RangeDisplayType.SINGLE : getRangeDisplayType(cell.date, state.selectedDateRange);
+  const isMarked = type !== RangeDisplayType.NONE;
+  const isToday = cell.date === today;
+  const fontWeight = isMarked || isToday ? 500 : 400;
+
+  return (
+    <div>
+      <Band $corners={BAND_CORNERS[type]}>
+        <Circle
+          ref={ref}
+          role="gridcell"
+          aria-label={formatLocalDate(cell.date)}
+          aria-selected={isMarked}
+          aria-current={isToday ? "date" : undefined}
+          // Not `disabled`: the preselected day may lie beyond a bound, and must still let the keyboard into the grid.
+          aria-disabled={cell.disabled}
+          tabIndex={cell.date === state.activeDate ? 0 : -1}
+          onClick={cell.disabled ? undefined : () => dispatch({ type: "pressDay", day: cell.date })}
+          $isEnd={isMarked && type !== RangeDisplayType.MIDDLE}
+          $isToday={isToday}
+          $isDisabled={cell.disabled}
+          $hasItems={isCagendarSelect}
+        >
+          <span style={{ fontWeight, opacity: cell.disabled ? 0.2 : 1 }}>
+            {cell.day}
+            {isCagendarSelect && <DayItems day={cell.date} />}
+          </span>
+        </Circle>
+      </Band>
+      {SubDay && <SubDay dayType={type} fontWeight={fontWeight} />}
+    </div>
+  );
+}

@@ -1,0 +1,74 @@
+import { dateValue } from "@/formats/dates/dateValue";
+import { DebouncedOpacityPress } from "@/kit/buttons/DebouncedOpacityPress";
+import { ChevronLeftIcon } from "@/kit/icons/ChevronLeftIcon";
+import { ChevronRightIcon } from "@/kit/icons/ChevronRightIcon";
+import { useDatePickerContext } from "@/kit/pickers/DatePickerContext";
+import { styled } from "@/kit/theme/styled";
+import { HOVER_TINT, Radius, Spacing } from "@/kit/theme/tokens";
+import { useTranslator } from "@/locales/translator";
+import { ArrowRow, YearArrow } from "./arrows";
+
+const Months = styled.div({
+  display: "grid",
+  gridTemplateColumns: "repeat(3, 1fr)",
+  gap: "14px 3%",
+  padding: `7px ${Spacing.md}px`,
+});
+
+const Month = styled(DebouncedOpacityPress, ({ disabled }) => ({
+  display: "grid",
+  placeItems: "center",
+  height: 52,
+  borderRadius: Radius.xs,
+  outlineOffset: 1,
+  opacity: disabled ? 0.2 : undefined,
+  states: { hover: { boxShadow: `inset 0 0 0 99px ${HOVER_TINT}` } },
+}));
+
+/** A year and its twelve months. The choice is the month of `activeDate`. */
+export function SelectMonth() {
+  const { t } = useTranslator();
+  const { options, utils, state, dispatch } = useDatePickerContext();
+  const chosen = dateValue(state.activeDate);
+  const year = chosen.year();
+  const showYear = (other: number) => dispatch({ type: "set", activeDate: utils.validYear(chosen, other) });
+
+  return (
+    <div>
+      <ArrowRow style={{ color: options.textHeaderColor, fontSize: options.textHeaderFontSize, fontWeight: 500 }}>
+        <YearArrow
+          aria-label={t("label_picker_previous_year")}
+          disabled={utils.checkYearDisabled(year, false)}
+          onClick={() => showYear(year - 1)}
+        >
+          <ChevronLeftIcon size={20} />
+        </YearArrow>
+        <span aria-live="polite">{year}</span>
+        <YearArrow
+          aria-label={t("label_picker_next_year")}
+          disabled={utils.checkYearDisabled(year, true)}
+          onClick={() => showYear(year + 1)}
+        >
+          <ChevronRightIcon size={20} />
+        </YearArrow>
+      </ArrowRow>
+      <Months style={{ color: options.textDefaultColor, fontSize: options.textFontSize }}>
+        {utils.configs.monthNames.map((name, index) => {
+          const month = chosen.month(index);
+          const isChosen = index === chosen.month();
+          return (
+            <Month
+              key={name}
+              aria-pressed={isChosen}
+              disabled={utils.checkMonthDisabled(month)}
+              onPress={() => dispatch({ type: "set", activeDate: utils.withinBounds(month) })}
+              style={isChosen ? { backgroundColor: options.mainColor, color: options.selectedTextColor } : undefined}
+            >
+              {name}
+            </Month>
+          );
+        })}
+      </Months>
+    </div>
+  );
+}

@@ -1,0 +1,29 @@
+import { formatDate } from "@/formats/dates/formatDate";
+import { DATE_FORMAT } from "@/formats/dates/patterns";
+import { plannerPort } from "@/kit/pickers/pickerPorts";
+import { useTheme } from "@/kit/theme/ThemeProvider";
+import { FontSize } from "@/kit/theme/tokens";
+
+const DOTS = 3;
+
+function ItemDot({ itemId }: { itemId: string }) {
+  const { color } = useTheme();
+  const backgroundColor = plannerPort.current.useTaskColor(itemId) ?? color.interface[60];
+  return <span style={{ width: 5, height: 5, marginInline: 2, borderRadius: 4, backgroundColor }} />;
+}
+
+/** A dot for each of a day's first planner items, and the count of the rest. */
+export function DayItems({ day }: { day: string }) {
+  const { tasks = [], events = [] } = plannerPort.current.readDayIndex(formatDate(day, DATE_FORMAT));
+  const items = [...tasks, ...events];
+  return (
+    <>
+      <span style={{ display: "flex", justifyContent: "center" }}>
+        {items.slice(0, DOTS).map((itemId) => (
+          <ItemDot key={itemId} itemId={itemId} />
+        ))}
+      </span>
+      {items.length > DOTS && <span style={{ display: "block", fontSize: FontSize.xs }}>+{items.length - DOTS}</span>}
+    </>
+  );
+}
