@@ -3,6 +3,7 @@ import "@/kit/theme/base.css";
 import "@/frame/font.css";
 import { type ComponentType, StrictMode } from "react";
 import { createRoot } from "react-dom/client";
+import { directToLocalService } from "@/foundation/config";
 import { kit } from "@/kit/feature";
 import { modalManager } from "@/kit/modals/modalManager";
 import { translator } from "@/locales/translator";
@@ -18,6 +19,7 @@ const names = [...loaders.keys()];
 const query = new URLSearchParams(location.search);
 const shown = query.get("section") ?? names[0] ?? "";
 
+directToLocalService(location.origin);
 modalManager.setup(kit.modals ?? {});
 await translator.changeLanguage(query.get("language") ?? "en");
 const [Section] = Object.values((await loaders.get(shown)?.()) ?? {});

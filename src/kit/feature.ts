@@ -6,6 +6,7 @@ import type { ViewContribution } from "./ViewContribution";
 
 export const kit: ViewContribution = {
   screens: {
+    [RouteName.CHOOSE_COUNTRY]: onDemand(() => import("./country/ChooseCountryScreen"), "ChooseCountryScreen"),
     [RouteName.WEBVIEW]: onDemand(() => import("./web/WebviewScreen"), "WebviewScreen"),
     [RouteName.CALENDAR_PICKER_SCREEN]: onDemand(
       () => import("./pickers/CalendarPickerScreen"),
@@ -15,6 +16,18 @@ export const kit: ViewContribution = {
   modals: {
     // Not on demand: it must be there before the navigation that follows it, and when loading fails.
     [ModalName.ALERT]: MyAlertDialog,
+    [ModalName.MY_ACTION_SHEET]: onDemand(() => import("./dialogs/MyActionSheet"), "MyActionSheet"),
+    [ModalName.MY_MENU_MODAL]: onDemand(() => import("./dialogs/MyMenuModal"), "MyMenuModal"),
+    [ModalName.MY_INPUT_MODAL]: onDemand(() => import("./dialogs/MyInputModal"), "MyInputModal"),
+    [ModalName.MY_DOUBLE_INPUT_MODAL]: onDemand(() => import("./dialogs/MyDoubleInputModal"), "MyDoubleInputModal"),
+    [ModalName.WHEEL_PICKER]: onDemand(() => import("./dialogs/WheelPickerModal"), "WheelPickerModal"),
+    [ModalName.PRIMARY_POPUP]: onDemand(() => import("./dialogs/PrimaryPopup"), "PrimaryPopup"),
+    [ModalName.MY_CUSTOM_SUCCESS]: onDemand(() => import("./dialogs/MyCustomSuccessModal"), "MyCustomSuccessModal"),
+    [ModalName.CHOOSE_COUNTRY_MODAL]: onDemand(() => import("./country/ChooseCountryModal"), "ChooseCountryModal"),
+    [ModalName.CHOOSE_TIME_ZONE_COUNTRY_MODAL]: onDemand(
+      () => import("./country/ChooseTimeZoneCountryModal"),
+      "ChooseTimeZoneCountryModal",
+    ),
     [ModalName.MY_CALENDAR_PICKER]: onDemand(() => import("./pickers/MyCalendarPickerModal"), "MyCalendarPickerModal"),
     [ModalName.SCROLL_DATE_TIME_PICKER_MODAL]: onDemand(
       () => import("./pickers/month/ScrollDateTimePickerModal"),

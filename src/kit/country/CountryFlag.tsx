@@ -1,0 +1,23 @@
+import { getFlagUrl } from "@/formats/mediaAddresses";
+import { MyImage } from "@/kit/pictures/MyImage";
+import { useTheme } from "@/kit/theme/ThemeProvider";
+import { Radius } from "@/kit/theme/tokens";
+
+/** The thin ring keeps white flags apart from the page, and holds the place of one that does not load. */
+export function CountryFlag({ code }: { code: string }) {
+  const { interface: greys } = useTheme().color;
+  return (
+    <MyImage
+      source={getFlagUrl(code)}
+      containerStyle={{
+        flex: "none",
+        width: 30,
+        height: 20,
+        overflow: "hidden",
+        borderRadius: Radius.xxs,
+        backgroundColor: greys[20],
+        boxShadow: `0 0 0 1px ${greys[30]}`,
+      }}
+    />
+  );
+}

@@ -1,0 +1,59 @@
+import { type ReactNode, useLayoutEffect, useRef } from "react";
+import { MyEmptyView } from "@/kit/empty/MyEmptyView";
+import { MyModalHeader } from "@/kit/headers/MyModalHeader";
+import { CheckRow } from "@/kit/inputs/CheckRow";
+import { MySearchInput } from "@/kit/inputs/MySearchInput";
+import { useArrowKeys } from "@/kit/layout/useArrowKeys";
+import { FillView, PlainScrollView } from "@/kit/layout/views";
+import { styled } from "@/kit/theme/styled";
+import { Spacing } from "@/kit/theme/tokens";
+import { useTranslator } from "@/locales/translator";
+
+export const CountryRow = styled(CheckRow, ({ theme }) => ({
+  gap: Spacing.sm,
+  borderBottom: `1px solid ${theme.color.line}`,
+}));
+
+interface CountryListProperties {
+  isMultiple?: boolean;
+  onSearch(query: string): void;
+  onClose(): void;
+  /** Stand still above and below the scrolling rows. */
+  above?: ReactNode;
+  below?: ReactNode;
+  children: ReactNode[];
+}
+
+/** Header, search bar and rows of a country chooser. A single choice opens with its row as the second one shown. */
+export function CountryList({ isMultiple, onSearch, onClose, above, below, children: rows }: CountryListProperties) {
+  const { t } = useTranslator();
+  const walk = useArrowKeys({ items: "[aria-checked]" });
+  const list = useRef<HTMLDivElement>(null);
+
+  useLayoutEffect(() => {
+    const chosen = list.current?.querySelector<HTMLElement>('[role="radio"][aria-checked="true"]');
+    if (list.current && chosen) list.current.scrollTop = chosen.offsetTop - chosen.offsetHeight;
+  }, []);
+
+  function search(query: string) {
+    if (list.current) list.current.scrollTop = 0;
+    onSearch(query);
+  }
+
+  return (
+    <FillView onKeyDown={walk}>
+      <MyModalHeader title={t("title_choose_country")} onRightPress={onClose} />
+      <MySearchInput autoFocus reportDelay={0} placeholder={t("hint_choose_country_search")} onTextChange={search} />
+      {above}
+      <PlainScrollView
+        ref={list}
+        role={isMultiple ? "group" : "radiogroup"}
+        aria-label={t("title_choose_country")}
+        style={{ position: "relative" }}
+      >
+        {rows.length > 0 ? rows : <MyEmptyView style={{ paddingBlock: Spacing.md }} />}
+      </PlainScrollView>
+      {below}
+    </FillView>
+  );
+}

@@ -1,0 +1,21 @@
+import { MyTextInput } from "@/kit/inputs/MyTextInput";
+import { navigate } from "@/kit/navigation/navigation";
+import { RouteName } from "@/kit/navigation/RouteName";
+import { DialCodeButton } from "./DialCodeButton";
+import { type PhoneFieldProperties, usePhoneField } from "./usePhoneField";
+
+/** Takes the text as it is typed. The dial code shows for as long as that could be a phone number. */
+export function MyPhoneOrEmailInput(field: PhoneFieldProperties) {
+  const { text, country, chooseCountry, input } = usePhoneField(field);
+  const openChooser = () =>
+    navigate(RouteName.CHOOSE_COUNTRY, { code: country?.code, filterOTPSupported: true, callback: chooseCountry });
+  return (
+    <MyTextInput
+      {...input}
+      value={text}
+      smallIconCountryCode={
+        /^\d*$/.test(text) && <DialCodeButton country={country} disabled={field.isDisable} onPress={openChooser} />
+      }
+    />
+  );
+}

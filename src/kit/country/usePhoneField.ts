@@ -1,0 +1,51 @@
+import { useEffect, useEffectEvent, useState } from "react";
+import { getPhoneCountry } from "@/formats/phone";
+import type { MyTextInputProperties } from "@/kit/inputs/MyTextInput";
+import { useDelayedReport } from "@/kit/inputs/useDelayedReport";
+import { useTypedText } from "@/kit/inputs/useTypedText";
+import type { ChosenCountry } from "./CountryChoice";
+import { PhoneInputType } from "./PhoneInputType";
+
+export interface PhoneFieldProperties extends MyTextInputProperties {
+  value?: string;
+  /** A dial code. Without one, the field starts with the person's own country and reports its code. */
+  phoneCode?: string;
+  onPhoneCodeChanged?(dialCode: string): void;
+  /** The text is reported after a pause of a second. */
+  isSearchType?: boolean;
+  type?: PhoneInputType;
+}
+
+/** What both phone fields hold: the country and the typed text. `input` is for their `MyTextInput`. */
+export function usePhoneField({
+  value = "",
+  phoneCode,
+  onPhoneCodeChanged,
+  onTextChanged,
+  isSearchType,
+  type = PhoneInputType.LINE,
+  ...others
+}: PhoneFieldProperties) {
+  const [text, setText] = useTypedText(value);
+  const report = useDelayedReport(onTextChanged, isSearchType ? 1000 : 0);
+  const [country, setCountry] = useState<ChosenCountry | undefined>(() => getPhoneCountry(phoneCode));
+
+  function chooseCountry(chosen: ChosenCountry | undefined) {
+    setCountry(chosen);
+    if (chosen) onPhoneCodeChanged?.(chosen.dial_code);
+  }
+
+  const followDialCode = useEffectEvent((dialCode?: string) => chooseCountry(getPhoneCountry(dialCode)));
+  useEffect(() => followDialCode(phoneCode), [phoneCode]);
+
+  const input: MyTextInputProperties = {
+    isBorderInput: type === PhoneInputType.BORDER,
+    isShowUnderline: type === PhoneInputType.LINE,
+    ...others,
+    onTextChanged(typed) {
+      setText(typed);
+      report(typed);
+    },
+  };
+  return { text, country, chooseCountry, input };
+}
