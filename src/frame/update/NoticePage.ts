@@ -1,0 +1,22 @@
+import { createText } from "@/kit/text/MyText";
+import { styled } from "@/kit/theme/styled";
+import { FontSize, Spacing } from "@/kit/theme/tokens";
+
+/** A screen that stands between the user and the app. */
+export const NoticePage = styled.div({
+  flex: 1,
+  display: "flex",
+  flexDirection: "column",
+  alignItems: "center",
+  gap: Spacing.md,
+  padding: `90px ${Spacing.md}px ${Spacing.xxl}px`,
+  overflowY: "auto",
+  textAlign: "center",
+});
+
+export const NoticeTitle = createText(() => ({
+  fontSize: FontSize.xls,
+  fontWeight: 700,
+  lineHeight: 1.35,
+  textTransform: "uppercase",
+}));

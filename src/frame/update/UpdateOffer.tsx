@@ -1,0 +1,71 @@
+import type { ReactNode } from "react";
+import { setSkipVersion } from "@/foundation/storage/versions";
+import { MyButton } from "@/kit/buttons/MyButton";
+import { MyOutlineButton } from "@/kit/buttons/MyOutlineButton";
+import { TextMd } from "@/kit/text/variants";
+import { styled } from "@/kit/theme/styled";
+import { useTheme } from "@/kit/theme/ThemeProvider";
+import { Spacing } from "@/kit/theme/tokens";
+import { MyWebView } from "@/kit/web/MyWebView";
+import { useTranslator } from "@/locales/translator";
+import { DownloadProgressOverlay } from "./DownloadProgressOverlay";
+import { downloadInstaller } from "./installerDownload";
+import { WarningBadge } from "./WarningBadge";
+
+const ReleaseNotes = styled.div(({ theme: { color } }) => ({
+  flex: "none",
+  display: "flex",
+  flexDirection: "column",
+  width: "100%",
+  height: 400,
+  padding: `${Spacing.xs}px ${Spacing.md}px`,
+  overflow: "hidden",
+  border: `1px solid ${color.primaryLight}`,
+  borderRadius: 16,
+  backgroundColor: color.background.primary,
+}));
+
+const Buttons = styled.div({
+  display: "grid",
+  gridAutoFlow: "column",
+  gridAutoColumns: "minmax(0, 278px)",
+  justifyContent: "center",
+  gap: Spacing.sm,
+  width: "100%",
+});
+
+interface UpdateOfferProperties {
+  heading: ReactNode;
+  /** The release notes, as HTML. */
+  message?: string;
+  version?: number;
+  isRequired?: boolean;
+  onSkipped(): void;
+}
+
+/** The rows of a centred column that offers a newer version, on a screen or in a dialog. */
+export function UpdateOffer({ heading, message = "", version, isRequired, onSkipped }: UpdateOfferProperties) {
+  const { t } = useTranslator();
+  const { color } = useTheme();
+
+  function skip() {
+    if (version) setSkipVersion(version);
+    onSkipped();
+  }
+
+  return (
+    <>
+      <WarningBadge size={69} color={color.primary} signColor={color.primaryContrast} />
+      {heading}
+      <TextMd as="p">{t(isRequired ? "title_system_option_update_desc" : "title_system_required_update_desc")}</TextMd>
+      <ReleaseNotes>{message && <MyWebView source={{ html: message }} />}</ReleaseNotes>
+      <Buttons>
+        {!isRequired && (
+          <MyOutlineButton title={t("btn_system_required_update_skip")} style={{ marginInline: 0 }} onPress={skip} />
+        )}
+        <MyButton title={t("btn_system_required_update")} onPress={downloadInstaller} />
+      </Buttons>
+      <DownloadProgressOverlay />
+    </>
+  );
+}
