@@ -7,6 +7,8 @@ export interface StartRecord {
   version: string;
   /** Only in a development run. */
   localServiceUrl?: string;
+  /** Only in a test: milliseconds by the name of the wait. */
+  shortenedTimeouts?: Record<string, number>;
 }
 
 export interface DesktopNotification {

@@ -2,6 +2,8 @@ import { appStore, rootReducer } from "@/foundation/state/appStore";
 import { modalManager } from "@/kit/modals/modalManager";
 import type { ScreenComponents } from "@/kit/ViewContribution";
 import type { Feature } from "@/services/Feature";
+import { featureClearingPort } from "@/services/session/clearSession";
+import { addSocketEventHandlers, onRegistered } from "@/services/socket/socketEvents";
 import { featuresPort } from "./main/featuresPort";
 
 /** Joins what the features add to this window, and answers their screens. */
@@ -12,6 +14,11 @@ export function installFeatures(features: readonly Feature[]): ScreenComponents 
 
   featuresPort.fill(features);
   modalManager.setup(Object.assign({}, ...features.map((feature) => feature.modals)));
-  for (const feature of features) feature.install?.();
+  featureClearingPort.fill(features.flatMap((feature) => feature.clear ?? []));
+  for (const { install, socketEvents, afterRegister } of features) {
+    install?.();
+    if (socketEvents) addSocketEventHandlers(socketEvents);
+    if (afterRegister) onRegistered(afterRegister);
+  }
   return Object.assign({}, ...features.map((feature) => feature.screens));
 }

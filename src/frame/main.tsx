@@ -6,6 +6,7 @@ import { initPlatformInfo } from "@/foundation/platformInfo";
 import { getStoredLanguage } from "@/foundation/storage/language";
 import { setSealingKey } from "@/foundation/storage/sealing";
 import { translator } from "@/locales/translator";
+import { shortenTimeouts } from "@/services/timeouts";
 import { listenForStickyParameters } from "./sticky/stickyParameters";
 
 async function start(container: HTMLElement): Promise<void> {
@@ -13,13 +14,14 @@ async function start(container: HTMLElement): Promise<void> {
   // Before anything is awaited: the shell sends them as soon as the page has loaded.
   if (isSticky) listenForStickyParameters();
 
-  const [{ sessionKey, version, localServiceUrl }] = await Promise.all([
+  const [{ sessionKey, version, localServiceUrl, shortenedTimeouts }] = await Promise.all([
     window.desktopBridge.getStartRecord(),
     translator.changeLanguage(getStoredLanguage()).catch((error) => console.error("changeLanguage", error)),
   ]);
   setSealingKey(sessionKey);
   initPlatformInfo(version);
   if (localServiceUrl) directToLocalService(localServiceUrl);
+  if (shortenedTimeouts) shortenTimeouts(shortenedTimeouts);
 
   const { renderApp } = await import("./renderApp");
   renderApp(container, isSticky);

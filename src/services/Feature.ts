@@ -1,6 +1,7 @@
 import type { Reducer } from "@reduxjs/toolkit";
 import type { ViewContribution } from "@/kit/ViewContribution";
 import type { MainTabContribution } from "./MainTab";
+import type { Registration, SocketEventHandlers } from "./socket/socketEvents";
 
 /** What a feature adds to the app. Each has one, in its `feature.ts`; the frame puts them together. */
 export interface Feature extends ViewContribution {
@@ -12,6 +13,10 @@ export interface Feature extends ViewContribution {
   mainTabs?: MainTabContribution[];
   /** Runs once per session, when the main screen opens and before any tab's content is drawn. */
   start?(): void;
-  /** Forgets what the feature holds of the user who signs out. */
+  /** Handlers of pushed events. Several features may handle the same one. */
+  socketEvents?: SocketEventHandlers;
+  /** Fetches what was pushed while the line was down. Runs after every successful "Register" of a signed-in user. */
+  afterRegister?(registration: Registration): unknown;
+  /** Forgets what the feature holds of the user. Runs at sign-out, and once more when the next session begins. */
   clear?(): void;
 }

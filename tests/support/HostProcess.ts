@@ -13,7 +13,7 @@ export class HostProcess {
   readonly #child: ChildProcess;
   readonly #reports: HostReport[] = [];
 
-  constructor(profile: string, serviceUrl: string) {
+  constructor(profile: string, serviceUrl: string, timeouts = {}) {
     const app = getBuiltApp();
     this.#child = fork(join(app, "dist/host/start.js"), [app], {
       execArgv: [],
@@ -22,6 +22,7 @@ export class HostProcess {
         XDG_CONFIG_HOME: profile,
         XDG_DOWNLOAD_DIR: join(profile, "downloads"),
         QUILLET_SERVICE_URL: serviceUrl,
+        QUILLET_TIMEOUTS: JSON.stringify(timeouts),
       },
     });
     this.#child.on("message", (report: HostReport) => this.#reports.push(report));

@@ -2,6 +2,7 @@ import { mkdir, mkdtemp, rm } from "node:fs/promises";
 import { tmpdir } from "node:os";
 import { join } from "node:path";
 import { type BrowserContext, chromium, type Page } from "playwright-core";
+import type { Timeouts } from "@/services/timeouts";
 import { HostProcess } from "./HostProcess";
 import { waitFor } from "./waitFor";
 
@@ -10,6 +11,7 @@ export interface LaunchOptions {
   service: { url: string };
   /** The folder of an earlier run; a new one when absent. */
   profile?: string;
+  timeouts?: Partial<Timeouts>;
 }
 
 export interface ShownNotification {
@@ -68,11 +70,11 @@ async function findWindow(context: BrowserContext, query: string): Promise<Page>
 }
 
 /** Starts the built app without a display and resolves when the main window's page has loaded. */
-export async function launchApp({ service, profile: keptProfile }: LaunchOptions): Promise<RunningApp> {
+export async function launchApp({ service, profile: keptProfile, timeouts }: LaunchOptions): Promise<RunningApp> {
   const profile = keptProfile ?? (await mkdtemp(join(tmpdir(), "quillet-profile-")));
   const downloads = join(profile, "downloads");
   await mkdir(downloads, { recursive: true });
-  const host = new HostProcess(profile, service.url);
+  const host = new HostProcess(profile, service.url, timeouts);
   let successor: RunningApp | undefined;
 
   try {
@@ -96,7 +98,7 @@ export async function launchApp({ service, profile: keptProfile }: LaunchOptions
       kill: () => host.kill(),
       async restart() {
         await host.quit();
-        successor = await launchApp({ service, profile });
+        successor = await launchApp({ service, profile, timeouts });
         return successor;
       },
       async close() {

@@ -6,6 +6,7 @@ import { pasteFiles } from "@/shell/clipboard/pasteFiles";
 import { createProfileFolder } from "@/shell/files/createProfileFolder";
 import { downloadFile } from "@/shell/files/downloadFile";
 import { getLocalServiceUrl } from "@/shell/getLocalServiceUrl";
+import { getShortenedTimeouts } from "@/shell/getShortenedTimeouts";
 import { hasOwnPublisher } from "@/shell/installer/hasOwnPublisher";
 import { Updater } from "@/shell/installer/Updater";
 import { loadSessionKey } from "@/shell/loadSessionKey";
@@ -26,6 +27,7 @@ function registerApplicationChannels(): void {
       sessionKey: await sessionKey,
       version: app.getVersion(),
       localServiceUrl: getLocalServiceUrl(),
+      shortenedTimeouts: getShortenedTimeouts(),
     }),
   );
   answer(Channel.GET_APP_VERSION, forms.nothing, () => app.getVersion());

@@ -1,0 +1,25 @@
+import type { MessageFile } from "@/database/records/MessageContent";
+import { ServicePath } from "@/foundation/constants/ServicePath";
+import type { UploadSource } from "@/foundation/constants/UploadSource";
+import { createApiClient } from "@/services/http/ApiClient";
+import { ServiceName } from "@/services/http/addresses";
+import type { RequestOptions } from "@/services/http/sendRequest";
+
+/** `origin_name` and `search_text` come URI-encoded. */
+export interface StoredFile extends MessageFile {
+  id: string;
+  url: string;
+  search_text?: string;
+}
+
+const { post } = createApiClient(ServiceName.FILE);
+
+export const FileService = {
+  /** Answers one record for each file. It may take any time, as long as it makes progress. */
+  uploadFiles(files: readonly File[], source: UploadSource, options?: RequestOptions): Promise<StoredFile[]> {
+    const form = new FormData();
+    for (const file of files) form.append("files", file);
+    form.append("source", String(source));
+    return post(ServicePath.UPLOAD, form, options);
+  },
+};

@@ -1,0 +1,30 @@
+import type { OpaqueRecord } from "@/database/schema/columns";
+import { createApiClient } from "@/services/http/ApiClient";
+import { ServiceName } from "@/services/http/addresses";
+
+export interface NotificationItem {
+  id: string | number;
+  title?: string;
+  body?: string;
+  is_seen?: boolean;
+  is_read?: boolean;
+  created_at?: string;
+  thumbnail?: string | null;
+  message?: OpaqueRecord & { type?: string };
+}
+
+export interface NotificationPage {
+  /** Newest first. */
+  messages?: NotificationItem[];
+  total?: number;
+  total_unseen?: number;
+}
+
+const { operation } = createApiClient(ServiceName.NOTIFICATION);
+
+export const NotificationService = {
+  /** With `latest_date` only newer ones are answered. */
+  fetchNotifications: operation<{ page_number: number; page_count: number; latest_date?: string }, NotificationPage>(
+    "message/get",
+  ),
+};

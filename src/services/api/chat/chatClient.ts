@@ -1,0 +1,12 @@
+import { createApiClient } from "@/services/http/ApiClient";
+import { ServiceName } from "@/services/http/addresses";
+
+export const { operation } = createApiClient(ServiceName.CHAT);
+
+export interface OfGroup {
+  group_id: string;
+}
+
+export interface OfMessage extends OfGroup {
+  message_id: number;
+}

@@ -1,0 +1,13 @@
+/** Codes of the service's envelope. `SUCCESS` and `UNAUTHORIZED` are compared with the HTTP status as well. */
+export enum ResponseCode {
+  SUCCESS = 200,
+  PARTIAL_CONTENT = 206,
+  MULTI_STATUS = 207,
+  BAD_REQUEST = 400,
+  UNAUTHORIZED = 401,
+  FORBIDDEN = 403,
+  NOT_FOUND = 404,
+  UNSUPPORTED_MEDIA_TYPE = 415,
+  REQUIRED_UPDATE = 888,
+  MAINTENANCE = 999,
+}

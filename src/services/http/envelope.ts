@@ -1,0 +1,29 @@
+import { goToMaintenance, goToRequiredUpdate, type Maintenance } from "@/kit/navigation/navigation";
+import { ApiError } from "./ApiError";
+import { ResponseCode } from "./ResponseCode";
+
+/** What every answer comes in, over HTTP and over the socket. */
+export interface Envelope {
+  code?: number;
+  data?: unknown;
+  message?: string;
+}
+
+type BlockingNotice = Maintenance & { required_update_message?: string };
+
+/** Answers the data of a success and throws any other code, after opening the screen that the code asks for. */
+export function openEnvelope({ code, data, message }: Envelope): unknown {
+  const notice = (data ?? undefined) as BlockingNotice | undefined;
+  switch (code) {
+    case ResponseCode.SUCCESS:
+      return data;
+    case ResponseCode.MAINTENANCE:
+      goToMaintenance(notice);
+      throw new ApiError("", { code, data });
+    case ResponseCode.REQUIRED_UPDATE:
+      goToRequiredUpdate(notice?.required_update_message);
+      throw new ApiError("", { code, data });
+    default:
+      throw new ApiError(message ?? "", { code, data });
+  }
+}

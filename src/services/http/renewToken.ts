@@ -1,0 +1,83 @@
+/** Replaces an expired access token, once for everybody who waits for it. Only a refusal ends the session. */
+import { readSessionTokens, renewSession } from "@/database/session/session";
+import { SessionEndedError } from "@/database/session/sessionNumber";
+import { ServicePath } from "@/foundation/constants/ServicePath";
+import { AppEvent } from "@/foundation/events/AppEvent";
+import { eventBus } from "@/foundation/events/eventBus";
+import { getRefreshToken, getToken, type LoginTokens, setRefreshToken, setToken } from "@/foundation/storage/session";
+import { translator } from "@/locales/translator";
+import { ApiError, getErrorCode, isBlockingError } from "./ApiError";
+import { getServiceUrl, ServiceName } from "./addresses";
+import { ResponseCode } from "./ResponseCode";
+import { assertSameSession, createNetworkError, sendRequest } from "./sendRequest";
+
+const TRIES = 3;
+
+let pendingRefresh: { sessionNumber: number; done: Promise<void> } | undefined;
+let refusedSessionNumber: number | undefined;
+
+export const wasSessionRefused = (sessionNumber: number): boolean => refusedSessionNumber === sessionNumber;
+
+const createExpiredError = () =>
+  new ApiError(translator.t("msg_token_expired_please_login_again"), { code: ResponseCode.UNAUTHORIZED });
+
+/** Any other HTTP status may be a proxy's, and says nothing about the session. */
+function isRefusal(error: unknown): boolean {
+  if (!(error instanceof ApiError) || error.code === undefined) return false;
+  return error.status ? error.status === ResponseCode.UNAUTHORIZED : error.code >= 400 && error.code < 500;
+}
+
+async function askForToken(sessionNumber: number): Promise<void> {
+  const url = getServiceUrl(ServiceName.AUTH, ServicePath.TOKEN_REFRESH);
+  const answer = await sendRequest({ url, body: {}, token: getRefreshToken(), sessionNumber });
+  const { token, refresh_token }: LoginTokens = answer ?? {};
+  if (!token) throw new ApiError();
+  await renewSession({ token, refresh_token }, sessionNumber);
+}
+
+/** A refresh token serves once: the service also refuses the one that another window has just used. */
+async function settleRefusal(expiredToken: string | undefined, sessionNumber: number): Promise<void> {
+  const stored = await readSessionTokens();
+  assertSameSession(sessionNumber);
+  if (!stored) throw new SessionEndedError();
+
+  if (stored.token && stored.token !== expiredToken) {
+    setRefreshToken(stored.refresh_token);
+    setToken(stored.token);
+    return;
+  }
+  refusedSessionNumber = sessionNumber;
+  eventBus.emit(AppEvent.ACTION_LOGOUT, { key: "LOGOUT" });
+  throw createExpiredError();
+}
+
+async function renew(expiredToken: string | undefined, sessionNumber: number): Promise<void> {
+  let blockingCode: number | undefined;
+  for (let tries = 0; tries < TRIES; tries++) {
+    try {
+      return await askForToken(sessionNumber);
+    } catch (error) {
+      if (error instanceof SessionEndedError) throw error;
+      if (isRefusal(error)) return settleRefusal(expiredToken, sessionNumber);
+      if (isBlockingError(error)) blockingCode = getErrorCode(error);
+    }
+  }
+  // The code tells the callers not to lead away from the screen that it has opened.
+  throw createNetworkError(blockingCode);
+}
+
+/** Resolves when another token than `expiredToken` is stored. */
+export async function renewToken(expiredToken: string | undefined, sessionNumber: number): Promise<void> {
+  assertSameSession(sessionNumber);
+  if (wasSessionRefused(sessionNumber)) throw createExpiredError();
+  if (pendingRefresh?.sessionNumber === sessionNumber) return pendingRefresh.done;
+  if (getToken() !== expiredToken) return;
+
+  const renewal = { sessionNumber, done: renew(expiredToken, sessionNumber) };
+  pendingRefresh = renewal;
+  try {
+    await renewal.done;
+  } finally {
+    if (pendingRefresh === renewal) pendingRefresh = undefined;
+  }
+}

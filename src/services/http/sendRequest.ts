@@ -1,0 +1,109 @@
+/** One request and its answer. Nothing is tried twice here. */
+import axios, { type AxiosResponse } from "axios";
+import { getSessionNumber, SessionEndedError } from "@/database/session/sessionNumber";
+import { getTimezoneOffsetHours } from "@/formats/dates/dateValue";
+import { getAppBuildNumber, getClientDeviceId, getClientType } from "@/foundation/clientIdentity";
+import { DESKTOP_APP_TYPE, RequestHeader } from "@/foundation/constants/RequestHeader";
+import { isInternetReachable } from "@/foundation/sessionGlobals";
+import { getHeaderLanguage } from "@/foundation/storage/language";
+import { translator } from "@/locales/translator";
+import { timeouts } from "@/services/timeouts";
+import { ApiError } from "./ApiError";
+import { type Envelope, openEnvelope } from "./envelope";
+import { ResponseCode } from "./ResponseCode";
+
+export interface RequestOptions {
+  /** A cancelled call rejects with an empty message. */
+  signal?: AbortSignal;
+  /** In bytes. It starts again at 0 when the call is replayed with a renewed token. */
+  onUploadProgress?(progress: { loaded: number; total: number | undefined }): void;
+}
+
+interface ServiceRequest extends RequestOptions {
+  url: string;
+  body: unknown;
+  token: string | undefined;
+  sessionNumber: number;
+}
+
+const underWay = new Set<AbortController>();
+
+/** Spares the line what a session that has ended still had to send. */
+export function abortAllRequests(): void {
+  for (const request of underWay) request.abort();
+}
+
+export const createNetworkError = (code?: number): ApiError =>
+  new ApiError(translator.t(isInternetReachable() ? "error_connect_to_server" : "error_app_network_error"), { code });
+
+export function assertSameSession(sessionNumber: number): void {
+  if (sessionNumber !== getSessionNumber()) throw new SessionEndedError();
+}
+
+const headersOf = ({ token, body }: ServiceRequest) => ({
+  Accept: "application/json",
+  // The browser names the type of a form itself, together with its boundary.
+  ...(!(body instanceof FormData) && { "Content-Type": "application/json;charset=UTF-8" }),
+  [RequestHeader.CLIENT_TYPE]: getClientType(),
+  [RequestHeader.LANGUAGE]: getHeaderLanguage(),
+  [RequestHeader.TIME_ZONE]: getTimezoneOffsetHours(),
+  [RequestHeader.APP_TYPE]: DESKTOP_APP_TYPE,
+  [RequestHeader.APP_VERSION]: getAppBuildNumber(),
+  [RequestHeader.DEVICE_ID]: getClientDeviceId(),
+  ...(token && { [RequestHeader.ACCESS_TOKEN]: token }),
+});
+
+async function transport(request: ServiceRequest): Promise<AxiosResponse<Envelope | null>> {
+  const { url, body, signal, onUploadProgress } = request;
+  const controller = new AbortController();
+  const abort = () => controller.abort();
+  let timer = setTimeout(abort, timeouts.request);
+
+  function followUpload({ loaded, total }: { loaded: number; total?: number }): void {
+    if (!underWay.has(controller)) return;
+    clearTimeout(timer);
+    timer = setTimeout(abort, timeouts.request);
+    onUploadProgress?.({ loaded, total });
+  }
+
+  underWay.add(controller);
+  signal?.addEventListener("abort", abort);
+  if (signal?.aborted) abort();
+  try {
+    return await axios.post(url, body, {
+      headers: headersOf(request),
+      signal: controller.signal,
+      validateStatus: null,
+      onUploadProgress: body instanceof FormData ? followUpload : undefined,
+    });
+  } catch {
+    throw signal?.aborted ? new ApiError() : createNetworkError();
+  } finally {
+    clearTimeout(timer);
+    underWay.delete(controller);
+    signal?.removeEventListener("abort", abort);
+  }
+}
+
+function createStatusError(status: number): ApiError {
+  if (status === ResponseCode.UNAUTHORIZED) return new ApiError(translator.t("error_app_respond_code_401"), { status });
+  return new ApiError(translator.t(status < 300 ? "error_app_connect_to_server" : "error_app_service_failed"), {
+    status,
+  });
+}
+
+/** Whatever comes back after the request's session has ended, a failure too, becomes a `SessionEndedError`. */
+export async function sendRequest(request: ServiceRequest): Promise<unknown> {
+  assertSameSession(request.sessionNumber);
+  if (!isInternetReachable()) throw createNetworkError();
+
+  const { status, data: envelope } = await transport(request).finally(() => assertSameSession(request.sessionNumber));
+  if (status !== ResponseCode.SUCCESS) throw createStatusError(status);
+  // The sign-in page of a hotel's network answers 200 too.
+  if (typeof envelope?.code !== "number") throw createNetworkError();
+  if (envelope.code !== ResponseCode.SUCCESS) console.warn("### CheckRequest", request.url, envelope.code);
+
+  const data = openEnvelope(envelope);
+  // False and 0 are answers: a wrong PIN must not read as the message "success".
+  return data === undefined || data === null || data === "" ? envelope.message : data;
+}

@@ -1,0 +1,35 @@
+import { beginSession } from "@/database/session/session";
+import { platformInfo } from "@/foundation/platformInfo";
+import { appStore } from "@/foundation/state/appStore";
+import { loginSuccess } from "@/foundation/state/authSlice";
+import { storeDeviceId } from "@/foundation/storage/device";
+import { hideLoading } from "@/kit/feedback/loading";
+import { goToMain } from "@/kit/navigation/navigation";
+import { translator } from "@/locales/translator";
+import type { LoginResponse } from "@/services/api/AuthService";
+import { ApiError } from "@/services/http/ApiError";
+import { connectSocket } from "@/services/socket/socketClient";
+import { clearFeatures } from "./clearSession";
+import { runPendingLoginAction } from "./pendingLoginAction";
+
+export function enterApp(uid: string | undefined): void {
+  appStore.dispatch(loginSuccess({ uid }));
+  goToMain();
+  runPendingLoginAction();
+}
+
+/** Stores the session and opens the main screen, unless another device has to approve it first. */
+export async function finishSignIn(response: LoginResponse): Promise<void> {
+  const isPending = Boolean(response.has_pending_login_request);
+  const uid = (isPending && response.login_request?.user_id) || response.uid;
+  if (!response.token || !uid) throw new ApiError(translator.t("error_app_service_failed"));
+
+  await beginSession(response, { awaitedLoginRequest: isPending ? uid : undefined });
+  // The former user's screens closed after the sign-out had cleared, and may have left something, such as a draft.
+  clearFeatures();
+  // A sign-out deletes the stored id, and the service has bound this session to the one in memory.
+  storeDeviceId(platformInfo.deviceId);
+  connectSocket();
+  hideLoading();
+  if (!isPending) enterApp(uid);
+}

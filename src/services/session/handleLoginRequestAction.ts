@@ -1,0 +1,30 @@
+import { approveSession } from "@/database/session/session";
+import { getClientDeviceId } from "@/foundation/clientIdentity";
+import { getAwaitedLoginRequest } from "@/foundation/storage/session";
+import { showAlert } from "@/kit/dialogs/showAlert";
+import { translator } from "@/locales/translator";
+import { LoginRequestAction } from "@/services/socket/LoginRequestAction";
+import type { SocketEventName } from "@/services/socket/SocketEventName";
+import type { SocketEventPayloads } from "@/services/socket/SocketEventPayloads";
+import { announceApprovedRegistration } from "@/services/socket/socketClient";
+import { clearSession } from "./clearSession";
+import { enterApp } from "./finishSignIn";
+
+/** The other device's verdict on a sign-in. One that comes late, or names somebody else, must not touch the session. */
+export async function handleLoginRequestAction({
+  to_devices,
+  data,
+}: SocketEventPayloads[SocketEventName.LOGIN_REQUEST_ACTION]): Promise<void> {
+  const awaitedUser = getAwaitedLoginRequest();
+  if (!awaitedUser || data?.login_request?.user_id !== awaitedUser) return;
+  if (!to_devices?.includes(getClientDeviceId())) return;
+
+  if (data.action === LoginRequestAction.LOGIN_REQUEST_APPROVED) {
+    await approveSession();
+    enterApp(awaitedUser);
+    announceApprovedRegistration();
+  } else if (data.action === LoginRequestAction.LOGIN_REQUEST_REJECTED) {
+    showAlert({ title: translator.t("title_notification"), message: translator.t("title_login_warning_login_error") });
+    await clearSession();
+  }
+}

@@ -1,0 +1,52 @@
+import { getSessionNumber } from "@/database/session/sessionNumber";
+import { delay } from "@/foundation/delay";
+import { appStore, readState } from "@/foundation/state/appStore";
+import { logoutSuccess, selectLoadingLogin } from "@/foundation/state/authSlice";
+import { getToken } from "@/foundation/storage/session";
+import { hideLoading, showLoading } from "@/kit/feedback/loading";
+import { showErrorToast } from "@/kit/feedback/toasts";
+import { goToLogin } from "@/kit/navigation/navigation";
+import { translator } from "@/locales/translator";
+import { AuthService } from "@/services/api/AuthService";
+import { wasSessionRefused } from "@/services/http/renewToken";
+import { logoutSocket } from "@/services/socket/socketClient";
+import { timeouts } from "@/services/timeouts";
+import { LOGOUT } from "./actions";
+import { clearSession } from "./clearSession";
+import { clearPendingLoginAction } from "./pendingLoginAction";
+
+let runningLogout: Promise<void> | undefined;
+
+export const whenLogoutHasEnded = async (): Promise<void> => runningLogout;
+
+function tellService(): Promise<unknown> {
+  const answered = AuthService.logout().catch((error) => console.warn("handleLogout", error));
+  return Promise.race([answered, delay(timeouts.logout)]);
+}
+
+async function logOut(): Promise<void> {
+  showLoading();
+  clearPendingLoginAction();
+  logoutSocket();
+  if (getToken() && !wasSessionRefused(getSessionNumber())) await tellService();
+  await clearSession();
+
+  // Answers that came while the service was awaited have filled the slices again.
+  appStore.dispatch(LOGOUT());
+  appStore.dispatch(logoutSuccess());
+  goToLogin();
+  // A sign-in that waits for this moment keeps the overlay.
+  if (!readState(selectLoadingLogin)) hideLoading();
+}
+
+export function handleLogout(): void {
+  runningLogout ??= logOut().finally(() => {
+    runningLogout = undefined;
+  });
+}
+
+export function handleRefusedSession(): void {
+  if (runningLogout) return;
+  showErrorToast(translator.t("msg_token_expired_please_login_again"));
+  appStore.dispatch(LOGOUT());
+}

@@ -1,0 +1,168 @@
+import type { Socket } from "socket.io-client";
+import { getSessionNumber } from "@/database/session/sessionNumber";
+import { getAppBuildNumber, getClientDeviceId, getClientType } from "@/foundation/clientIdentity";
+import { AppConfig } from "@/foundation/config";
+import { DESKTOP_APP_TYPE } from "@/foundation/constants/RequestHeader";
+import { getHeaderLanguage } from "@/foundation/storage/language";
+import { getAwaitedLoginRequest, getToken } from "@/foundation/storage/session";
+import { getErrorCode, isBlockingError } from "@/services/http/ApiError";
+import { type Envelope, openEnvelope } from "@/services/http/envelope";
+import { ResponseCode } from "@/services/http/ResponseCode";
+import { renewToken } from "@/services/http/renewToken";
+import { timeouts } from "@/services/timeouts";
+import { SocketEventName } from "./SocketEventName";
+import { getSocketState, SocketState, setSocketState } from "./SocketState";
+import { announceRegistration, dispatchSocketEvent } from "./socketEvents";
+
+const createRegisterPayload = (token: string | undefined) => ({
+  device_id: getClientDeviceId(),
+  token,
+  app_version: getAppBuildNumber(),
+  app_type: DESKTOP_APP_TYPE,
+  client_lang: getHeaderLanguage(),
+  platform: getClientType(),
+});
+
+/** The socket of one session. It keeps itself open and registered until it is closed. */
+export class SocketConnection {
+  private readonly sessionNumber = getSessionNumber();
+  private socket: Socket | undefined;
+  private isClosed = false;
+  private hasAnnounced = false;
+  /** The id of the line on which a registration is under way. Each reconnection brings a new id. */
+  private registeringId: string | undefined;
+  private checkTimer: ReturnType<typeof setInterval> | undefined;
+  private lastCheck = 0;
+
+  get isCurrent(): boolean {
+    return !this.isClosed && this.sessionNumber === getSessionNumber();
+  }
+
+  /** Takes the next step towards being registered, and goes on doing so at every check. */
+  open(): void {
+    if (!this.checkTimer) {
+      this.lastCheck = Date.now();
+      this.checkTimer = setInterval(() => this.check(), timeouts.socketCheck);
+    }
+    if (this.socket?.connected) void this.register();
+    else if (getSocketState() !== SocketState.CONNECTING) void this.connect();
+  }
+
+  close(): void {
+    this.isClosed = true;
+    this.stopChecking();
+    this.socket?.offAny().off().disconnect();
+  }
+
+  /** Tells the features, unless the sign-in still awaits its approval. */
+  announce(): void {
+    if (getSocketState() !== SocketState.REGISTERED || getAwaitedLoginRequest()) return;
+    const isFirst = !this.hasAnnounced;
+    this.hasAnnounced = true;
+    announceRegistration({ isFirst });
+  }
+
+  private stopChecking(): void {
+    clearInterval(this.checkTimer);
+    this.checkTimer = undefined;
+  }
+
+  /** After a sleep the socket looks open, though the service has long given it up. */
+  private check(): void {
+    const hasSlept = Date.now() - this.lastCheck > timeouts.sleep;
+    this.lastCheck = Date.now();
+    if (hasSlept) this.reconnect();
+    else this.open();
+  }
+
+  private reconnect(): void {
+    this.socket?.disconnect();
+    void this.connect();
+  }
+
+  private async connect(): Promise<void> {
+    setSocketState(SocketState.CONNECTING);
+    try {
+      const { io } = await import("socket.io-client");
+      if (!this.isCurrent) return;
+      this.socket ??= this.listenTo(
+        io(AppConfig.API_URL, {
+          transports: ["websocket"],
+          autoConnect: false,
+          forceNew: true,
+          reconnectionDelay: timeouts.firstReconnection,
+          reconnectionDelayMax: timeouts.longestReconnection,
+        }),
+      );
+      this.socket.connect();
+    } catch (error) {
+      console.warn("CheckSignal connectSocket Error", error);
+      if (this.isCurrent) setSocketState(SocketState.ERROR);
+    }
+  }
+
+  private listenTo(socket: Socket): Socket {
+    socket.on("connect", () => {
+      setSocketState(SocketState.CONNECTED);
+      void this.register();
+    });
+    socket.on("disconnect", () => setSocketState(SocketState.CLOSED));
+    socket.on("connect_error", () => {
+      // The library tries again when nobody answered, but not when the service said no.
+      if (!socket.active) setSocketState(SocketState.ERROR);
+    });
+    return socket.onAny((name: string, payload: unknown) => {
+      const isAllowed = !getAwaitedLoginRequest() || name === SocketEventName.LOGIN_REQUEST_ACTION;
+      if (this.isCurrent && isAllowed) dispatchSocketEvent(name, payload);
+    });
+  }
+
+  private async register(): Promise<void> {
+    const { socket } = this;
+    if (!socket || this.registeringId === socket.id) return;
+    if (!this.isCurrent || getSocketState() !== SocketState.CONNECTED || !getToken()) return;
+
+    const { id } = socket;
+    this.registeringId = id;
+    try {
+      if (await this.registerWithRenewal(socket, id)) {
+        setSocketState(SocketState.REGISTERED);
+        this.announce();
+      }
+    } catch (error) {
+      console.warn("CheckSignal registerSocket Error", error);
+      // Asking again would open the maintenance or the update screen anew at every check.
+      if (isBlockingError(error)) this.stopChecking();
+    } finally {
+      if (this.registeringId === id) this.registeringId = undefined;
+    }
+  }
+
+  private async registerWithRenewal(socket: Socket, id: string | undefined): Promise<boolean> {
+    const token = getToken();
+    try {
+      return await this.sendRegister(socket, id);
+    } catch (error) {
+      if (getErrorCode(error) !== ResponseCode.UNAUTHORIZED) throw error;
+      await renewToken(token, this.sessionNumber);
+      return this.sendRegister(socket, id);
+    }
+  }
+
+  private async sendRegister(socket: Socket, id: string | undefined): Promise<boolean> {
+    const isSameLine = () => this.isCurrent && socket.connected && socket.id === id;
+    if (!isSameLine()) return false;
+
+    let acknowledgement: Envelope | undefined;
+    try {
+      acknowledgement = await socket
+        .timeout(timeouts.acknowledgement)
+        .emitWithAck(SocketEventName.REGISTER, createRegisterPayload(getToken()));
+    } catch {
+      // A line that is open and does not answer is dead.
+      if (isSameLine()) this.reconnect();
+      return false;
+    }
+    return isSameLine() && Boolean(openEnvelope(acknowledgement ?? {}));
+  }
+}

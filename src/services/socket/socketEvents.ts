@@ -1,0 +1,50 @@
+/** Who hears what the socket brings. Subscriptions belong to their owners, and outlive connections and sessions. */
+import { EventEmitter } from "@/foundation/events/EventEmitter";
+import type { SocketEventPayloads } from "./SocketEventPayloads";
+
+/** May answer a promise. Nobody waits for it, and its failure is logged. */
+type Handler<Payload> = (payload: Payload) => unknown;
+
+export type SocketEventHandlers = { [Name in keyof SocketEventPayloads]?: Handler<SocketEventPayloads[Name]> };
+
+export interface Registration {
+  /** The first since the start or the sign-in. Before any other one, pushed events may have been missed. */
+  isFirst: boolean;
+}
+
+const pushedEvents = new EventEmitter<Record<string, unknown>>();
+const registrations = new EventEmitter<{ registered: Registration }>();
+
+/** One handler that fails must not keep the event from the others. */
+const guard =
+  <Payload>(name: string, handler: Handler<Payload>) =>
+  async (payload: Payload): Promise<void> => {
+    try {
+      await handler(payload);
+    } catch (error) {
+      console.warn("CheckSignal onSocket", name, error);
+    }
+  };
+
+const subscribe = (name: string, handler: Handler<never>) =>
+  pushedEvents.on(name, guard(name, handler as Handler<unknown>));
+
+/** Answers the function that removes this one handler. */
+export const onSocketEvent = <Name extends keyof SocketEventPayloads>(
+  name: Name,
+  handler: Handler<SocketEventPayloads[Name]>,
+): (() => void) => subscribe(name, handler);
+
+/** For the life of the page. */
+export function addSocketEventHandlers(handlers: SocketEventHandlers): void {
+  for (const [name, handler] of Object.entries(handlers)) if (handler) subscribe(name, handler);
+}
+
+/** After every successful "Register" of a signed-in user. Answers the function that removes the listener. */
+export const onRegistered = (listener: Handler<Registration>): (() => void) =>
+  registrations.on("registered", guard("Register", listener));
+
+export const dispatchSocketEvent = (name: string, payload: unknown): void => pushedEvents.emit(name, payload ?? {});
+
+export const announceRegistration = (registration: Registration): void =>
+  registrations.emit("registered", registration);
