@@ -6,6 +6,9 @@ import { promisify } from "node:util";
 
 const ROOT = join(import.meta.dirname, "../..");
 
+/** Vite allows one build of a project at a time. These write into folders of their own, and cannot disturb another. */
+const BUILD_COMMAND = ["node_modules/vite/bin/vite.js", "build", "--app", "--bypass-lock", "--logLevel", "error"];
+
 /**
  * Builds the app for this run into a temporary folder, so that runs side by side never share one, and
  * leaves its path where `launchApp` finds it. Answers the function that removes it.
@@ -14,7 +17,7 @@ export async function buildApp(): Promise<() => Promise<void>> {
   const folder = await mkdtemp(join(tmpdir(), "quillet-build-"));
   await copyFile(join(ROOT, "package.json"), join(folder, "package.json"));
   try {
-    await promisify(execFile)(process.execPath, ["node_modules/vite/bin/vite.js", "build", "--app", "-l", "error"], {
+    await promisify(execFile)(process.execPath, BUILD_COMMAND, {
       cwd: ROOT,
       env: { ...process.env, NODE_ENV: "production", QUILLET_DIST: join(folder, "dist") },
     });
