@@ -1,6 +1,7 @@
 /** The page entry of every window. It settles what modules read while they load, and only then loads the app. */
 import "@/kit/theme/base.css";
 import "./font.css";
+import { openDatabase } from "@/database/session/openDatabase";
 import { directToLocalService } from "@/foundation/config";
 import { initPlatformInfo } from "@/foundation/platformInfo";
 import { getStoredLanguage } from "@/foundation/storage/language";
@@ -23,8 +24,8 @@ async function start(container: HTMLElement): Promise<void> {
   if (localServiceUrl) directToLocalService(localServiceUrl);
   if (shortenedTimeouts) shortenTimeouts(shortenedTimeouts);
 
-  const { renderApp } = await import("./renderApp");
-  renderApp(container, isSticky);
+  const [{ renderApp }, database] = await Promise.all([import("./renderApp"), openDatabase()]);
+  await renderApp(container, isSticky, database);
 }
 
 const container = document.getElementById("root");

@@ -1,6 +1,11 @@
 import { StrictMode } from "react";
 import { createRoot } from "react-dom/client";
+import type { OpenedDatabase } from "@/database/session/openDatabase";
 import { setDefaultPath } from "@/foundation/storage/downloads";
+import { showErrorToast } from "@/kit/feedback/toasts";
+import { translator } from "@/locales/translator";
+import { closeWithSession } from "@/services/session/closeWithSession";
+import { restoreSession } from "@/services/session/restoreSession";
 import { App } from "./App";
 import { features } from "./features";
 import { installFeatures } from "./installFeatures";
@@ -13,9 +18,16 @@ function prepareDownloadFolder(): void {
     .catch((error) => console.error("createFileFolder", error));
 }
 
+async function prepareMainWindow(database: OpenedDatabase): Promise<void> {
+  await restoreSession(database);
+  prepareDownloadFolder();
+  if (database.isInMemory) showErrorToast(translator.t("error_app_database_unavailable"));
+}
+
 /** The start work stands here and not in an effect of the root, which would run after the effects of its screens. */
-export function renderApp(container: HTMLElement, isSticky: boolean): void {
+export async function renderApp(container: HTMLElement, isSticky: boolean, database: OpenedDatabase): Promise<void> {
   const screens = installFeatures(features);
-  if (!isSticky) prepareDownloadFolder();
+  if (isSticky) closeWithSession();
+  else await prepareMainWindow(database);
   createRoot(container).render(<StrictMode>{isSticky ? <StickyApp /> : <App screens={screens} />}</StrictMode>);
 }

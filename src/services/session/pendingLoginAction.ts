@@ -27,7 +27,10 @@ export function clearPendingLoginAction(): void {
 
 /** Without `resumeAfterLogin` the user only returns to where they were, and the action is forgotten. */
 export function requireLoginAndRun(action: () => void, resumeAfterLogin = false): void {
-  if (hasToken()) return action();
+  if (hasToken()) {
+    action();
+    return;
+  }
   clearPendingLoginAction();
   pending = { action, route: getResumeRouteName(), resumeAfterLogin };
   navigate(RouteName.LOGIN);
@@ -38,7 +41,10 @@ export function runPendingLoginAction(): void {
   if (!pending?.route || !navigationRef.isReady()) return;
   const { action, route, resumeAfterLogin } = pending;
   if (route !== RouteName.MAIN) navigate(route, {});
-  if (!resumeAfterLogin) return clearPendingLoginAction();
+  if (!resumeAfterLogin) {
+    clearPendingLoginAction();
+    return;
+  }
 
   pending.removeStateListener?.();
   pending.removeStateListener = navigationRef.addListener("state", () => {
