@@ -1,4 +1,6 @@
+import { ModalName } from "@/kit/modals/ModalName";
 import { RouteName } from "@/kit/navigation/RouteName";
+import { onDemand } from "@/kit/onDemand";
 import type { Feature } from "@/services/Feature";
 import { MainScreen } from "./main/MainScreen";
 import { DesktopSplashScreen } from "./splash/DesktopSplashScreen";
@@ -8,5 +10,16 @@ export const frame: Feature = {
     // Every start shows it, so loading it on demand would only delay it.
     [RouteName.DESKTOP_SPLASH_SCREEN]: DesktopSplashScreen,
     [RouteName.MAIN]: MainScreen,
+    [RouteName.SYSTEM_MAINTENANCE]: onDemand(
+      () => import("./update/SystemMaintenanceScreen"),
+      "SystemMaintenanceScreen",
+    ),
+    [RouteName.SYSTEM_REQUIRED_UPDATE]: onDemand(
+      () => import("./update/SystemRequiredUpdateScreen"),
+      "SystemRequiredUpdateScreen",
+    ),
+  },
+  modals: {
+    [ModalName.UPDATE_APP_VERSION_MODAL]: onDemand(() => import("./update/UpdateVersionModal"), "UpdateVersionModal"),
   },
 };

@@ -1,0 +1,65 @@
+import { getSessionNumber } from "@/database/session/sessionNumber";
+import { getAppBuildNumber, getClientDeviceId, getDeviceName } from "@/foundation/clientIdentity";
+import { resetSessionGlobals } from "@/foundation/sessionGlobals";
+import { appStore } from "@/foundation/state/appStore";
+import { getAwaitedLoginRequest, hasToken } from "@/foundation/storage/session";
+import { getSkipVersion, setAppLastVersion, setStoredAppVersion } from "@/foundation/storage/versions";
+import { ModalName } from "@/kit/modals/ModalName";
+import { modalManager } from "@/kit/modals/modalManager";
+import { getCurrentRoutes, goToRequiredUpdate } from "@/kit/navigation/navigation";
+import { RouteName } from "@/kit/navigation/RouteName";
+import type { General } from "@/services/api/SocialService";
+import { FETCH_GENERAL, LOGOUT } from "@/services/session/actions";
+import { clearSession } from "@/services/session/clearSession";
+import { preloadLoginScreen } from "@/services/signIn/screens/signInViews";
+import { goToFirstScreen } from "./goToFirstScreen";
+
+/** Time for a healthy service to answer, and too short to be felt as waiting. */
+const PATIENCE_MS = 300;
+
+/** Maintenance and a refused version take the window over by themselves, told by HTTP or by the socket. */
+const isOnSplash = () => getCurrentRoutes().at(-1)?.name === RouteName.DESKTOP_SPLASH_SCREEN;
+
+/** Without an answer, `hear` gets an empty record. */
+function askService(hear: (general: General) => void): void {
+  const sessionNumber = getSessionNumber();
+  // A sign-in that is quicker than the answer voids it.
+  const onFailure = () => (getSessionNumber() === sessionNumber ? hear({}) : askService(hear));
+  const request = { device_id: getClientDeviceId(), device_name: getDeviceName() };
+  appStore.dispatch(FETCH_GENERAL({ request, callback: { onSuccess: hear, onFailure } }));
+}
+
+function checkVersion({ required_update: isRequired, required_update_message: message, ...general }: General): void {
+  const version = Number(general.version) || 0;
+  setAppLastVersion(version);
+  if (version <= getAppBuildNumber() || (!isRequired && version === getSkipVersion())) return;
+  // An update that can wait does not take away the screen on which the user has begun.
+  if (isRequired || isOnSplash()) goToRequiredUpdate(message, isRequired, version);
+  else modalManager.open(ModalName.UPDATE_APP_VERSION_MODAL, { version, message });
+}
+
+/** The app opens without the service's word when that is slow to come, and heeds it whenever it arrives. */
+export function runStartChecks(): void {
+  resetSessionGlobals();
+  setStoredAppVersion(getAppBuildNumber());
+  // Its approval may have been given or refused while nobody listened.
+  if (getAwaitedLoginRequest()) void clearSession();
+
+  // The splash stays until the login can be drawn: an empty window between the two would flash.
+  const codeLoaded = hasToken() ? undefined : preloadLoginScreen().catch((error) => console.error("preload", error));
+  async function leaveSplash(): Promise<void> {
+    await codeLoaded;
+    if (isOnSplash()) goToFirstScreen();
+  }
+  const patience = setTimeout(leaveSplash, PATIENCE_MS);
+
+  askService((general) => {
+    clearTimeout(patience);
+    if (general.token_expired && hasToken()) {
+      appStore.dispatch(LOGOUT());
+      return;
+    }
+    checkVersion(general);
+    void leaveSplash();
+  });
+}

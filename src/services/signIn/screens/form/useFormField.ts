@@ -1,0 +1,40 @@
+import { type Control, type FieldPathByValue, type FieldValues, useController } from "react-hook-form";
+import { useTranslator } from "@/locales/translator";
+
+type TextFieldName<Values extends FieldValues> = FieldPathByValue<Values, string>;
+
+interface FieldRule<Values extends FieldValues> {
+  /** Answers the text key of what is wrong with the value. */
+  findProblem?(value: string, values: Values): string | undefined;
+  /** A field whose rule reads this one. */
+  affects?: TextFieldName<Values>;
+}
+
+/** Joins a kit input to its form. A problem is told once the field has been left or the form submitted. */
+export function useFormField<Values extends FieldValues>(
+  control: Control<Values>,
+  name: TextFieldName<Values>,
+  { findProblem, affects }: FieldRule<NoInfer<Values>> = {},
+) {
+  const { textOf } = useTranslator();
+  const { field, fieldState, formState } = useController({
+    control,
+    name,
+    rules: { validate: (value, values) => findProblem?.(value, values), deps: affects },
+  });
+  const problem = fieldState.isTouched || formState.isSubmitted ? fieldState.error?.message : undefined;
+  const value: string = field.value;
+  return {
+    problem: problem && textOf(problem),
+    input: {
+      ref: field.ref,
+      value,
+      onTextChanged: (text: string) => field.onChange(text),
+      // Who only passes through a field, as on the way to the dial code, has made no mistake yet.
+      onBlur: () => (value === "" ? undefined : field.onBlur()),
+      "aria-invalid": problem !== undefined,
+    },
+  };
+}
+
+export type FormField = ReturnType<typeof useFormField>;

@@ -1,0 +1,27 @@
+import { useEffect } from "react";
+import { useDispatch, useSelector } from "react-redux";
+import { selectErrorMessage, selectLoadingLogin, setErrorMessage } from "@/foundation/state/authSlice";
+import { hideLoading, showLoading } from "@/kit/feedback/loading";
+
+/**
+ * Shows the overlay while a sign-in runs, and answers why the last one of this screen failed.
+ * Opening the screen also ends the overlay that a sign-out has left.
+ */
+export function useSignInProgress(): { errorMessage: string } {
+  const dispatch = useDispatch();
+  const isRunning = useSelector(selectLoadingLogin);
+
+  useEffect(() => {
+    const forgetError = () => void dispatch(setErrorMessage(""));
+    forgetError();
+    return forgetError;
+  }, [dispatch]);
+
+  useEffect(() => {
+    if (isRunning) showLoading();
+    else hideLoading();
+    return hideLoading;
+  }, [isRunning]);
+
+  return { errorMessage: useSelector(selectErrorMessage) };
+}
