@@ -1,7 +1,9 @@
 import type { Measurement } from "./Measurement";
+import { measureList } from "./measureList";
 import { measureStart } from "./measureStart";
 
 /** What `npm run bench` runs, in this order. */
 export const measurements: Record<string, Measurement> = {
   start: measureStart,
+  list: measureList,
 };

@@ -1,0 +1,34 @@
+import { openGalleryFiles } from "@tests/support/openGalleryFiles";
+import type { Measurement } from "./Measurement";
+
+const LATE_MILLISECONDS = 34;
+
+/** Runs in the page. Goes from the first row to the last, a screenful a frame, and answers how long each frame took. */
+async function scrollThrough(rows: HTMLElement): Promise<number[]> {
+  const box = rows.offsetParent;
+  if (!box) throw new Error("The list is not laid out");
+  const nextFrame = () => new Promise<number>(requestAnimationFrame);
+  const durations: number[] = [];
+  await document.fonts.ready;
+  let before = await nextFrame();
+  while (box.scrollTop + box.clientHeight < box.scrollHeight - 1) {
+    box.scrollTop += box.clientHeight;
+    const now = await nextFrame();
+    durations.push(now - before);
+    before = now;
+  }
+  return durations;
+}
+
+export const measureList: Measurement = async () => {
+  const gallery = await openGalleryFiles();
+  try {
+    const list = (await gallery.open("Lists")).getByRole("region", { name: "10,000 rows" });
+    const durations = await list.getByRole("list").evaluate(scrollThrough);
+    await list.getByText("Person 10000").waitFor();
+    const late = durations.filter((duration) => duration > LATE_MILLISECONDS);
+    return { "list.late.percent": (100 * late.length) / durations.length };
+  } finally {
+    await gallery.close();
+  }
+};
