@@ -21,13 +21,19 @@ const shown = query.get("section") ?? names[0] ?? "";
 
 directToLocalService(location.origin);
 modalManager.setup(kit.modals ?? {});
-await translator.changeLanguage(query.get("language") ?? "en");
-const [Section] = Object.values((await loaders.get(shown)?.()) ?? {});
 
-createRoot(document.getElementById("root") ?? document.body).render(
-  <StrictMode>
-    <Gallery names={names} shown={shown}>
-      {Section && <Section />}
-    </Gallery>
-  </StrictMode>,
-);
+// Not awaited at the top: a built section imports from this module, and the two would wait for each other.
+async function start() {
+  await translator.changeLanguage(query.get("language") ?? "en");
+  const [Section] = Object.values((await loaders.get(shown)?.()) ?? {});
+
+  createRoot(document.getElementById("root") ?? document.body).render(
+    <StrictMode>
+      <Gallery names={names} shown={shown}>
+        {Section && <Section />}
+      </Gallery>
+    </StrictMode>,
+  );
+}
+
+start().catch(reportError);
