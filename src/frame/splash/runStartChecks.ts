@@ -2,7 +2,7 @@ import { getSessionNumber } from "@/database/session/sessionNumber";
 import { getAppBuildNumber, getClientDeviceId, getDeviceName } from "@/foundation/clientIdentity";
 import { resetSessionGlobals } from "@/foundation/sessionGlobals";
 import { appStore } from "@/foundation/state/appStore";
-import { getAwaitedLoginRequest, hasToken } from "@/foundation/storage/session";
+import { hasToken } from "@/foundation/storage/session";
 import { getSkipVersion, setAppLastVersion, setStoredAppVersion } from "@/foundation/storage/versions";
 import { ModalName } from "@/kit/modals/ModalName";
 import { modalManager } from "@/kit/modals/modalManager";
@@ -10,7 +10,6 @@ import { getCurrentRoutes, goToRequiredUpdate } from "@/kit/navigation/navigatio
 import { RouteName } from "@/kit/navigation/RouteName";
 import type { General } from "@/services/api/SocialService";
 import { FETCH_GENERAL, LOGOUT } from "@/services/session/actions";
-import { clearSession } from "@/services/session/clearSession";
 import { preloadLoginScreen } from "@/services/signIn/screens/signInViews";
 import { goToFirstScreen } from "./goToFirstScreen";
 
@@ -42,8 +41,6 @@ function checkVersion({ required_update: isRequired, required_update_message: me
 export function runStartChecks(): void {
   resetSessionGlobals();
   setStoredAppVersion(getAppBuildNumber());
-  // Its approval may have been given or refused while nobody listened.
-  if (getAwaitedLoginRequest()) void clearSession();
 
   // The splash stays until the login can be drawn: an empty window between the two would flash.
   const codeLoaded = hasToken() ? undefined : preloadLoginScreen().catch((error) => console.error("preload", error));
