@@ -54,10 +54,11 @@ export function DatePicker(settings: PickerSettings) {
     );
   }
 
-  const height = mode === DatePickerMode.calendar ? 600 : undefined;
+  // On a page of its own, the buttons of the plain calendar stay near its days.
+  const maxHeight = mode === DatePickerMode.calendar ? 640 : undefined;
   return (
     <DatePickerContext value={{ settings, options, utils, state, dispatch }}>
-      <Box style={{ height, maxHeight: height, backgroundColor: options.backgroundColor, ...settings.style }}>
+      <Box style={{ maxHeight, backgroundColor: options.backgroundColor, ...settings.style }}>
         {settings.headerComponent ?? (settings.headerTitle && <Title>{settings.headerTitle}</Title>)}
         <Body>{drawBody()}</Body>
         {hasFooter && <PickerFooter onSelect={() => reportChoice(settings, state)} />}

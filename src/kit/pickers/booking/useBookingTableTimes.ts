@@ -16,7 +16,7 @@ export function useBookingTableTimes(productId: string | undefined, businessId: 
       isAwaited = false;
     };
     showLoading();
-    bookingPort.current
+    void bookingPort.current
       .fetchBookingTableTimes({
         table_id: productId,
         business_id: businessId,

@@ -17,13 +17,13 @@ const Row = styled.div({
 });
 
 const Label = styled.div(({ theme }) => ({ fontSize: FontSize.xs, color: theme.color.text[60] }));
-const Value = styled.div({ fontSize: FontSize.md, fontWeight: 500, whiteSpace: "pre-line" });
+const Value = styled.div({ fontSize: FontSize.md, fontWeight: 500, whiteSpace: "pre" });
 
 const Pill = styled.div(({ theme }) => ({
   display: "grid",
   placeItems: "center",
   height: 44,
-  paddingInline: Spacing.md,
+  paddingInline: Spacing.sm,
   borderRadius: 22,
   fontWeight: 500,
   backgroundColor: theme.color.interface[30],

@@ -22,6 +22,7 @@ export function TimePickerView({ style, onSettle }: { style?: CSSProperties; onS
   const { settings, state, dispatch } = useDatePickerContext();
   const minutes = getMinuteValues(settings);
   const isAlone = showsMinutesAlone(state.mode);
+  const aloneBandWidth = settings.zeroTitle || settings.onCustomDisplay ? "70%" : 70;
   const minuteAt = (index: number) => minutes[index] ?? 0;
   const labelOf = (value: number) =>
     (value === 0 && isAlone && settings.zeroTitle) || (settings.onCustomDisplay?.(value, state.mode) ?? pad2(value));
@@ -49,7 +50,7 @@ export function TimePickerView({ style, onSettle }: { style?: CSSProperties; onS
         label={t("label_picker_minute")}
         rows={minutes.map(labelOf)}
         rowHeight={ROW_HEIGHT}
-        bandWidth={isAlone ? 70 : 80}
+        bandWidth={isAlone ? aloneBandWidth : 80}
         textStyle={ON_DRUM}
         style={{ width: isAlone ? "70%" : 96 }}
         initialIndex={minutes.indexOf(state.minute)}

@@ -63,6 +63,11 @@ export function useWheelScroll(
   function settle() {
     const list = ref.current;
     if (!list || drag.current?.hasMoved) return;
+    // The end of one journey can be told after the next has begun.
+    if (isHeadingForRow.current && middleRow(list) !== latest.current) {
+      list.scrollTop = latest.current * rowHeight;
+      return;
+    }
     isHeadingForRow.current = false;
     list.style.scrollSnapType = "y mandatory";
     choose(middleRow(list));
