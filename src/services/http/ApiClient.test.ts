@@ -1,0 +1,198 @@
+import "fake-indexeddb/auto";
+import { inspect } from "node:util";
+import { daniel, mina } from "@local/service/sample/samplePeople";
+import { setUpClientSession } from "@tests/support/clientSession";
+import { beforeEach, describe, expect, it, onTestFinished, vi } from "vitest";
+import { readSessionTokens, renewSession } from "@/database/session/session";
+import { getClientDeviceId } from "@/foundation/clientIdentity";
+import { AppEvent } from "@/foundation/events/AppEvent";
+import { eventBus } from "@/foundation/events/eventBus";
+import { sessionGlobals } from "@/foundation/sessionGlobals";
+import { getRefreshToken, getToken, setToken } from "@/foundation/storage/session";
+import { goToMaintenance, goToRequiredUpdate } from "@/kit/navigation/navigation";
+import { translator } from "@/locales/translator";
+import { SocialService } from "@/services/api/SocialService";
+import { shortenTimeouts } from "@/services/timeouts";
+import { createApiClient } from "./ApiClient";
+import { ServiceName } from "./addresses";
+
+vi.mock("@/kit/navigation/navigation", { spy: true });
+
+const client = setUpClientSession();
+const PROFILE = "account/profile";
+const REFRESH = "token/refresh";
+const NETWORK_TEXT = translator.t("error_connect_to_server");
+const ALWAYS = { times: 10 };
+
+const fetchProfile = () => SocialService.fetchUserProfile({ uid: mina.id });
+
+function countLogouts() {
+  const logouts = vi.fn();
+  onTestFinished(eventBus.on(AppEvent.ACTION_LOGOUT, logouts));
+  return logouts;
+}
+
+beforeEach(async () => {
+  vi.clearAllMocks();
+  await client.signIn(mina.id);
+});
+
+describe("a call", () => {
+  it("names the client, sends null fields and leaves unset ones out", async () => {
+    await createApiClient(ServiceName.SOCIAL).post(`/${PROFILE}`, { uid: mina.id, cleared: null, unset: undefined });
+    const [request] = client.steer.requests(PROFILE);
+    expect(request?.body).toStrictEqual({ uid: mina.id, cleared: null });
+    expect(request?.headers).toMatchObject({
+      "x-access-token": getToken(),
+      "x-app-type": "5",
+      "x-app-ver": "1012",
+      "x-device-id": getClientDeviceId(),
+      "accept-language": "en",
+    });
+  });
+
+  it.each([
+    [false, false],
+    [0, 0],
+    [[], []],
+    [null, "done"],
+    ["", "done"],
+    [undefined, "done"],
+  ])("answers the data %j as %j", async (data, answer) => {
+    client.steer.fail(PROFILE, { code: 200, message: "done", data });
+    expect(await fetchProfile()).toEqual(answer);
+  });
+
+  it.each([
+    [
+      { code: 412, message: "No.", data: { a: 1 } },
+      { code: 412, message: "No.", data: { a: 1 } },
+    ],
+    [{ status: 204 }, { code: 204, message: NETWORK_TEXT }],
+    [{ status: 500 }, { code: 500, message: translator.t("error_app_service_failed") }],
+  ])("fails for %j, with an error that can be logged", async (failure, expected) => {
+    client.steer.fail(PROFILE, failure);
+    const error = await fetchProfile().catch((reason) => reason);
+    expect(error).toMatchObject(expected);
+    expect(inspect(error, { depth: 10 })).not.toContain(getToken());
+  });
+
+  it("is not sent while the machine is offline", async () => {
+    sessionGlobals.isInternetReachable = false;
+    await expect(fetchProfile()).rejects.toThrow(translator.t("error_app_network_error"));
+    expect(client.steer.requests()).toEqual([]);
+  });
+
+  it("opens the maintenance screen for 999 and the update screen for 888", async () => {
+    client.steer.fail(PROFILE, { code: 999, data: { title: "Back at noon" } });
+    await expect(fetchProfile()).rejects.toMatchObject({ code: 999, message: "" });
+    expect(goToMaintenance).toHaveBeenCalledExactlyOnceWith({ title: "Back at noon" });
+
+    client.steer.fail(PROFILE, { code: 888, data: { required_update_message: "Too old" } });
+    await expect(fetchProfile()).rejects.toMatchObject({ code: 888, message: "" });
+    expect(goToRequiredUpdate).toHaveBeenCalledExactlyOnceWith("Too old");
+  });
+});
+
+describe("the renewal", () => {
+  beforeEach(() => client.steer.expireAccessTokens());
+
+  it("runs once for ten calls, also for one whose 401 comes after it", async () => {
+    const late = client.steer.hold(PROFILE);
+    const lateCall = fetchProfile();
+    await late.arrived;
+    const answers = await Promise.all(Array.from({ length: 9 }, fetchProfile));
+    late.release();
+
+    expect([...answers, await lateCall].map((profile) => profile.id)).toEqual(Array(10).fill(mina.id));
+    expect(client.steer.requests(REFRESH)).toHaveLength(1);
+    expect(await readSessionTokens()).toEqual({ token: getToken(), refresh_token: getRefreshToken() });
+  });
+
+  it.each([
+    ["HTTP 401", { status: 401 }],
+    ["code 401", { code: 401 }],
+    ["code 403", { code: 403 }],
+  ])("signs out once when it is refused with %s", async (_, refusal) => {
+    const logouts = countLogouts();
+    client.steer.fail(REFRESH, refusal, ALWAYS);
+    const fails = () => expect(fetchProfile()).rejects.toThrow(translator.t("msg_token_expired_please_login_again"));
+    await Promise.all([fails(), fails(), fails()]);
+    await fails();
+    expect(logouts).toHaveBeenCalledOnce();
+    expect(client.steer.requests(REFRESH)).toHaveLength(1);
+  });
+
+  it.each<[string, () => unknown, number?]>([
+    ["no connection", () => client.steer.drop(REFRESH, ALWAYS)],
+    [
+      "a time-out",
+      () => {
+        shortenTimeouts({ request: 700 });
+        for (let held = 0; held < 3; held++) client.steer.hold(REFRESH, { beforeActing: true });
+      },
+    ],
+    ["maintenance", () => client.steer.fail(REFRESH, { code: 999 }, ALWAYS), 999],
+    ["HTTP 500", () => client.steer.fail(REFRESH, { status: 500 }, ALWAYS)],
+    ["a proxy's HTTP 403", () => client.steer.fail(REFRESH, { status: 403 }, ALWAYS)],
+    ["an answer without a token", () => client.steer.fail(REFRESH, { code: 200, data: {} }, ALWAYS)],
+  ])("keeps the session after three tries with %s", { timeout: 20_000 }, async (_, disturb, code) => {
+    const logouts = countLogouts();
+    const tokens = await readSessionTokens();
+    disturb();
+    await expect(fetchProfile()).rejects.toMatchObject({ message: NETWORK_TEXT, code });
+    expect(client.steer.requests(REFRESH)).toHaveLength(3);
+    expect({ token: getToken(), refresh_token: getRefreshToken() }).toEqual(tokens);
+    expect(logouts).not.toHaveBeenCalled();
+
+    client.steer.clearFaults();
+    shortenTimeouts({ request: 20_000 });
+    expect((await fetchProfile()).id).toBe(mina.id);
+  });
+
+  it("keeps the refresh token when the answer brings none", async () => {
+    const refreshToken = getRefreshToken();
+    client.steer.fail(REFRESH, { code: 200, data: { token: client.steer.signIn(mina.id).token } });
+    await fetchProfile();
+    expect(getRefreshToken()).toBe(refreshToken);
+  });
+
+  it("takes the token of another window that was faster, instead of signing out", async () => {
+    const logouts = countLogouts();
+    const expired = getToken();
+    await renewSession(client.steer.signIn(mina.id));
+    setToken(expired);
+    client.steer.fail(REFRESH, { status: 401 });
+
+    expect((await fetchProfile()).id).toBe(mina.id);
+    expect(logouts).not.toHaveBeenCalled();
+  });
+
+  it("is not started again by a replay that is refused", async () => {
+    client.steer.fail(PROFILE, { status: 401 }, ALWAYS);
+    await expect(fetchProfile()).rejects.toMatchObject({ code: 401 });
+    expect(client.steer.requests(REFRESH)).toHaveLength(1);
+    expect(client.steer.requests(PROFILE)).toHaveLength(2);
+  });
+});
+
+describe("after its session has ended", () => {
+  it.each([
+    ["an answer", PROFILE, false],
+    ["a 401", PROFILE, true],
+    ["a renewal", REFRESH, true],
+  ])("%s is dropped and leaves the next session alone", async (_, path, hasExpired) => {
+    if (hasExpired) client.steer.expireAccessTokens();
+    const held = client.steer.hold(path);
+    const call = fetchProfile().catch((error) => error);
+    await held.arrived;
+    await client.signIn(daniel.id);
+    const tokens = await readSessionTokens();
+    held.release();
+
+    expect(await call).toMatchObject({ name: "SessionEndedError", message: "" });
+    expect(await readSessionTokens()).toEqual(tokens);
+    expect(getToken()).toBe(tokens?.token);
+    expect(client.steer.requests(PROFILE)).toHaveLength(1);
+  });
+});
