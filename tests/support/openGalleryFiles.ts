@@ -1,9 +1,10 @@
-import { mkdtemp, readFile, rm } from "node:fs/promises";
+import { execFile } from "node:child_process";
+import { mkdtemp, readFile, rm, writeFile } from "node:fs/promises";
 import { tmpdir } from "node:os";
 import { join } from "node:path";
 import { pathToFileURL } from "node:url";
+import { promisify } from "node:util";
 import type { Page } from "playwright-core";
-import { build } from "vite";
 import { launchBrowser } from "./browser";
 
 const ROOT = join(import.meta.dirname, "../..");
@@ -18,18 +19,19 @@ export async function openGalleryFiles(): Promise<GalleryFiles> {
   const policy = (await readFile(join(ROOT, "index.html"), "utf8")).match(/<meta\s+http-equiv="Content-Security[^>]+>/);
   if (!policy) throw new Error("The page has no policy");
   const outDir = await mkdtemp(join(tmpdir(), "quillet-gallery-"));
-  await build({
-    configFile: join(ROOT, "local/gallery/vite.config.ts"),
-    base: "./",
-    logLevel: "error",
-    build: { outDir },
-    plugins: [{ name: "policy", transformIndexHtml: (html) => html.replace("<head>", `<head>${policy[0]}`) }],
+  // A process of its own: inside a test run the build would take React's slower development edition.
+  const build = ["node_modules/vite/bin/vite.js", "build", "-c", "local/gallery/vite.config.ts", "--base", "./"];
+  await promisify(execFile)(process.execPath, [...build, "--outDir", outDir, "-l", "error"], {
+    cwd: ROOT,
+    env: { ...process.env, NODE_ENV: "production" },
   });
+  const index = join(outDir, "index.html");
+  await writeFile(index, (await readFile(index, "utf8")).replace("<head>", `<head>${policy[0]}`));
   const browser = await launchBrowser();
   return {
     async open(section) {
       const page = await browser.newPage({ viewport: { width: 1280, height: 860 } });
-      await page.goto(`${pathToFileURL(join(outDir, "index.html"))}?section=${section}`);
+      await page.goto(`${pathToFileURL(index)}?section=${section}`);
       return page;
     },
     async close() {

@@ -56,8 +56,8 @@ export function Pictures() {
           carouselType={BannerCarouselType.SMALL_PARALLAX}
         />
       </Specimen>
-      <Specimen title="Carousel of a video without a thumbnail">
-        <MyBannerCarousel items={[{ url: "blob:missing.mp4" }]} height={160} />
+      <Specimen title="Carousel of one video">
+        <MyBannerCarousel items={[{ url: `${PICTURE}#film.mp4` }]} height={160} />
       </Specimen>
       <Specimen title="Carousel without items">
         <MyBannerCarousel height={160} />

@@ -1,0 +1,118 @@
+/** What only a real browser shows of the kit: frames and their rights, scrolling, dragging. */
+import { pathToFileURL } from "node:url";
+import { type GalleryFiles, openGalleryFiles } from "@tests/support/openGalleryFiles";
+import { afterAll, beforeAll, expect, onTestFinished, test } from "vitest";
+
+const PATIENT = { timeout: 20_000 };
+let gallery: GalleryFiles;
+
+beforeAll(async () => {
+  gallery = await openGalleryFiles();
+});
+afterAll(() => gallery?.close());
+
+async function openSpecimen(section: string, name: string) {
+  const page = await gallery.open(section);
+  onTestFinished(() => page.close());
+  return { page, specimen: page.getByRole("region", { name }) };
+}
+
+test("an HTML text runs its scripts and is heard, but reaches neither the page, its storage nor files", async () => {
+  const { specimen } = await openSpecimen("Web", "HTML text");
+  const button = specimen.frameLocator("iframe").getByRole("button", { name: "Send a message" });
+  await button.click();
+  await specimen.getByText("Hello from the text").waitFor();
+
+  const reached = await button.evaluate(
+    async (_, file) => {
+      const attempts = {
+        page: () => parent.document.title,
+        storage: () => localStorage.length,
+        database: () => indexedDB.open("any"),
+        fetchedFile: async () => (await fetch(file)).text(),
+        requestedFile() {
+          const request = new XMLHttpRequest();
+          request.open("GET", file, false);
+          request.send();
+        },
+      };
+      const succeeded: string[] = [];
+      for (const [name, attempt] of Object.entries(attempts)) {
+        await Promise.resolve()
+          .then<unknown>(attempt)
+          .then(
+            () => succeeded.push(name),
+            () => undefined,
+          );
+      }
+      return succeeded;
+    },
+    pathToFileURL(import.meta.filename).href,
+  );
+  expect(reached).toEqual([]);
+});
+
+test("a page that cannot be loaded says so", async () => {
+  const { specimen } = await openSpecimen("Web", "A page that cannot be loaded");
+  await specimen.getByRole("alert").getByRole("button", { name: "Try again" }).waitFor();
+});
+
+test("the keys walk a long list, of which only a few rows are drawn", async () => {
+  const { page, specimen } = await openSpecimen("Lists", "10,000 rows");
+  const focused = () => page.evaluate(() => document.activeElement?.textContent);
+  await specimen.getByRole("button").first().focus();
+  for (let step = 0; step < 30; step++) await page.keyboard.press("ArrowDown");
+  expect(await focused()).toBe("Person 31");
+
+  await page.keyboard.press("End");
+  await page.keyboard.press("ArrowUp");
+  expect(await focused()).toBe("Person 9999");
+  const isInView = () =>
+    page.evaluate(() => {
+      const row = document.activeElement;
+      const { x = 0, y = 0 } = row?.getBoundingClientRect() ?? {};
+      return row?.contains(document.elementFromPoint(x + 20, y + 20));
+    });
+  await expect.poll(isInView, PATIENT).toBe(true);
+  expect(await specimen.getByRole("listitem").count()).toBeLessThan(50);
+});
+
+test("scrolling brings every page, also the one that failed at first", async () => {
+  const { page, specimen } = await openSpecimen("Lists", "Pages, of which the third fails once");
+  const scrollAndCount = async () => {
+    await page.mouse.wheel(0, 3000);
+    return specimen.getByRole("listitem").last().getAttribute("aria-setsize");
+  };
+  await specimen.hover();
+  await expect.poll(scrollAndCount, PATIENT).toBe("40");
+  const retry = specimen.getByRole("button", { name: "Try again" });
+  await expect.poll(() => scrollAndCount().then(() => retry.count()), PATIENT).toBe(1);
+  await retry.click();
+  await expect.poll(scrollAndCount, PATIENT).toBe("65");
+});
+
+test("the carousel follows keys and a drag, and wraps around", async () => {
+  const { page, specimen } = await openSpecimen("Pictures", "Carousel, still");
+  await specimen.getByRole("button", { name: "Picture 1 of 3" }).press("ArrowLeft");
+  await specimen.getByText("3/3").waitFor();
+  await specimen.getByRole("button", { name: "Picture 3 of 3" }).hover({ position: { x: 280, y: 100 } });
+  const { x = 0, y = 0 } = (await specimen.boundingBox()) ?? {};
+  await page.mouse.down();
+  await page.mouse.move(x + 30, y + 140, { steps: 8 });
+  await page.mouse.up();
+  await specimen.getByText("1/3").waitFor();
+});
+
+test("the carousel plays on every five seconds, except while it is paused", async () => {
+  const { page, specimen } = await openSpecimen("Pictures", "Carousel, playing");
+  await page.clock.install();
+  await page.reload();
+  await specimen.getByRole("button", { name: "Pause" }).click();
+  const counter = specimen.getByText("/3");
+  const shown = await counter.innerText();
+  await page.clock.fastForward(6000);
+  expect(await counter.innerText()).toBe(shown);
+  await specimen.getByRole("button", { name: "Play" }).click();
+  await page.clock.fastForward(5000);
+  await expect.poll(() => counter.innerText(), { timeout: 3000 }).not.toBe(shown);
+});
