@@ -1,14 +1,17 @@
+import { execFile } from "node:child_process";
 import { readdirSync } from "node:fs";
 import { mkdtemp, rm } from "node:fs/promises";
 import { tmpdir } from "node:os";
 import { join } from "node:path";
+import { promisify } from "node:util";
 import { launchBrowser } from "@tests/support/browser";
 import { photograph } from "@tests/support/photograph";
 import type { Browser, Page } from "playwright-core";
-import { build, type PreviewServer, preview } from "vite";
+import { type PreviewServer, preview } from "vite";
 import { afterAll, beforeAll, expect, onTestFinished, test } from "vitest";
 
 const GALLERY = join(import.meta.dirname, "../local/gallery");
+const VITE = join(import.meta.dirname, "../node_modules/vite/bin/vite.js");
 const SECTIONS = readdirSync(join(GALLERY, "sections")).map((file) => file.replace(/\.tsx$/, ""));
 
 let outDir: string;
@@ -17,9 +20,10 @@ let browser: Browser;
 
 beforeAll(async () => {
   outDir = await mkdtemp(join(tmpdir(), "gallery-"));
-  const config = { configFile: join(GALLERY, "vite.config.ts"), logLevel: "error", build: { outDir } } as const;
-  await build(config);
-  server = await preview({ ...config, preview: { port: 0 } });
+  const configFile = join(GALLERY, "vite.config.ts");
+  // In a process of its own: inside the test runner, the bundler writes the runner's variables into the page's code.
+  await promisify(execFile)(process.execPath, [VITE, "build", "--config", configFile, "--outDir", outDir]);
+  server = await preview({ configFile, build: { outDir }, preview: { port: 0 } });
   browser = await launchBrowser();
 });
 
@@ -39,7 +43,9 @@ async function openSection(section: string, language = "en") {
     if (message.type() === "error" && !message.text().startsWith("Failed to load")) errors.push(message.text());
   });
   await page.goto(`${server.resolvedUrls?.local[0]}?section=${section}&language=${language}`);
-  await page.locator("[data-section] > *").first().waitFor();
+  const drawn = page.locator("[data-section] > *");
+  await expect.poll(async () => errors.length + (await drawn.count()), { timeout: 30_000 }).toBeGreaterThan(0);
+  expect(errors).toEqual([]);
   return { page, errors };
 }
 
