@@ -12,6 +12,9 @@ import { DownloadProgressOverlay } from "./DownloadProgressOverlay";
 import { downloadInstaller } from "./installerDownload";
 import { WarningBadge } from "./WarningBadge";
 
+/** The notes stand in a frame of their own, which the app's styles do not reach. Their own styles win. */
+const NOTES_STYLE = "<style>body { margin: 0; font: 14px / 1.6 system-ui, sans-serif; color: #0a0a0a }</style>";
+
 const ReleaseNotes = styled.div(({ theme: { color } }) => ({
   flex: "none",
   display: "flex",
@@ -58,7 +61,7 @@ export function UpdateOffer({ heading, message = "", version, isRequired, onSkip
       <WarningBadge size={69} color={color.primary} signColor={color.primaryContrast} />
       {heading}
       <TextMd as="p">{t(isRequired ? "title_system_option_update_desc" : "title_system_required_update_desc")}</TextMd>
-      <ReleaseNotes>{message && <MyWebView source={{ html: message }} />}</ReleaseNotes>
+      <ReleaseNotes>{message && <MyWebView source={{ html: NOTES_STYLE + message }} />}</ReleaseNotes>
       <Buttons>
         {!isRequired && (
           <MyOutlineButton title={t("btn_system_required_update_skip")} style={{ marginInline: 0 }} onPress={skip} />

@@ -4,7 +4,7 @@ import type { FormField } from "./useFormField";
 /** Keeps its line while empty: a message that appears when a field is left must not move the button being pressed. */
 export function FieldProblem({ field }: { field: FormField }) {
   return (
-    <div style={{ minHeight: 24 }}>
+    <div style={{ minHeight: 28 }}>
       <MyErrorText errorMessage={field.problem} />
     </div>
   );

@@ -37,7 +37,7 @@ export function LoginScreen() {
   const { color } = useTheme();
   const dispatch = useDispatch();
   const { errorMessage } = useSignInProgress();
-  const { control, handleSubmit, setFocus } = useForm({
+  const { control, handleSubmit } = useForm({
     mode: "all",
     defaultValues: { phoneCode: "", phoneNumber: "", password: "" },
   });
@@ -73,11 +73,6 @@ export function LoginScreen() {
         type={PhoneInputType.BORDER}
         phoneCode={phoneCode.value}
         onPhoneCodeChanged={phoneCode.onTextChanged}
-        onKeyDown={(event) => {
-          if (event.key !== "Tab" || event.shiftKey) return;
-          event.preventDefault();
-          setFocus("password");
-        }}
         autoFocus
         isRequired
         isNonMarginTop

@@ -1,0 +1,106 @@
+/** The forms that no other screen opens yet. The login and the request of a recovery code are tested in the whole app. */
+import "fake-indexeddb/auto";
+import { mina } from "@local/service/sample/samplePeople";
+import { type LocalService, startService } from "@local/service/startService";
+import { screen, waitFor } from "@testing-library/react";
+import { userEvent } from "@testing-library/user-event";
+import { renderWithModals } from "@tests/support/renderWithModals";
+import type { ReactNode } from "react";
+import { Provider } from "react-redux";
+import { afterAll, afterEach, beforeAll, expect, it, vi } from "vitest";
+import { beginSession } from "@/database/session/session";
+import { hashPassword } from "@/formats/digest";
+import { directToLocalService } from "@/foundation/config";
+import { OtpPurpose } from "@/foundation/constants/OtpPurpose";
+import { initPlatformInfo } from "@/foundation/platformInfo";
+import { appStore } from "@/foundation/state/appStore";
+import { ModalName } from "@/kit/modals/ModalName";
+import { modalManager } from "@/kit/modals/modalManager";
+import { RouteName } from "@/kit/navigation/RouteName";
+import { clearSession } from "@/services/session/clearSession";
+import { session } from "@/services/session/feature";
+import { ConfirmPasswordModal } from "./confirmation/ConfirmPasswordModal";
+import { ResetPasswordScreen } from "./recovery/ResetPasswordScreen";
+import { RegisterScreen } from "./registration/RegisterScreen";
+
+const PATIENCE = { timeout: 10_000 };
+vi.setConfig({ testTimeout: 30_000 });
+
+let service: LocalService;
+
+beforeAll(async () => {
+  service = await startService({ sampleChats: false, print() {} });
+  directToLocalService(service.url);
+  initPlatformInfo("1.0.0");
+  session.install?.();
+});
+afterEach(clearSession);
+afterAll(() => service.close());
+
+const withStore = (view: ReactNode) => <Provider store={appStore}>{view}</Provider>;
+const bodiesOf = (path: string) => service.steer.requests(path).map(({ body }) => body);
+const press = (name: string) => userEvent.click(screen.getByRole("button", { name }));
+
+async function fill(label: RegExp, text: string): Promise<void> {
+  await userEvent.clear(screen.getByLabelText(label));
+  await userEvent.paste(text);
+}
+
+it("registers a number once the form is right, and shows the service's refusal", async () => {
+  const params = { phoneCode: mina.dialCode, phoneNumber: mina.nationalNumber };
+  renderWithModals(withStore(<RegisterScreen route={{ key: "", name: RouteName.REGISTER, params }} />));
+  await fill(/^Name/, "Sora");
+  await fill(/^Password/, "too-plain");
+  await fill(/^Confirm Password/, "too-plain");
+  await fill(/^Referral/, "ab12cd");
+  await press("Join");
+  expect((await screen.findByRole("alert")).textContent).toContain("At least 8 characters");
+
+  await fill(/^Password/, "Strong#2026");
+  await waitFor(() => expect(screen.getByRole("alert").textContent).toMatch(/match/));
+  expect(bodiesOf("register")).toEqual([]);
+
+  await fill(/^Confirm Password/, "Strong#2026");
+  await userEvent.keyboard("{Enter}");
+  await screen.findByText("This phone number is already registered.", {}, PATIENCE);
+  expect(bodiesOf("register")).toEqual([{ account: mina.phone.slice(1), refer_code: "AB12CD" }]);
+});
+
+it("sends the new password as a digest with the salt of the recovery", async () => {
+  const data = service.steer.signIn(mina.id);
+  renderWithModals(withStore(<ResetPasswordScreen route={{ key: "", name: RouteName.RESET_PWD, params: { data } }} />));
+  await fill(/^New Password/, "Strong#2026");
+  await fill(/^Confirm Password/, "Strong#2026");
+  await userEvent.keyboard("{Enter}");
+  await screen.findByText("Please ask for a new code.", {}, PATIENCE);
+  expect(bodiesOf("password/setup")).toEqual([{ password: hashPassword("Strong#2026", data.salt) }]);
+});
+
+it("confirms a step with the right password, unless the user has cancelled meanwhile", async () => {
+  await beginSession(service.steer.signIn(mina.id));
+  renderWithModals(null, {
+    [ModalName.CONFIRM_PASSWORD_MODAL]: (modal) => withStore(<ConfirmPasswordModal {...modal} />),
+  });
+  async function ask(password: string) {
+    const onConfirmed = vi.fn();
+    modalManager.open(ModalName.CONFIRM_PASSWORD_MODAL, { action: OtpPurpose.DELETE_ACCOUNT, onConfirmed });
+    await screen.findByRole("dialog");
+    await userEvent.keyboard(`${password}{Enter}`);
+    return onConfirmed;
+  }
+
+  const held = service.steer.hold("password/validate");
+  const cancelled = await ask(mina.password);
+  await held.arrived;
+  await press("Cancel");
+  held.release();
+
+  const confirmed = await ask("wrong");
+  await screen.findByRole("alert", {}, PATIENCE);
+  await fill(/^Password$/, mina.password);
+  expect(screen.queryByRole("alert")).toBeNull();
+  await press("OK");
+  await waitFor(() => expect(confirmed).toHaveBeenCalledExactlyOnceWith(expect.any(String)), PATIENCE);
+  expect(screen.queryByRole("dialog")).toBeNull();
+  expect(cancelled).not.toHaveBeenCalled();
+});
