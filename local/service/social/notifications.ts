@@ -30,11 +30,12 @@ export const notificationRoutes: Routes = {
   "message/get"({ state, body, me }) {
     const all = state.notifications.get(me.id) ?? [];
     const since = body.time("latest_date");
+    const newer = all.filter((each) => Date.parse(each.created_at) > since);
     const pageSize = body.integer("page_count");
     const start = (body.integer("page_number") - 1) * pageSize;
     return {
-      messages: all.filter((each) => Date.parse(each.created_at) > since).slice(start, start + pageSize),
-      total: all.length,
+      messages: newer.slice(start, start + pageSize),
+      total: newer.length,
       total_unseen: all.filter((each) => !each.is_seen).length,
     };
   },

@@ -24,6 +24,8 @@ export enum StorageKey {
   HOME_NOTI_LATEST_DATE = "HOME_NOTI_LATEST_DATE",
 
   KEMA_LANGUAGE = "KEMA_LANGUAGE",
+  UNSENT_LANGUAGE = "UNSENT_LANGUAGE",
+  PLANNER_STORE = "cagendar-storage",
   FONT_SIZE = "FONT_SIZE",
   /** Whether the translation panel of a chat is expanded. */
   LOCATION = "LOCATION",

@@ -4,6 +4,7 @@ import { useTranslator } from "@/locales/translator";
 import type { MainTab, MainTabContribution } from "@/services/MainTab";
 import { featuresPort } from "./featuresPort";
 import { findTab, LOWER_TABS, UPPER_TABS } from "./menuOrder";
+import { OwnAvatar } from "./OwnAvatar";
 import { TabEntry } from "./TabEntry";
 
 const MENU_COLOR = "#A67EFB";
@@ -37,6 +38,7 @@ export function LeftMenu({ shownTab, onPress }: LeftMenuProperties) {
 
   return (
     <Column aria-label={t("label_main_menu")} onKeyDown={walk}>
+      <OwnAvatar />
       {UPPER_TABS.map(renderEntry)}
       <Gap />
       {LOWER_TABS.map(renderEntry)}

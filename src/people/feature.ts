@@ -1,0 +1,53 @@
+import { profileRefresh } from "@/database/hooks/useProfile";
+import { getAvatarSource } from "@/database/records/getAvatarSource";
+import { ownPhonePort } from "@/formats/dialCodes";
+import { readState } from "@/foundation/state/appStore";
+import { SettingsIcon } from "@/kit/icons/SettingsIcon";
+import { ModalName } from "@/kit/modals/ModalName";
+import { modalManager } from "@/kit/modals/modalManager";
+import { onDemand } from "@/kit/onDemand";
+import { avatarPort } from "@/kit/pictures/avatarPort";
+import type { Feature } from "@/services/Feature";
+import { MainTab } from "@/services/MainTab";
+import { SocketEventName } from "@/services/socket/SocketEventName";
+import { catchUpAfterRegister, catchUpAtStart, resetCatchUp } from "./catchUp";
+import { handleFriendAction } from "./friends/handleFriendAction";
+import { fetchNewNotifications, watchNotificationRequests } from "./notifications/notificationRequests";
+import { notificationSlice } from "./notifications/notificationSlice";
+import { profileSlice, selectOwnProfile } from "./profile/profileSlice";
+import { syncUserProfile } from "./profile/syncUserProfile";
+import { useUpdateBadge } from "./settings/useUpdateBadge";
+
+function getOwnPhone() {
+  const { phone, user } = readState(selectOwnProfile);
+  return phone || user?.phone;
+}
+
+export const people: Feature = {
+  slices: [profileSlice, notificationSlice],
+  modals: {
+    [ModalName.SETTING_PROFILE_MODAL]: onDemand(() => import("./settings/SettingProfileModal"), "SettingProfileModal"),
+  },
+  mainTabs: [
+    {
+      tab: MainTab.SETTINGS,
+      labelKey: "title_setting",
+      Icon: SettingsIcon,
+      onPress: () => modalManager.open(ModalName.SETTING_PROFILE_MODAL, {}),
+      useBadge: useUpdateBadge,
+    },
+  ],
+  socketEvents: {
+    [SocketEventName.FRIEND_ACTION]: handleFriendAction,
+    [SocketEventName.FETCH_NOTIFICATION]: fetchNewNotifications,
+  },
+  install() {
+    profileRefresh.fill(syncUserProfile);
+    ownPhonePort.fill(getOwnPhone);
+    avatarPort.fill({ getAvatarSource });
+    watchNotificationRequests();
+  },
+  start: catchUpAtStart,
+  afterRegister: catchUpAfterRegister,
+  clear: resetCatchUp,
+};

@@ -1,0 +1,25 @@
+import { ProfileType } from "@/database/records/ProfileType";
+import { getSocialRepository } from "@/database/repositories/SocialRepository";
+import { FriendActionType } from "@/services/socket/FriendActionType";
+import type { SocketEventName } from "@/services/socket/SocketEventName";
+import type { SocketEventPayloads } from "@/services/socket/SocketEventPayloads";
+import { syncFriendLists } from "./syncFriendLists";
+
+const RELATION_AFTER = new Map<FriendActionType | undefined, ProfileType | null>([
+  [FriendActionType.FRIEND_ADD_REQUEST, ProfileType.INVITATIONS],
+  [FriendActionType.FRIEND_ACCEPT_REQUEST, ProfileType.FRIEND],
+  [FriendActionType.FRIEND_CANCEL_REQUEST, null],
+  [FriendActionType.FRIEND_DELETE_RELATIONSHIP, null],
+]);
+
+/** The event names the person by id only; the lists bring the name, and what the other actions have changed. */
+export async function handleFriendAction({
+  action,
+  from_user: userId,
+}: SocketEventPayloads[SocketEventName.FRIEND_ACTION]): Promise<void> {
+  const relation = RELATION_AFTER.get(action);
+  await Promise.all([
+    userId && relation !== undefined && getSocialRepository().updateFriendRelationships(userId, relation),
+    syncFriendLists(),
+  ]);
+}

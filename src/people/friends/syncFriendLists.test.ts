@@ -1,0 +1,78 @@
+import { signInToEmptyDatabase } from "@tests/support/database";
+import { beforeEach, expect, test, vi } from "vitest";
+import { ProfileType } from "@/database/records/ProfileType";
+import { getSocialRepository } from "@/database/repositories/SocialRepository";
+import { type FriendLists, SocialService } from "@/services/api/SocialService";
+import { FriendActionType } from "@/services/socket/FriendActionType";
+import { handleFriendAction } from "./handleFriendAction";
+import { syncFriendLists } from "./syncFriendLists";
+
+const { FRIEND, INVITATIONS, MY_REQUESTS } = ProfileType;
+const NOBODY: FriendLists = { friends: [], invitations: [], requests: [], blocks: [] };
+
+const fetchLists = vi.spyOn(SocialService, "fetchFriendAndRequestList");
+const person = (id: string, type: ProfileType) => ({ id, type, user: { id, name: id.toUpperCase() } });
+
+async function readRelations() {
+  const profiles = await getSocialRepository().getRelatedProfiles();
+  return Object.fromEntries(profiles.map(({ id, type }) => [id, type]));
+}
+
+function holdNextAnswer() {
+  let release: (lists: FriendLists) => void = () => {};
+  fetchLists.mockReturnValueOnce(new Promise((resolve) => (release = resolve)));
+  return release;
+}
+
+beforeEach(async () => {
+  fetchLists.mockReset();
+  await signInToEmptyDatabase();
+  await getSocialRepository().insertOrUpdateProfiles([person("ann", FRIEND), person("bo", MY_REQUESTS)]);
+});
+
+test.each<[string, FriendLists | Error, object]>([
+  [
+    "a complete answer ends the relations that it lacks",
+    { ...NOBODY, friends: [person("bo", FRIEND)] },
+    { bo: FRIEND },
+  ],
+  ["an answer with a list missing ends none", { friends: [person("bo", FRIEND)] }, { ann: FRIEND, bo: FRIEND }],
+  ["a failure changes nothing", new Error("refused"), { ann: FRIEND, bo: MY_REQUESTS }],
+])("%s", async (_, answer, relations) => {
+  fetchLists.mockImplementation(() => (answer instanceof Error ? Promise.reject(answer) : Promise.resolve(answer)));
+  await syncFriendLists();
+  expect(await readRelations()).toEqual(relations);
+});
+
+test("an answer that was under way does not undo pushed actions, and is asked for once more", async () => {
+  const release = holdNextAnswer();
+  fetchLists.mockRejectedValue(new Error("offline"));
+  const ended = Promise.all([
+    syncFriendLists(),
+    handleFriendAction({ action: FriendActionType.FRIEND_ADD_REQUEST, from_user: "cy" }),
+    handleFriendAction({ action: FriendActionType.FRIEND_DELETE_RELATIONSHIP, from_user: "ann" }),
+  ]);
+  release({ ...NOBODY, friends: [person("ann", FRIEND)], requests: [person("bo", MY_REQUESTS)] });
+  await ended;
+
+  expect(await readRelations()).toEqual({ bo: MY_REQUESTS, cy: INVITATIONS });
+  expect(fetchLists).toHaveBeenCalledTimes(2);
+});
+
+test("a stranger who sends a request gets a name", async () => {
+  fetchLists.mockResolvedValue({ ...NOBODY, invitations: [person("cy", INVITATIONS)] });
+  await handleFriendAction({ action: FriendActionType.FRIEND_ADD_REQUEST, from_user: "cy" });
+  expect(await getSocialRepository().getUserBy("cy")).toMatchObject({ name: "CY" });
+});
+
+test("the former user's answer neither holds up nor reaches the next user", async () => {
+  const release = holdNextAnswer();
+  const former = syncFriendLists();
+  await signInToEmptyDatabase("next");
+  fetchLists.mockResolvedValue({ ...NOBODY, friends: [person("dee", FRIEND)] });
+  await syncFriendLists();
+  release({ ...NOBODY, friends: [person("ann", FRIEND)] });
+  await former;
+
+  expect(await readRelations()).toEqual({ dee: FRIEND });
+});

@@ -1,0 +1,55 @@
+import { ProfileType } from "@/database/records/ProfileType";
+import { getSocialRepository } from "@/database/repositories/SocialRepository";
+import { getSessionNumber } from "@/database/session/sessionNumber";
+import { hasToken } from "@/foundation/storage/session";
+import { SocialService } from "@/services/api/SocialService";
+
+const LISTED_TYPES = [ProfileType.FRIEND, ProfileType.INVITATIONS, ProfileType.MY_REQUESTS, ProfileType.BLOCK];
+
+interface Run {
+  session: number;
+  /** A relation has changed since the lists were asked for. */
+  isOutdated: boolean;
+}
+
+let current: { run: Run; ended: Promise<void> } | undefined;
+
+async function fetchAndStore(run: Run): Promise<void> {
+  const repository = getSocialRepository();
+  const { friends, invitations, requests, blocks } = await SocialService.fetchFriendAndRequestList();
+  const related = await repository.getRelatedProfiles();
+  if (run.isOutdated || run.session !== getSessionNumber()) return;
+
+  const lists = [friends, invitations, requests, blocks];
+  const listed = lists.flatMap((list) => list ?? []);
+  const listedIds = new Set(listed.map(({ id }) => id));
+  // A list that is missing says nothing about who has left it.
+  const departed = lists.every(Array.isArray)
+    ? related.filter(({ id, type }) => !listedIds.has(id) && LISTED_TYPES.some((each) => each === type))
+    : [];
+  await repository.insertOrUpdateProfiles([...listed, ...departed.map(({ id }) => ({ id, type: null }))]);
+}
+
+async function runUntilCurrent(run: Run): Promise<void> {
+  do {
+    run.isOutdated = false;
+    await fetchAndStore(run).catch((error) => console.warn("syncFriendLists", error));
+  } while (run.isOutdated && run.session === getSessionNumber());
+  if (current?.run === run) current = undefined;
+}
+
+/**
+ * Makes the stored relations those of the service. Call it after every change of a relation: an answer that is under
+ * way is then dropped and asked for again, once for any number of calls. Never rejects; a failure changes nothing.
+ */
+export async function syncFriendLists(): Promise<void> {
+  if (!hasToken()) return;
+  const session = getSessionNumber();
+  if (current?.run.session === session) {
+    current.run.isOutdated = true;
+  } else {
+    const run = { session, isOutdated: false };
+    current = { run, ended: runUntilCurrent(run) };
+  }
+  await current.ended;
+}

@@ -1,0 +1,69 @@
+/** The interface language and the profile's target language are kept alike: the later choice, here or elsewhere, wins. */
+import type { ProfilePatch } from "@/database/records/Profile";
+import { getSocialRepository } from "@/database/repositories/SocialRepository";
+import { accessorsOf } from "@/foundation/storage/entries";
+import { getStoredLanguage, setStoredLanguage } from "@/foundation/storage/language";
+import { StorageKey } from "@/foundation/storage/StorageKey";
+import { hideLoading, showLoading } from "@/kit/feedback/loading";
+import { getBaseLanguage, getTargetLanguage } from "@/locales/languages";
+import { translator } from "@/locales/translator";
+import { UI_LANGUAGE_LIST } from "@/locales/uiLanguageList";
+import { SocialService } from "@/services/api/SocialService";
+
+/** A choice that the service has not taken yet. It outlives a restart, but not a sign-out. */
+const [getUnsentLanguage, setUnsentLanguage] = accessorsOf<string>(StorageKey.UNSENT_LANGUAGE);
+
+let lastSending = Promise.resolve();
+let takenChoices = 0;
+
+async function updateTargetLanguage(language: string): Promise<void> {
+  const profile = await SocialService.updateTargetLanguage({ target_language: language });
+  await getSocialRepository().insertOrUpdateProfiles([profile]);
+}
+
+async function sendChoice(): Promise<void> {
+  const language = getUnsentLanguage();
+  if (!language) return;
+  await updateTargetLanguage(language);
+  takenChoices++;
+  if (getUnsentLanguage() === language) setUnsentLanguage(undefined);
+}
+
+/** Never rejects. One request follows the other, so that an older choice cannot arrive last. */
+export function sendUnsentLanguage(): Promise<void> {
+  lastSending = lastSending.then(sendChoice).catch((error) => console.warn("updateTargetLanguage", error));
+  return lastSending;
+}
+
+/** Switches whether or not the service takes the choice. */
+export async function chooseLanguage(language: string): Promise<void> {
+  setUnsentLanguage(language);
+  setStoredLanguage(language);
+  showLoading();
+  try {
+    await sendUnsentLanguage();
+    await translator.changeLanguage(language);
+  } finally {
+    hideLoading();
+  }
+}
+
+async function followTargetLanguage(target: string | undefined): Promise<void> {
+  const base = getBaseLanguage(getStoredLanguage());
+  if (!target) return updateTargetLanguage(base);
+  if (target === base || !UI_LANGUAGE_LIST.some(({ language }) => language === target)) return;
+  setStoredLanguage(target);
+  await translator.changeLanguage(target);
+}
+
+/**
+ * To be called before the own profile is fetched; the function that it answers takes that profile. A profile that
+ * was under way while the service took a choice may still name the former language, and is not followed.
+ */
+export function prepareLanguageReconciling(): (ownProfile: ProfilePatch) => Promise<void> {
+  const takenBefore = takenChoices;
+  return async (ownProfile) => {
+    if (getUnsentLanguage()) await sendUnsentLanguage();
+    else if (takenChoices === takenBefore) await followTargetLanguage(getTargetLanguage(ownProfile));
+  };
+}

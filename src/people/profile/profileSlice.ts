@@ -1,0 +1,73 @@
+import { createSlice, type PayloadAction } from "@reduxjs/toolkit";
+import type { ProfilePatch, ProfileSettings } from "@/database/records/Profile";
+import { safeParseInt } from "@/formats/numbers";
+import { fetchGeneralSuccess, LOGOUT } from "@/services/session/actions";
+import type { ShippingAddress } from "./ShippingAddress";
+
+interface ProfileState {
+  /** The signed-in user's, as the service answered it. */
+  profile: Partial<ProfilePatch>;
+  addressList: ShippingAddress[];
+  /** The newest version that the service has announced. */
+  versionCode?: number;
+}
+
+const initialState: ProfileState = { profile: {}, addressList: [] };
+
+const hasId = (id: string | number) => (address: ShippingAddress) => String(address.id) === String(id);
+
+function makeRoomForDefault({ addressList }: Pick<ProfileState, "addressList">, coming: ShippingAddress): void {
+  if (coming.is_default) for (const address of addressList) address.is_default = false;
+}
+
+export const profileSlice = createSlice({
+  name: "profile",
+  initialState,
+  reducers: {
+    fetchProfileSuccess: (state, { payload }: PayloadAction<ProfilePatch>) => ({ ...state, profile: payload }),
+    updateUserSettingSuccess(state, { payload }: PayloadAction<ProfileSettings>) {
+      state.profile.settings = payload;
+    },
+    updateHasSetPinCodeSuccess(state, { payload }: PayloadAction<boolean>) {
+      state.profile.has_set_pincode = payload;
+    },
+    fetchAddressListSuccess(state, { payload }: PayloadAction<ShippingAddress[]>) {
+      state.addressList = payload;
+    },
+    createAddressSuccess(state, { payload }: PayloadAction<ShippingAddress>) {
+      makeRoomForDefault(state, payload);
+      state.addressList.push(payload);
+    },
+    updateAddressSuccess(state, { payload }: PayloadAction<ShippingAddress>) {
+      const position = state.addressList.findIndex(hasId(payload.id));
+      if (position < 0) return;
+      makeRoomForDefault(state, payload);
+      state.addressList[position] = payload;
+    },
+    deleteAddressSuccess(state, { payload }: PayloadAction<{ address_id: string | number }>) {
+      const position = state.addressList.findIndex(hasId(payload.address_id));
+      if (position >= 0) state.addressList.splice(position, 1);
+    },
+  },
+  extraReducers: (builder) =>
+    builder
+      .addCase(fetchGeneralSuccess, (state, { payload }) => {
+        state.versionCode = safeParseInt(payload.version);
+      })
+      .addCase(LOGOUT, ({ versionCode }) => ({ ...initialState, versionCode })),
+  selectors: {
+    selectOwnProfile: (state) => state.profile,
+    selectAddressList: (state) => state.addressList,
+  },
+});
+
+export const {
+  fetchProfileSuccess,
+  updateUserSettingSuccess,
+  updateHasSetPinCodeSuccess,
+  fetchAddressListSuccess,
+  createAddressSuccess,
+  updateAddressSuccess,
+  deleteAddressSuccess,
+} = profileSlice.actions;
+export const { selectOwnProfile, selectAddressList } = profileSlice.selectors;

@@ -1,0 +1,32 @@
+import type { ProfilePatch } from "@/database/records/Profile";
+import { getSocialRepository } from "@/database/repositories/SocialRepository";
+import { appStore } from "@/foundation/state/appStore";
+import { setMyCountry, setReferralCode } from "@/foundation/storage/profile";
+import { getToken, getUid, isMyUid } from "@/foundation/storage/session";
+import { showErrorToast } from "@/kit/feedback/toasts";
+import { prepareLanguageReconciling } from "@/people/language/languageChoice";
+import { SocialService } from "@/services/api/SocialService";
+import { getErrorMessage } from "@/services/http/ApiError";
+import { fetchProfileSuccess } from "./profileSlice";
+
+function keepOwnProfile(profile: ProfilePatch): void {
+  setMyCountry(profile.country ?? undefined);
+  setReferralCode(profile.refer_code ?? "");
+  appStore.dispatch(fetchProfileSuccess(profile));
+}
+
+/** Fetches a person's profile and stores it. A failure is shown, and answers nothing. */
+export async function syncUserProfile(uid = getUid()): Promise<ProfilePatch | undefined> {
+  if (!uid && !getToken()) return undefined;
+  try {
+    const reconcileLanguages = prepareLanguageReconciling();
+    const profile = await SocialService.fetchUserProfile({ uid });
+    if (isMyUid(profile.user?.id)) keepOwnProfile(profile);
+    await getSocialRepository().insertOrUpdateProfiles([profile]);
+    if (isMyUid(uid)) await reconcileLanguages(profile);
+    return profile;
+  } catch (error) {
+    showErrorToast(getErrorMessage(error));
+    return undefined;
+  }
+}

@@ -1,0 +1,14 @@
+import type { Feature } from "@/services/Feature";
+import { fetchPriorityList } from "./priorities/fetchPriorityList";
+import { handleStickyMessage } from "./sticky/handleStickyMessage";
+import { resetCagendarStore } from "./useCagendarStore";
+
+export const planner: Feature = {
+  install() {
+    window.desktopBridge.onFromMain("data-from-sticky", (message) => {
+      handleStickyMessage(message).catch((error) => console.warn("handleStickyMessage", error));
+    });
+  },
+  start: () => void fetchPriorityList(),
+  clear: resetCagendarStore,
+};
