@@ -1,4 +1,5 @@
 import type { Measurement } from "./Measurement";
+import { measureDatabase } from "./measureDatabase";
 import { measureList } from "./measureList";
 import { measureStart } from "./measureStart";
 
@@ -6,4 +7,5 @@ import { measureStart } from "./measureStart";
 export const measurements: Record<string, Measurement> = {
   start: measureStart,
   list: measureList,
+  database: measureDatabase,
 };

@@ -170,7 +170,7 @@ async function loadTokenProbe(page: Page) {
 
 test("tokens outlast a restart and are not readable in the stored profile", async () => {
   const login = { token: "access-5f1c9e27b8", refresh_token: "refresh-a04d73c6e1", uid: "user-92be60d4f3" };
-  await (await loadTokenProbe(app.page)).evaluate((session, login) => session.saveLoginResponse(login), login);
+  await (await loadTokenProbe(app.page)).evaluate((session, login) => session.beginSession(login), login);
   await app.quit();
 
   // The user id is stored as it is, which shows that the search would find a token.

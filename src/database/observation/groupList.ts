@@ -52,9 +52,16 @@ class GroupList extends HeldRows<Group> {
     return () => {
       this.hasFirstGroups = true;
       this.isComplete = newest.length < FIRST_GROUPS;
-      if (!this.isComplete) void afterNextFrame().then(() => this.reload());
+      if (!this.isComplete) void afterNextFrame().then(() => this.complete());
       return uniqueByKey([...newest, ...pinned], "id").filter((group) => this.belongs(group));
     };
+  }
+
+  private async complete(): Promise<void> {
+    const first = this.get();
+    await this.reload();
+    // Also when no group came: a list that is still empty has to learn that it will stay so.
+    if (first && first === this.get()) this.publish([...first]);
   }
 
   private async loadAll(): Promise<Revision<Group>> {

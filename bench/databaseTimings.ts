@@ -1,0 +1,85 @@
+/** Each of these runs in a window of a `DatabaseBrowser`, and sees nothing of this file but its own body. */
+
+export interface StoreSize {
+  groups: number;
+  messages: number;
+  /** Of them in the group "long". */
+  longChat: number;
+}
+
+export async function fillStore({ groups, messages, longChat }: StoreSize): Promise<void> {
+  await probe.openDatabase();
+  await probe.beginSession({ uid: "me", token: "token" });
+  const ids = Array.from({ length: groups - 1 }, (_, index) => `group ${index}`);
+  const perGroup = Math.ceil((messages - longChat) / ids.length);
+  const chats = probe.getChatRepository();
+  await chats.createOrUpdateGroups(
+    ["long", ...ids].map((id, minute) =>
+      probe.sampleGroup(id, minute, {
+        members: [probe.sampleMember(id, "me"), probe.sampleMember(id, "ann")],
+        latest_message: probe.sampleMessage(id, 1),
+      }),
+    ),
+  );
+  const isStored = await chats.createOrUpdateMessages([
+    ...probe.sampleMessages("long", 1, longChat),
+    ...ids.flatMap((id) => probe.sampleMessages(id, 1, perGroup)).slice(0, messages - longChat),
+  ]);
+  if (!isStored) throw new Error("The store could not be filled");
+}
+
+export async function timeFirstGroups(): Promise<number> {
+  const start = performance.now();
+  await probe.openDatabase();
+  await new Promise<void>((resolve) => probe.groupList.subscribe(resolve));
+  return performance.now() - start;
+}
+
+export async function timeNewestPage(): Promise<number> {
+  const page = new probe.ChatPage("long");
+  const shown = Promise.withResolvers<void>();
+  const start = performance.now();
+  const end = page.subscribe(shown.resolve);
+  await shown.promise;
+  end();
+  return performance.now() - start;
+}
+
+/** With the chat and the whole chat list observed. Observers have a write's rows when it resolves. */
+export async function timePush(): Promise<number> {
+  const page = new probe.ChatPage("long");
+  const end = page.subscribe(() => {});
+  await page.newest();
+  while (!probe.groupList.isComplete) await new Promise<void>((resolve) => probe.groupList.subscribe(resolve));
+
+  const number = (page.get()?.at(-1)?.message_id ?? 0) + 1;
+  const message = probe.sampleMessage("long", number, { delivered_at: new Date() });
+  const start = performance.now();
+  await probe.getChatRepository().createOrUpdateMessages([message]);
+  await probe.getChatRepository().updateLatestMessage("long", message, false);
+  const milliseconds = performance.now() - start;
+
+  const shownNumbers = [page.get()?.at(-1)?.message_id, probe.groupList.get()?.[0]?.current_message_id];
+  if (shownNumbers.some((shown) => shown !== number)) throw new Error("An observer missed the message");
+  end();
+  return milliseconds;
+}
+
+export async function timeRepositoryWrite(groupId: string): Promise<number> {
+  const messages = probe.sampleMessages(groupId, 1, 10_000);
+  const start = performance.now();
+  await probe.getChatRepository().createOrUpdateMessages(messages);
+  return performance.now() - start;
+}
+
+/** The same rows into a table with the same indexes, past the gate and the repository. */
+export async function timePlainWrite(groupId: string): Promise<number> {
+  const plain = new probe.Dexie("plain", { cache: "disabled" });
+  plain.version(1).stores({ messages: ["id", ...probe.MessageModel.indexes].join() });
+  await plain.open();
+  const rows = await probe.getChatRepository().getMessage(groupId);
+  const start = performance.now();
+  await plain.table("messages").bulkPut(rows);
+  plain.close();
+  return performance.now() - start;
+}

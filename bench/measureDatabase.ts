@@ -1,0 +1,75 @@
+import { mkdtemp, rm } from "node:fs/promises";
+import { tmpdir } from "node:os";
+import { join } from "node:path";
+import { openDatabaseBrowser } from "@tests/support/openDatabaseBrowser";
+import type { Page } from "playwright-core";
+import {
+  fillStore,
+  type StoreSize,
+  timeFirstGroups,
+  timeNewestPage,
+  timePlainWrite,
+  timePush,
+  timeRepositoryWrite,
+} from "./databaseTimings";
+import type { Measurement } from "./Measurement";
+
+const SMALL: StoreSize = { groups: 20, messages: 1_000, longChat: 200 };
+const LARGE: StoreSize = { groups: 2_000, messages: 100_000, longChat: 20_000 };
+const ROUNDS = 41;
+const WRITE_ROUNDS = 5;
+
+const median = (values: number[]) => values.toSorted((one, other) => one - other)[values.length >> 1] ?? Number.NaN;
+
+async function withStore<Result>(size: StoreSize, work: (page: Page) => Promise<Result>): Promise<Result> {
+  const folder = await mkdtemp(join(tmpdir(), "quillet-bench-"));
+  const browser = await openDatabaseBrowser(folder);
+  try {
+    const page = await browser.openWindow();
+    await page.evaluate(fillStore, size);
+    return await work(page);
+  } finally {
+    await browser.close();
+    await rm(folder, { recursive: true, force: true, maxRetries: 5 });
+  }
+}
+
+/** The two take turns, so that whatever else the machine does hits both. */
+async function compare(large: Page, small: Page, time: (page: Page) => Promise<number>): Promise<number> {
+  const ratios: number[] = [];
+  for (let round = 0; round < ROUNDS; round++) ratios.push((await time(large)) / (await time(small)));
+  return median(ratios);
+}
+
+async function measureWrites(page: Page) {
+  const ratios: number[] = [];
+  for (let round = 0; round < WRITE_ROUNDS; round++) {
+    const groupId = `fetched ${round}`;
+    ratios.push((await page.evaluate(timeRepositoryWrite, groupId)) / (await page.evaluate(timePlainWrite, groupId)));
+  }
+
+  const quiet: number[] = [];
+  for (let round = 0; round < ROUNDS; round++) quiet.push(await page.evaluate(timeNewestPage));
+  const busy: number[] = [];
+  let isWriting = true;
+  const writing = page.evaluate(timeRepositoryWrite, "fetched meanwhile").finally(() => {
+    isWriting = false;
+  });
+  while (isWriting) busy.push(await page.evaluate(timeNewestPage));
+  await writing;
+  return { "database.write.ratio": median(ratios), "database.write.wait.ms": median(busy) - median(quiet) };
+}
+
+/** What the size of the store costs: 100,000 messages and 2,000 groups against 1,000 and 20. */
+export const measureDatabase: Measurement = () =>
+  withStore(LARGE, (large) =>
+    withStore(SMALL, async (small) => ({
+      "database.groups.ratio": await compare(large, small, async (page) => {
+        await page.reload();
+        return page.evaluate(timeFirstGroups);
+      }),
+      "database.page.ratio": await compare(large, small, (page) => page.evaluate(timeNewestPage)),
+      "database.push.ratio": await compare(large, small, (page) => page.evaluate(timePush)),
+      ...(await measureWrites(small)),
+    })),
+  );

@@ -1,0 +1,105 @@
+import { signInToEmptyDatabase } from "@tests/support/database";
+import { sampleGroup, sampleMember, sampleMessage } from "@tests/support/sampleRows";
+import { beforeEach, expect, test } from "vitest";
+import { GroupType } from "@/database/records/GroupType";
+import { MemberRole } from "@/database/records/MemberRole";
+import { ProfileType } from "@/database/records/ProfileType";
+import { getLastFetchMessage, setLastFetchMessage } from "@/foundation/storage/cursors";
+import { getChatRepository } from "./ChatRepository";
+import { getSocialRepository } from "./SocialRepository";
+
+const chats = getChatRepository();
+const people = getSocialRepository();
+
+beforeEach(() => signInToEmptyDatabase("me"));
+
+test("a new one-to-one chat has its name, search text, role and members, and a patch keeps them", async () => {
+  const friend = sampleMember("g", "dan", { friend_ship: { nickname: "Đặng" }, role: MemberRole.OWNER });
+  const members = [sampleMember("g", "me"), sampleMember("g", "left", { is_active: false }), friend];
+  await chats.createOrUpdateGroups([sampleGroup("g", 0, { group_type: GroupType.PERSONAL, members })]);
+  await chats.createOrUpdateGroups([{ id: "g", is_lock: true }]);
+  await chats.createOrUpdateGroups([{ id: "g", members }]);
+
+  expect(await chats.getGroup("g")).toMatchObject({
+    display_name: "Đặng",
+    search_origin_group: "dang",
+    role: "MEMBER",
+    is_lock: true,
+    avatar_members: [{ member_id: "dan" }, { member_id: "me" }],
+  });
+  expect(await people.getUserBy("dan")).toMatchObject({ nick_name: "Đặng" });
+});
+
+test("the default group is created on top, and moves when it is told to", async () => {
+  const group = sampleGroup("g", 0, { is_default: true });
+  await chats.createOrUpdateGroups([group]);
+  expect((await chats.getGroupById("g")).pinned).toBe(0);
+  await chats.createOrUpdateGroups([group]);
+  expect((await chats.getGroupById("g")).pinned).toBe(-1);
+});
+
+test("a group that is left takes its messages and its cursor along, and no other's", async () => {
+  await chats.createOrUpdateGroups([sampleGroup("left"), sampleGroup("kept")]);
+  await chats.createOrUpdateMessages([sampleMessage("left", 1), sampleMessage("left", 0), sampleMessage("kept", 1)]);
+  for (const groupId of ["left", "kept"]) setLastFetchMessage(groupId, 5);
+
+  expect(await chats.deleteGroups(["left"])).toBe(true);
+  expect([await chats.getMessage("left"), getLastFetchMessage("left")]).toEqual([[], undefined]);
+  expect([await chats.hasStoredMessages("kept"), getLastFetchMessage("kept")]).toEqual([true, 5]);
+});
+
+test("nothing that comes late lowers a mark or puts an older message into the chat list", async () => {
+  const stale = sampleGroup("g", 0, { latest_seen: 2, members: [sampleMember("g", "ann", { latest_seen: 2 })] });
+  await chats.createOrUpdateGroups([stale]);
+  for (const number of [9, 4]) {
+    await chats.updateLatestMessage("g", sampleMessage("g", number + 1), false);
+    await chats.clearGroupUnread("g", number);
+    await chats.updateMemberSeenMessage("g", "ann", number);
+  }
+  await chats.createOrUpdateGroups([stale]);
+
+  const group = { latest_seen: 9, current_message_id: 10, latest_message: { id: "g/10" } };
+  expect(await chats.getGroup("g")).toMatchObject(group);
+  expect(await chats.getGroupMember("g", "ann")).toMatchObject([{ latest_seen: 9, latest_received: 9 }]);
+
+  await chats.markAsReadAllMessages();
+  expect((await chats.getGroupById("g")).latest_seen).toBe(10);
+});
+
+test("a member of an open chat is stored under their profile and keeps their account through a patch", async () => {
+  await chats.createOrUpdateMember([sampleMember("g", "ann", { profile_id: "mask", group_role: { id: "r" } })]);
+  await chats.createOrUpdateMember([{ id: "g_ann", profile_id: "mask", is_isolated: true }]);
+
+  const member = { member_id: "mask", original_id: "ann", group_role_id: "r", is_isolated: true };
+  expect(await chats.getGroupMember("g", "mask")).toMatchObject([member]);
+  expect(await chats.getGroupMember("other", "g_ann")).toEqual([]);
+  expect(await people.getUserByIds(["mask", "ann"])).toMatchObject([{ id: "mask", original_id: "ann" }]);
+});
+
+test("a profile that began as a bare relation is completed, and a new nickname keeps its letter", async () => {
+  await people.insertOrUpdateProfiles([{ id: "em", type: ProfileType.INVITATIONS }]);
+  await people.insertOrUpdateProfiles([{ id: "em", user: { id: "em", name: "Émile" } }]);
+  await people.insertOrUpdateProfiles([{ id: "em", friendship: { nickname: "Zed" } }]);
+  await people.updateFriendRelationships("em", ProfileType.FRIEND);
+
+  const profile = { user_id: "em", first_character: "E", search_name: "zed", type: "FRIEND" };
+  expect(await people.getRelatedProfiles()).toMatchObject([profile]);
+});
+
+test("a board loses the posts that are no longer listed, down to the last, and those of a deleted category", async () => {
+  const post = (id: string, group_id: string, category: string) => ({ id, group_id, category: { id: category } });
+  const idsIn = async (groupId: string) => (await chats.getEvents(groupId)).map(({ id }) => id);
+  await chats.createOrUpdateCategories([{ id: "news" }]);
+  await chats.createOrUpdateEvents([
+    post("1", "a", "x"),
+    post("2", "a", "x"),
+    post("3", "b", "news"),
+    post("4", "b", "x"),
+  ]);
+
+  await chats.deleteMultipleEvents([{ id: "2" }], "a");
+  expect(await idsIn("a")).toEqual(["2"]);
+  await chats.deleteMultipleEvents([], "a");
+  await chats.deleteCategories(["news"]);
+  expect([await idsIn("a"), await idsIn("b")]).toEqual([[], ["4"]]);
+});

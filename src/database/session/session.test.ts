@@ -1,0 +1,123 @@
+import { signInToEmptyDatabase } from "@tests/support/database";
+import { sampleGroup, sampleMember, sampleMessage, sampleMessages } from "@tests/support/sampleRows";
+import { afterEach, beforeEach, expect, onTestFinished, test, vi } from "vitest";
+import { database } from "@/database/database";
+import { ChatPage } from "@/database/observation/ChatPage";
+import { getChatRepository } from "@/database/repositories/ChatRepository";
+import { databaseSchema } from "@/database/schema/databaseSchema";
+import { appStorage } from "@/foundation/storage/appStorage";
+import { getLastFetchedGroup, setLastFetchedGroup } from "@/foundation/storage/cursors";
+import { getNeedClearData, getRefreshToken, getToken, getUid, hasToken } from "@/foundation/storage/session";
+import { openDatabase } from "./openDatabase";
+import { approveSession, beginSession, endSession, readSessionTokens, renewSession } from "./session";
+import { getSessionNumber, SessionEndedError } from "./sessionNumber";
+
+const chats = getChatRepository();
+
+const everythingStored = async () =>
+  JSON.stringify(await Promise.all(databaseSchema.models.map((model) => database.table(model).toArray())));
+
+/** Answers the function that crashes: local storage is as it is now, and the page starts again. */
+function rememberLocalStorage() {
+  const entries = appStorage.getAllKeys().map((key) => [key, appStorage.getString(key) ?? ""] as const);
+  return () => {
+    for (const key of appStorage.getAllKeys()) appStorage.delete(key);
+    for (const [key, text] of entries) appStorage.set(key, text);
+    return openDatabase();
+  };
+}
+
+beforeEach(async () => {
+  await signInToEmptyDatabase("first");
+  await chats.createOrUpdateGroups([
+    sampleGroup("first-group", 0, { members: [sampleMember("first-group", "first")] }),
+  ]);
+  setLastFetchedGroup(5);
+});
+afterEach(() => vi.restoreAllMocks());
+
+test("a sign-out during a fetch, an upsert and an observation leaves nothing to the next user", async () => {
+  const page = new ChatPage("first-group");
+  onTestFinished(page.subscribe(() => {}));
+  await chats.createOrUpdateMessages([sampleMessage("first-group", 1)]);
+  const fetching = chats.createOrUpdateMessages(sampleMessages("first-group", 2, 1600));
+  const pushing = chats.createOrUpdateGroups([sampleGroup("first-other")]);
+
+  const ending = endSession();
+  const late = chats.createOrUpdateMessages([sampleMessage("first-group", 1601)]);
+  await beginSession({ uid: "second", token: "t" });
+  await Promise.all([ending, pushing, chats.createOrUpdateGroups([sampleGroup("second-group")])]);
+
+  expect([await fetching, await late]).toEqual([false, false]);
+  expect(await everythingStored()).toContain("second-group");
+  expect(await everythingStored()).not.toContain("first");
+  expect(page.get()).toEqual([]);
+});
+
+test("nothing is stored between a sign-out and the next sign-in, not even a late renewal", async () => {
+  const formerSession = getSessionNumber();
+  await endSession();
+  expect(await chats.createOrUpdateGroups([sampleGroup("late")])).toBe(false);
+
+  await beginSession({ uid: "second", token: "theirs" });
+  await expect(renewSession({ token: "late" }, formerSession)).rejects.toThrow(SessionEndedError);
+  expect(getToken()).toBe("theirs");
+});
+
+test.each([
+  ["first", 1],
+  ["second", 0],
+])("a sign-in of %s without a sign-out finds %i groups", async (uid, count) => {
+  await beginSession({ uid, token: "t" });
+  expect(await chats.getGroups()).toHaveLength(count);
+});
+
+test("a reset that fails says so, and is made good before anybody signs in", async () => {
+  const clear = vi.spyOn(IDBObjectStore.prototype, "clear").mockImplementation(() => {
+    throw new DOMException("broken", "UnknownError");
+  });
+  await expect(endSession()).rejects.toThrow();
+  await expect(beginSession({ uid: "first", token: "t" })).rejects.toThrow();
+  expect([hasToken(), getNeedClearData()]).toEqual([false, true]);
+
+  clear.mockRestore();
+  await openDatabase();
+  expect([hasToken(), getNeedClearData(), await chats.getGroups()]).toEqual([false, false, []]);
+});
+
+test("after a crash the renewed token counts, and the cursor stays with its rows", async () => {
+  const crash = rememberLocalStorage();
+  await renewSession({ token: "renewed" });
+  expect(await crash()).toEqual({ isInMemory: false, hasForgottenUser: false });
+  expect([getToken(), getRefreshToken(), getLastFetchedGroup()]).toEqual(["renewed", "refresh token of first", 5]);
+  expect((await readSessionTokens())?.token).toBe("renewed");
+  expect(await everythingStored()).not.toContain("renewed");
+});
+
+test.each([undefined, "second", "first"])(
+  "a crash brings back no former session (signed in since: %s)",
+  async (uid) => {
+    const crash = rememberLocalStorage();
+    await endSession();
+    if (uid) await beginSession({ uid, token: "new" });
+    await chats.createOrUpdateGroups([sampleGroup("fetched-so-far")]);
+
+    expect((await crash()).hasForgottenUser).toBe(uid !== "first");
+    expect([getUid(), getToken(), getLastFetchedGroup()]).toEqual([uid, uid && "new", undefined]);
+  },
+);
+
+test("a restart does not skip an awaited approval", async () => {
+  const crash = rememberLocalStorage();
+  await beginSession({ uid: "first", token: "t" }, { awaitedLoginRequest: "first" });
+  await crash();
+  expect([getToken(), hasToken()]).toEqual(["t", false]);
+  await approveSession();
+  expect(hasToken()).toBe(true);
+});
+
+test("a store that opens empty keeps no cursor", async () => {
+  await chats.deleteGroups(["first-group"]);
+  await openDatabase();
+  expect([hasToken(), getLastFetchedGroup()]).toEqual([true, undefined]);
+});

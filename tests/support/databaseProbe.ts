@@ -1,0 +1,17 @@
+/** Bundled into a bare page, so that tests and measurements drive the app's own database code in a real browser. */
+import { setSealingKey } from "@/foundation/storage/sealing";
+
+setSealingKey("00".repeat(32));
+
+export { Dexie } from "dexie";
+export { database } from "@/database/database";
+export { ChatPage } from "@/database/observation/ChatPage";
+export { groupList } from "@/database/observation/groupList";
+export { MessageModel } from "@/database/records/Message";
+export { getChatRepository } from "@/database/repositories/ChatRepository";
+export { databaseSchema } from "@/database/schema/databaseSchema";
+export { openDatabase } from "@/database/session/openDatabase";
+export { beginSession, endSession } from "@/database/session/session";
+export { getLastFetchedGroup, setLastFetchedGroup } from "@/foundation/storage/cursors";
+export { getNeedClearData, getUid } from "@/foundation/storage/session";
+export * from "./sampleRows";

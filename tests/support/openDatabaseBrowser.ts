@@ -1,0 +1,64 @@
+import { writeFile } from "node:fs/promises";
+import { join } from "node:path";
+import { pathToFileURL } from "node:url";
+import { findChromium } from "@local/host/findChromium";
+import { chromium, type Page } from "playwright-core";
+import { build } from "vite";
+import type * as DatabaseProbe from "./databaseProbe";
+
+declare global {
+  /** In the windows of a `DatabaseBrowser`. */
+  const probe: typeof DatabaseProbe;
+}
+
+export interface DatabaseBrowser {
+  /** A window that has loaded the probe and has not opened the database yet. */
+  openWindow(): Promise<Page>;
+  /** Ends the browser and all its processes as a crash does. */
+  kill(): Promise<void>;
+  close(): Promise<void>;
+}
+
+let bundled: Promise<string> | undefined;
+
+async function bundleProbe(): Promise<string> {
+  const entry = join(import.meta.dirname, "databaseProbe.ts");
+  const built = await build({
+    configFile: false,
+    logLevel: "error",
+    resolve: { tsconfigPaths: true },
+    define: { "process.env.NODE_ENV": '"production"' },
+    build: { write: false, lib: { entry, name: "probe", formats: ["iife"] } },
+  });
+  return [built]
+    .flat()
+    .map((each) => ("output" in each ? each.output[0].code : ""))
+    .join("");
+}
+
+/** A browser whose profile lies in `folder`, so that the next one finds what this one stored. */
+export async function openDatabaseBrowser(folder: string): Promise<DatabaseBrowser> {
+  bundled ??= bundleProbe();
+  await writeFile(join(folder, "probe.js"), await bundled);
+  await writeFile(join(folder, "index.html"), '<meta charset="utf-8"><script src="probe.js"></script>');
+  const context = await chromium.launchPersistentContext(join(folder, "profile"), { executablePath: findChromium() });
+
+  const control = await context.browser()?.newBrowserCDPSession();
+  const processes = await control?.send("SystemInfo.getProcessInfo");
+  const processId = processes?.processInfo.find(({ type }) => type === "browser")?.id;
+  if (!processId) throw new Error("The browser names no process");
+
+  return {
+    async openWindow() {
+      const page = await context.newPage();
+      await page.goto(pathToFileURL(join(folder, "index.html")).href);
+      return page;
+    },
+    async kill() {
+      const closed = context.waitForEvent("close");
+      process.kill(process.platform === "win32" ? processId : -processId, "SIGKILL");
+      await closed;
+    },
+    close: () => context.close(),
+  };
+}
