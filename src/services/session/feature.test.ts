@@ -28,7 +28,12 @@ import { SocialService } from "@/services/api/SocialService";
 import { LoginRequestAction } from "@/services/socket/LoginRequestAction";
 import { SocketEventName } from "@/services/socket/SocketEventName";
 import { getSocketState, SocketState } from "@/services/socket/SocketState";
-import { addSocketEventHandlers, dispatchSocketEvent, onRegistered } from "@/services/socket/socketEvents";
+import {
+  addSocketEventHandlers,
+  dispatchSocketEvent,
+  onRegistered,
+  onSocketEvent,
+} from "@/services/socket/socketEvents";
 import { shortenTimeouts } from "@/services/timeouts";
 import { FETCH_GENERAL, LOGIN, LOGOUT } from "./actions";
 import { featureClearingPort } from "./clearSession";
@@ -114,11 +119,15 @@ describe("a sign-in that awaits approval", () => {
     expect([hasToken(), readState(selectLoginState)]).toEqual([false, LoginState.NOT_LOGIN]);
     expect(afterRegister).not.toHaveBeenCalled();
 
+    const onMessage = vi.fn();
+    onTestFinished(onSocketEvent(SocketEventName.NEW_MESSAGE, onMessage));
+    client.steer.push(mina.id, SocketEventName.NEW_MESSAGE, { id: "too early" });
     client.steer.approveLogin(mina.id);
     await eventually(() => readState(selectLoginState)).toBe(LoginState.NORMAL);
     expect(hasToken()).toBe(true);
     expect(goToMain).toHaveBeenCalledOnce();
     expect(afterRegister).toHaveBeenCalledExactlyOnceWith({ isFirst: true });
+    expect(onMessage).not.toHaveBeenCalled();
   });
 
   it("is erased by its refusal", async () => {

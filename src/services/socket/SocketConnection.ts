@@ -94,7 +94,8 @@ export class SocketConnection {
           reconnectionDelayMax: timeouts.longestReconnection,
         }),
       );
-      this.socket.connect();
+      // An active socket is reconnecting by itself, and the service drops a line that asks twice.
+      if (!this.socket.active) this.socket.connect();
     } catch (error) {
       console.warn("CheckSignal connectSocket Error", error);
       if (this.isCurrent) setSocketState(SocketState.ERROR);

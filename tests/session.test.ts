@@ -1,0 +1,45 @@
+import { mina } from "@local/service/sample/samplePeople";
+import { startService } from "@local/service/startService";
+import { expect, it, onTestFinished } from "vitest";
+import type { Timeouts } from "@/services/timeouts";
+import { launchApp } from "./support/launchApp";
+import { loginForm, mainMenu, signIn, signOut, submitLogin } from "./support/signIn";
+
+async function launch(timeouts?: Partial<Timeouts>) {
+  const service = await startService({ sampleChats: false });
+  onTestFinished(service.close);
+  const app = await launchApp({ service, timeouts });
+  onTestFinished(app.close);
+  return { app, page: app.page, steer: service.steer };
+}
+
+it("closes the sticky windows at sign-out", async () => {
+  const { app, page } = await launch();
+  await signIn(page, mina);
+  await page.evaluate(() => window.desktopBridge.createStickyPlannerWindow({ id: "task", text: "note" }));
+  const sticky = await app.findWindow("?screenName=planner&id=task");
+  await sticky.getByRole("main", { name: "Planner note" }).waitFor();
+
+  await signOut(page);
+  await expect.poll(() => sticky.isClosed()).toBe(true);
+});
+
+it("gives up on a service that does not answer", async () => {
+  const { page, steer } = await launch({ request: 1000 });
+  steer.hold("/auth/v1/login");
+  await submitLogin(page, mina);
+  await loginForm(page).getByText("Cannot connect to the server!").waitFor();
+});
+
+it("shows a refused connection on the badge, and connects again when it is pressed", async () => {
+  const { page, steer } = await launch({ socketCheck: 600_000 });
+  await signIn(page, mina);
+  const connected = mainMenu(page).getByRole("button", { name: "Connected", exact: true });
+  await connected.waitFor();
+
+  steer.refuseNextHandshake();
+  steer.cutSocket();
+  await mainMenu(page).getByRole("button", { name: "Not connected" }).click();
+  await connected.waitFor();
+  expect(steer.isRegistered(mina.id)).toBe(true);
+});
