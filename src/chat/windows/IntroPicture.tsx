@@ -29,10 +29,10 @@ export function IntroPicture() {
       <path d="M220 287h47" stroke={paper} strokeWidth="4" opacity="0.7" />
 
       <path
-        d="M46 44h72a18 18 0 0 1 18 18v22a18 18 0 0 1-18 18h-6v18l-22-18H46a18 18 0 0 1-18-18V62a18 18 0 0 1 18-18Z"
+        d="M30 14h72a18 18 0 0 1 18 18v22a18 18 0 0 1-18 18h-6v18l-22-18H30a18 18 0 0 1-18-18V32a18 18 0 0 1 18-18Z"
         fill={paper}
       />
-      <path d="M52 64h60M52 82h36" stroke={soft} />
+      <path d="M36 34h60M36 52h36" stroke={soft} />
       <path
         d="M386 46h44a18 18 0 0 1 18 18v24a18 18 0 0 1-18 18h-26l-20 18v-18a18 18 0 0 1-16-18V64a18 18 0 0 1 18-18Z"
         fill={secondaryYellow}
