@@ -1,7 +1,8 @@
-import { profileRefresh } from "@/database/hooks/useProfile";
+import { profileRefresh, useProfile } from "@/database/hooks/useProfile";
 import { getAvatarSource } from "@/database/records/getAvatarSource";
 import { ownPhonePort } from "@/formats/dialCodes";
 import { readState } from "@/foundation/state/appStore";
+import { ownCountryPort } from "@/kit/country/ownCountryPort";
 import { SettingsIcon } from "@/kit/icons/SettingsIcon";
 import { ModalName } from "@/kit/modals/ModalName";
 import { modalManager } from "@/kit/modals/modalManager";
@@ -22,6 +23,8 @@ function getOwnPhone() {
   const { phone, user } = readState(selectOwnProfile);
   return phone || user?.phone;
 }
+
+const useOwnCountry = () => useProfile(undefined, false).profile?.country ?? undefined;
 
 export const people: Feature = {
   slices: [profileSlice, notificationSlice],
@@ -44,6 +47,7 @@ export const people: Feature = {
   install() {
     profileRefresh.fill(syncUserProfile);
     ownPhonePort.fill(getOwnPhone);
+    ownCountryPort.fill({ useOwnCountry });
     avatarPort.fill({ getAvatarSource });
     watchNotificationRequests();
   },
