@@ -1,0 +1,37 @@
+import type { Group } from "@/database/records/Group";
+import type { GroupMember } from "@/database/records/GroupMember";
+import { GroupType } from "@/database/records/GroupType";
+import { getAvatarSource } from "@/database/records/getAvatarSource";
+import { MEMBER_ROLE_ORDER, MemberRole } from "@/database/records/MemberRole";
+import { getPhotoUrl } from "@/formats/mediaAddresses";
+import { isMyUid } from "@/foundation/storage/session";
+
+const MOST_PICTURES = 4;
+
+/** An empty address stands for somebody without a picture. */
+export type GroupPictures =
+  { kind: "memo" | "single"; address: string } | { kind: "support" } | { kind: "grid"; addresses: string[] };
+
+function rankOf({ role }: GroupMember): number {
+  const rank = MEMBER_ROLE_ORDER.indexOf(role);
+  return rank < 0 ? MEMBER_ROLE_ORDER.length : rank;
+}
+
+const isSomebodyElse = (member: GroupMember) =>
+  !isMyUid(member.user?.original_id ?? member.original_id ?? member.member_id);
+
+export function choosePictures(group: Group, members: readonly GroupMember[]): GroupPictures {
+  const type = group.group_type;
+  if (group.avatar) {
+    return { kind: type === GroupType.MYSELF_FOLDER ? "memo" : "single", address: getPhotoUrl(group.avatar) };
+  }
+
+  const isSupport = type === GroupType.SUPPORT_FOLDER;
+  if (isSupport && group.group_role?.role === MemberRole.OWNER) return { kind: "support" };
+  if (type === GroupType.PERSONAL || (isSupport && members.length === 2)) {
+    return { kind: "single", address: getAvatarSource(members.find(isSomebodyElse)?.user) };
+  }
+
+  const shown = members.toSorted((one, other) => rankOf(one) - rankOf(other)).slice(0, MOST_PICTURES);
+  return { kind: "grid", addresses: shown.map((member) => getAvatarSource(member.user)) };
+}
