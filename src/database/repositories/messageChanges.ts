@@ -2,7 +2,7 @@
 import { database } from "@/database/database";
 import { GroupModel } from "@/database/records/Group";
 import { type Message, MessageModel } from "@/database/records/Message";
-import type { MessageState } from "@/database/records/MessageState";
+import { MessageState } from "@/database/records/MessageState";
 import type { TimeInput } from "@/database/schema/columns";
 import { getUid } from "@/foundation/storage/session";
 import { getMessage, getMessagesBeyond } from "./messageQueries";
@@ -106,5 +106,7 @@ export const updateScheduleMessage = (delivery: ScheduledDelivery): Promise<void
       message_id: new_message_id,
       delivered_at: new Date(delivered_at ?? waiting.schedule_at ?? waiting.delivered_at),
       schedule_at: null,
+      // By this the service's own copy finds the row, should it come under another id.
+      state: MessageState.STATE_SENT,
     });
   });

@@ -126,5 +126,8 @@ describe("changing messages", () => {
     await chats.updateScheduleMessage({ group_id: "g", message_id: -1, new_message_id: 4 });
     await chats.updateScheduleMessage({ group_id: "g", message_id: -2, new_message_id: 3 });
     expect((await chats.getMessage("g")).map((message) => message.message_id)).toEqual([1, 2, 3, 4]);
+
+    await chats.createOrUpdateMessages([sampleMessage("g", 4)]);
+    expect(await chats.getMessage("g", 4)).toMatchObject([{ id: "g/4", row_key: "g/-1" }]);
   });
 });

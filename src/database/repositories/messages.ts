@@ -1,6 +1,7 @@
 import { database } from "@/database/database";
 import { GroupMemberModel } from "@/database/records/GroupMember";
 import { type Message, MessageModel, type MessagePatch } from "@/database/records/Message";
+import { MessageState } from "@/database/records/MessageState";
 import { normalizeForSearch } from "@/formats/searchText";
 import { isNotNullOrEmpty } from "@/foundation/emptiness";
 import { isMyUid } from "@/foundation/storage/session";
@@ -33,10 +34,17 @@ async function isOwn({ creator_id, creator }: MessagePatch, groupId: string): Pr
   return senders.some((sender) => isMyUid(sender.original_id));
 }
 
-/** For each message that the service has made of an unsent row, the id of that row. */
+/** For each message that the service has made of an unsent or a scheduled row, the id of that row. */
 async function findUnsentRows(messages: readonly MessagePatch[]): Promise<Map<string, string>> {
   const unsentIds = new Map<string, string>();
-  const accepted = messages.filter((message) => message?.message_id && message.created_at);
+  const accepted = messages.filter((message) => message?.message_id);
+  for (const moved of await database.table(MessageModel).where("state").equals(MessageState.STATE_SENT).toArray()) {
+    const copy = accepted.find(
+      ({ group_id, message_id }) => group_id === moved.group_id && message_id === moved.message_id,
+    );
+    if (copy) unsentIds.set(copy.id, moved.id);
+  }
+
   for (const groupId of new Set(accepted.flatMap((message) => message.group_id ?? []))) {
     for (const unsent of await getMessage(groupId, 0)) {
       const isItsTwin = (message: MessagePatch) =>

@@ -4,10 +4,8 @@ import { assignFields } from "@/database/schema/fields";
 import type { Identified, Model } from "@/database/schema/Model";
 import { getSessionNumber, SessionEndedError } from "@/database/session/sessionNumber";
 
-/** More rows in one request would cost the page a frame. */
-const ROWS_PER_REQUEST = 250;
-/** Reads wait for a write on their table, so a large fetch lets them in between. */
-const ROWS_PER_WRITE = 500;
+/** More in one request would cost the page a frame, and more in one write would hold up the reads of its table. */
+const ROWS_AT_ONCE = 250;
 
 export type OptionalList<Item> = readonly Item[] | null | undefined;
 
@@ -33,7 +31,7 @@ export async function layOver<Row extends Identified, Patch extends Identified>(
   if (identified.length < patches.length) console.warn("[database] left out rows without an id", model.table);
 
   let taken = 0;
-  for (const portion of inPortions(identified, ROWS_PER_REQUEST)) {
+  for (const portion of inPortions(identified, ROWS_AT_ONCE)) {
     const found = await table.bulkGet(portion.map((patch) => patch.id));
     const rows = new Map<string, Row>();
     for (const [index, patch] of portion.entries()) {
@@ -70,7 +68,7 @@ export function upsert<Patch>(
   models: readonly Model[],
   patches: OptionalList<Patch>,
   store: (patches: readonly Patch[]) => Promise<number>,
-  rowsPerWrite = ROWS_PER_WRITE,
+  rowsPerWrite = ROWS_AT_ONCE,
 ): Promise<boolean> {
   const sessionNumber = getSessionNumber();
   return succeeds(tag, async () => {
