@@ -1,0 +1,54 @@
+import type { MessageFile } from "@/database/records/MessageContent";
+import type { UploadSource } from "@/foundation/constants/UploadSource";
+import { EventEmitter } from "@/foundation/events/EventEmitter";
+import { FileService } from "@/services/api/FileService";
+import { getErrorMessage } from "@/services/http/ApiError";
+import { getFileContent } from "./PickedFile";
+
+interface UploadEvents {
+  /** Without `progress` when the upload has ended, however it did. */
+  UPLOAD_PROGRESS: { id: string; progress: number | undefined };
+}
+
+class ChatFileUploader extends EventEmitter<UploadEvents> {
+  private readonly progressUploadFileChat = new Map<string, number>();
+
+  /** From 0 to 1, and only while the file uploads. */
+  getUploadProgress(id: string): number | undefined {
+    return this.progressUploadFileChat.get(id);
+  }
+
+  /** Answers the file as the service stores it, or nothing when it failed or was aborted. */
+  async handleUploadFileChat(
+    file: MessageFile,
+    source: UploadSource,
+    signal?: AbortSignal,
+  ): Promise<MessageFile | undefined> {
+    if (file.url) return file;
+    const { id = "" } = file;
+    try {
+      const content = getFileContent(file);
+      if (!content) throw new Error("The content is no longer at hand");
+      this.report(id, 0);
+      const [stored] = await FileService.uploadFiles([content], source, {
+        signal,
+        onUploadProgress: ({ loaded, total }) => this.report(id, total ? loaded / total : 0),
+      });
+      if (!stored?.url) throw new Error("The answer names no file");
+      return stored;
+    } catch (error) {
+      if (!signal?.aborted) console.error("handleUploadFileChat Error", id, getErrorMessage(error));
+      return undefined;
+    } finally {
+      this.report(id, undefined);
+    }
+  }
+
+  private report(id: string, progress: number | undefined): void {
+    if (progress === undefined) this.progressUploadFileChat.delete(id);
+    else this.progressUploadFileChat.set(id, progress);
+    this.emit("UPLOAD_PROGRESS", { id, progress });
+  }
+}
+
+export const chatFileUploader = new ChatFileUploader();

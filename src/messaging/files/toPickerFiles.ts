@@ -1,0 +1,5 @@
+import type { MessageFile } from "@/database/records/MessageContent";
+
+/** Stored files in the form in which an editor lists them beside newly picked ones. */
+export const toPickerFiles = <Stored extends MessageFile>(files: readonly Stored[] | null | undefined) =>
+  (files ?? []).map((file) => ({ ...file, type: file.file_type, uri: file.url, name: file.origin_name }));
