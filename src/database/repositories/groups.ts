@@ -2,6 +2,7 @@ import { database } from "@/database/database";
 import { type Group, GroupModel, type GroupPatch } from "@/database/records/Group";
 import type { GroupMemberPatch } from "@/database/records/GroupMember";
 import { getGroupDisplayName } from "@/database/records/groupNames";
+import { isOlderVersion } from "@/database/records/isOlderVersion";
 import { MemberRole } from "@/database/records/MemberRole";
 import { MessageModel, type MessagePatch } from "@/database/records/Message";
 import { normalizeForSearch } from "@/formats/searchText";
@@ -41,11 +42,22 @@ function displayNameOf(group: GroupPatch, stored: Group | undefined): string | u
   return getGroupDisplayName({ group_type, name, data, is_staff, members: group.members }) || undefined;
 }
 
+/** An answer that a push has overtaken must not bring back an earlier message, or the text of a recalled one. */
+function showsNewer(group: Group, messageNumber: number, message: Partial<MessagePatch> | null | undefined): boolean {
+  const shown = group.latest_message;
+  if (messageNumber < (group.current_message_id ?? 0)) return true;
+  return message?.message_id === shown.message_id && isOlderVersion(message ?? {}, shown);
+}
+
+const KEEP_NEWEST_MESSAGE = { latest_message: undefined, current_message_id: undefined, date_sort: undefined };
+
 const groupRules: Rules<Group, GroupPatch> = (group, stored) => {
   const members = group.members ?? [];
   const displayName = displayNameOf(group, stored) ?? stored?.display_name;
   const myRole = members.find((member) => isMyUid(member.member_id))?.role;
+  const isOvertaken = stored && showsNewer(stored, group.current_message_id ?? Infinity, group.latest_message);
   return {
+    ...(isOvertaken && KEEP_NEWEST_MESSAGE),
     display_name: displayName,
     search_origin_group: normalizeForSearch(displayName ?? group.name ?? stored?.name),
     role: group.role ?? (myRole || undefined),
@@ -112,7 +124,7 @@ export const updateLatestMessage = (groupId: string, message: MessagePatch, isOw
   changeGroup(groupId, (group) => {
     const number = message.message_id ?? 0;
     if (number <= 0) return {};
-    const newest = number >= (group.current_message_id ?? 0) && {
+    const newest = !showsNewer(group, number, message) && {
       latest_message: message,
       current_message_id: number,
       date_sort: new Date(message.delivered_at ?? Date.now()).toISOString(),

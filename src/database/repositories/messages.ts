@@ -1,17 +1,18 @@
 import { database } from "@/database/database";
 import { GroupMemberModel } from "@/database/records/GroupMember";
+import { isOlderVersion } from "@/database/records/isOlderVersion";
 import { type Message, MessageModel, type MessagePatch } from "@/database/records/Message";
 import { MessageState } from "@/database/records/MessageState";
 import { normalizeForSearch } from "@/formats/searchText";
 import { isNotNullOrEmpty } from "@/foundation/emptiness";
-import { isMyUid } from "@/foundation/storage/session";
-import { getGroupMemberByIds } from "./members";
+import { isOwnMessage } from "./isOwnMessage";
 import { getMessage } from "./messageQueries";
 import { layOver, type OptionalList, type Rules, upsert } from "./upsert";
 
 const MODELS = [MessageModel, GroupMemberModel];
 
 const messageRules: Rules<Message, MessagePatch> = (message, stored) => {
+  if (stored && isOlderVersion(message, stored)) return stored;
   const { content } = message;
   const isContentNew = content !== undefined || !stored;
   const isJustAccepted = stored?.message_id === 0 && Boolean(message.message_id);
@@ -26,13 +27,6 @@ const messageRules: Rules<Message, MessagePatch> = (message, stored) => {
     quote_creator_id: stored ? undefined : (content?.quoteMessage?.creator_id ?? ""),
   };
 };
-
-/** In an open chat the service names the sender by their profile. */
-async function isOwn({ creator_id, creator }: MessagePatch, groupId: string): Promise<boolean> {
-  if (isMyUid(creator_id) || isMyUid(creator?.original_id)) return true;
-  const senders = creator_id ? await getGroupMemberByIds(groupId, [creator_id]) : [];
-  return senders.some((sender) => isMyUid(sender.original_id));
-}
 
 /** For each message that the service has made of an unsent or a scheduled row, the id of that row. */
 async function findUnsentRows(messages: readonly MessagePatch[]): Promise<Map<string, string>> {
@@ -50,7 +44,7 @@ async function findUnsentRows(messages: readonly MessagePatch[]): Promise<Map<st
       const isItsTwin = (message: MessagePatch) =>
         message.group_id === groupId && new Date(message.created_at ?? 0).getTime() === unsent.created_at.getTime();
       for (const message of accepted.filter(isItsTwin)) {
-        if (message.creator_id === unsent.creator_id || (await isOwn(message, groupId))) {
+        if (message.creator_id === unsent.creator_id || (await isOwnMessage(message, groupId))) {
           unsentIds.set(message.id, unsent.id);
         }
       }

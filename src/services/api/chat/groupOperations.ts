@@ -46,7 +46,7 @@ interface FolderDraft extends Pick<GroupFolder, "name" | "avatar" | "suggestions
 type Groups = { groups?: GroupPatch[] };
 
 export const groupOperations = {
-  fetchGroups: operation<{ updated_at?: string }, ChangedGroups>("group/list"),
+  fetchGroups: operation<{ updated_at?: string | number }, ChangedGroups>("group/list"),
   /** Code 404 for a one-to-one chat in which nobody has written yet. */
   fetchGroupDetail: operation<OfGroup, GroupPatch>("group/detail"),
   fetchGroupCagendarDetail: operation<OfGroup, GroupPatch>("group/detail-calendar"),

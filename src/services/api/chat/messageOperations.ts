@@ -14,7 +14,7 @@ export interface Bookmark extends OpaqueRecord {
 
 export const messageOperations = {
   sendMessage: operation<MessagePatch, MessagePatch>("message/send"),
-  fetchMessages: operation<OfGroup & { updated_at?: string }, ChangedMessages>("message/list"),
+  fetchMessages: operation<OfGroup & { updated_at?: string | number }, ChangedMessages>("message/list"),
   sendSeenMessage: operation<OfMessage>("message/seen"),
   sendReceivedMessage: operation<OfMessage>("message/received"),
   editMessage: operation<Partial<MessagePatch> & OfMessage, MessagePatch>("message/update"),

@@ -1,0 +1,20 @@
+import { getSessionNumber, SessionEndedError } from "@/database/session/sessionNumber";
+
+/** Runs tasks one at a time per group, in the order in which they were added. Groups do not wait for each other. */
+export class GroupQueue {
+  private readonly lastTasks = new Map<string, Promise<unknown>>();
+
+  /** A task whose session has ended before its turn is not run. */
+  add<Result>(groupId: string, task: () => Promise<Result>): Promise<Result> {
+    const sessionNumber = getSessionNumber();
+    const result = Promise.resolve(this.lastTasks.get(groupId)).then(() => {
+      if (sessionNumber !== getSessionNumber()) throw new SessionEndedError();
+      return task();
+    });
+
+    const leave = () => this.lastTasks.get(groupId) === ended && this.lastTasks.delete(groupId);
+    const ended: Promise<unknown> = result.then(leave, leave);
+    this.lastTasks.set(groupId, ended);
+    return result;
+  }
+}

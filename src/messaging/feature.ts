@@ -1,0 +1,37 @@
+import { MessageState } from "@/database/records/MessageState";
+import { getChatRepository } from "@/database/repositories/ChatRepository";
+import type { Feature } from "@/services/Feature";
+import { attempt } from "./attempt";
+import { socketEvents } from "./incoming/socketEvents";
+import { getChatStore } from "./store/chatStore";
+import { catchUp, forgetFetches } from "./sync/catchUp";
+import { fetchFolderList } from "./sync/fetchFolderList";
+
+/** Those of them that did reach the service are replaced by the next fetch of their group. */
+const failInterruptedMessages = () =>
+  attempt("changeMessageStates", () =>
+    getChatRepository().changeMessageStates(MessageState.STATE_SENDING, MessageState.STATE_FAILED),
+  );
+
+export const messaging: Feature = {
+  socketEvents,
+
+  start() {
+    void failInterruptedMessages();
+    void fetchFolderList();
+  },
+
+  afterRegister({ isFirst }) {
+    // Only an earlier line can have left a request hanging, or missed a change of the folders.
+    if (!isFirst) {
+      forgetFetches();
+      void fetchFolderList();
+    }
+    return catchUp();
+  },
+
+  clear() {
+    forgetFetches();
+    getChatStore().reset();
+  },
+};

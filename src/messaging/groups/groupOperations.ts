@@ -1,0 +1,38 @@
+/** Ending and resuming the user's part in a group. Each shows its own failure, and answers whether it went through. */
+import { getChatRepository } from "@/database/repositories/ChatRepository";
+import { hideLoading, showLoading } from "@/kit/feedback/loading";
+import { showErrorToast, showSuccessToast } from "@/kit/feedback/toasts";
+import { translator } from "@/locales/translator";
+import { ChatService } from "@/services/api/ChatService";
+import { getErrorMessage } from "@/services/http/ApiError";
+
+async function underOverlay(work: () => Promise<unknown>): Promise<boolean> {
+  showLoading();
+  try {
+    await work();
+    return true;
+  } catch (error) {
+    showErrorToast(getErrorMessage(error));
+    return false;
+  } finally {
+    hideLoading();
+  }
+}
+
+export const deleteGroup = (groupId: string): Promise<boolean> =>
+  underOverlay(async () => {
+    await ChatService.deleteGroup({ group_id: groupId });
+    await getChatRepository().deleteGroups([groupId]);
+    showSuccessToast(translator.t("msg_delete_group_chat_success"));
+  });
+
+export const leaveGroup = (groupId: string): Promise<boolean> =>
+  underOverlay(async () => {
+    await ChatService.leaveMember({ group_id: groupId });
+    await getChatRepository().deleteGroups([groupId]);
+    showSuccessToast(translator.t("msg_leave_group_chat_success"));
+  });
+
+/** The new status comes with the group's history line. */
+export const reopenGroup = (groupId: string): Promise<boolean> =>
+  underOverlay(() => ChatService.reopenGroup({ group_id: groupId }));

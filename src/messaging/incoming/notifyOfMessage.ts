@@ -1,0 +1,24 @@
+import type { Group } from "@/database/records/Group";
+import { getGroupTitle } from "@/database/records/groupNames";
+import type { MessagePatch } from "@/database/records/Message";
+import { getUserDisplayName } from "@/database/records/personNames";
+import { getSocialRepository } from "@/database/repositories/SocialRepository";
+import { NotificationKind } from "@/foundation/constants/NotificationKind";
+import { translator } from "@/locales/translator";
+import { isNotificationOn } from "@/messaging/groups/groupRules";
+import { getLastMessageText } from "@/messaging/texts/getLastMessageText";
+
+/** `group` is missing when it could not be fetched. */
+export async function notifyOfMessage(message: MessagePatch, group: Group | undefined): Promise<void> {
+  if (!isNotificationOn(group)) return;
+  const [sender] = await getSocialRepository().getUserByIds(message.creator_id ? [message.creator_id] : []);
+  const preview = getLastMessageText(message, translator.t);
+
+  window.desktopBridge.sendNotification({
+    id: message.id,
+    title: group ? getGroupTitle(group) : getUserDisplayName(sender ?? message.creator),
+    body: group && sender ? `${getUserDisplayName(sender)}: ${preview}` : preview,
+    data: group ?? { id: message.group_id },
+    type: NotificationKind.MESSAGE,
+  });
+}

@@ -1,0 +1,72 @@
+import { MemberRole } from "@/database/records/MemberRole";
+import type { MessagePatch } from "@/database/records/Message";
+import { getChatRepository } from "@/database/repositories/ChatRepository";
+import { getUid, isMyUid } from "@/foundation/storage/session";
+import { attempt } from "@/messaging/attempt";
+import { GroupQueue } from "@/messaging/GroupQueue";
+import { changeByNumber } from "@/messaging/sync/changeByNumber";
+import { fetchFolderList } from "@/messaging/sync/fetchFolderList";
+import { fetchGroupDetail } from "@/messaging/sync/fetchGroupDetail";
+import { GroupHistoryAction } from "@/services/socket/GroupHistoryAction";
+import { SocketEventName } from "@/services/socket/SocketEventName";
+import type { SocketEventHandlers } from "@/services/socket/socketEvents";
+import { handleHistoryLine, handleMessage, handleUpdatedMessage } from "./messageHandlers";
+
+const events = new GroupQueue();
+
+/** A group's events take effect in the order of their coming: a recall must not overtake its message. */
+const inTurn = (groupId: string | null | undefined, handle: (groupId: string) => Promise<void>) =>
+  groupId && attempt("handleMessage", () => events.add(groupId, () => handle(groupId)));
+
+const withMessage = (handle: (groupId: string, message: MessagePatch) => Promise<void>) => (message: MessagePatch) =>
+  inTurn(message.group_id, (groupId) => handle(groupId, message));
+
+const GROUP_CHANGES: readonly unknown[] = [
+  GroupHistoryAction.GROUP_CREATED,
+  GroupHistoryAction.GROUP_UPDATED,
+  GroupHistoryAction.GROUP_UPDATED_IS_HIDDEN,
+];
+
+const repository = getChatRepository();
+
+export const socketEvents: SocketEventHandlers = {
+  [SocketEventName.NEW_MESSAGE]: withMessage(handleMessage),
+  [SocketEventName.UPDATED_MESSAGE]: withMessage(handleUpdatedMessage),
+  [SocketEventName.EVENT_UPDATED]: withMessage(handleUpdatedMessage),
+  [SocketEventName.NEW_VOTER_MESSAGE]: withMessage(handleUpdatedMessage),
+  [SocketEventName.GROUP_NEW_HISTORY]: withMessage(handleHistoryLine),
+
+  [SocketEventName.MYSELF_SEEN_MESSAGE]: ({ group_id, message_id = 0 }) =>
+    inTurn(group_id, async (groupId) => {
+      await repository.updateMemberSeenMessage(groupId, getUid() ?? "", message_id);
+      await repository.clearGroupUnread(groupId, message_id);
+    }),
+
+  [SocketEventName.GROUP_DELETED_MESSAGES]: ({ gid, deleted_message_ids }) =>
+    inTurn(gid, (groupId) =>
+      changeByNumber("handleDeletedMessages", groupId, () => repository.deleteMessages(groupId, deleted_message_ids)),
+    ),
+
+  [SocketEventName.FORWARDED_MESSAGE]: ({ group_id, message_id = 0, new_message_id = 0, delivered_at }) =>
+    inTurn(group_id, (groupId) =>
+      changeByNumber("updateScheduleMessage", groupId, () =>
+        repository.updateScheduleMessage({ group_id: groupId, message_id, new_message_id, delivered_at }),
+      ),
+    ),
+
+  [SocketEventName.GROUP_NEW_HISTORY_NO_LOG]: ({ action, data }) => {
+    if (GROUP_CHANGES.includes(action)) return fetchGroupDetail(data?.group?.id);
+    if (action !== GroupHistoryAction.GROUP_RECALL_MESSAGE) return undefined;
+    return inTurn(data?.group_id, (groupId) =>
+      changeByNumber("recallMessage", groupId, () => repository.recallMessage(groupId, data?.message_id ?? 0)),
+    );
+  },
+
+  [SocketEventName.GROUP_NEW_PENDING_MEMBERS]: ({ group }) => fetchGroupDetail(group?.id),
+
+  [SocketEventName.GROUP_FOLDER_NEW_HISTORY_NO_LOG]: ({ content }) => {
+    const membership = content?.data?.group?.members?.find((member) => isMyUid(member.member_id));
+    // The owner made the change, and has it from the answer.
+    return membership?.role !== MemberRole.OWNER && fetchFolderList();
+  },
+};

@@ -1,0 +1,46 @@
+export { type ChatListHandle, type PreviousReadingButtonHandle, useChatContext } from "./contexts/ChatProvider";
+export { ChatProviders } from "./contexts/ChatProviders";
+export { useChatViewState, useIsChatFocused } from "./contexts/ChatViewStateProvider";
+export { useGroupContext, useGroupTraits } from "./contexts/GroupProvider";
+export { useMembersContext, useMembersSelector } from "./contexts/MembersProvider";
+export { useSearchKey } from "./contexts/SearchKeyProvider";
+export { messaging } from "./feature";
+export { measurePickedFiles } from "./files/measurePickedFiles";
+export { createPickedFile, getFileContent, type PickedFile, releasePickedFiles } from "./files/PickedFile";
+export { toPickerFiles } from "./files/toPickerFiles";
+export { useUploadProgress } from "./files/useUploadProgress";
+export { buildFolderTabs, type FolderTab } from "./folders/buildFolderTabs";
+export { DEFAULT_FOLDERS, getDefaultChannelTab } from "./folders/defaultFolders";
+export { makeMyselfDraftGroup, makePersonalDraftGroup } from "./groups/draftGroups";
+export { deleteGroup, leaveGroup, reopenGroup } from "./groups/groupOperations";
+export { countUnreadGroups, isNotificationOn, isSupportFolderGroup } from "./groups/groupRules";
+export type { GroupNotice, MessageNotice } from "./notices";
+export {
+  buildReactionTabs,
+  groupReactionsByUser,
+  QUICK_REACTIONS,
+  type ReactionTab,
+  type UserReactions,
+} from "./reactions/reactionSummaries";
+export { isAdminRole, isOwnerRole } from "./roles/roleRules";
+export { useGroupRole } from "./roles/useGroupRole";
+export { editMessage } from "./sending/editMessage";
+export { reactMessage, removeMessage, sendScheduleNow } from "./sending/messageCommands";
+export { recallMessage } from "./sending/recallMessage";
+export { submitMessage } from "./sending/submitMessage";
+export { assignGroupToWindow } from "./store/assignGroupToWindow";
+export { type ChatStore, getChatStore, selectSelectedGroups, useChatStore } from "./store/chatStore";
+export { catchUp } from "./sync/catchUp";
+export { useIsCaughtUp } from "./sync/completeness";
+export { fetchFolderList } from "./sync/fetchFolderList";
+export { fetchGroupDetail } from "./sync/fetchGroupDetail";
+export { fetchGroupList } from "./sync/fetchGroupList";
+export { fetchGroupMessages } from "./sync/fetchGroupMessages";
+export { sendSeenMessage } from "./sync/sendSeenMessage";
+export { getChatFontSize, getFontSizeByScale } from "./texts/chatFontSize";
+export { getHistoryMemberText } from "./texts/getHistoryMemberText";
+export { getLastMessageText } from "./texts/getLastMessageText";
+export { highlightKeyword, resolveMentionIds, toMentionMarkup } from "./texts/mentions";
+export { getMessageDisplayTime, getMessageText } from "./texts/messageFields";
+export { SearchScope } from "./texts/SearchScope";
+export { getMyTranslation, getMyTranslationLanguages } from "./texts/translations";

@@ -1,0 +1,29 @@
+import type { MessagePatch } from "@/database/records/Message";
+import { getChatRepository } from "@/database/repositories/ChatRepository";
+import { hideLoading, showLoading } from "@/kit/feedback/loading";
+import { showErrorToast } from "@/kit/feedback/toasts";
+import { attempt, logFailure } from "@/messaging/attempt";
+import { showInChatList } from "@/messaging/sync/showInChatList";
+import { ChatService } from "@/services/api/ChatService";
+import { getErrorMessage } from "@/services/http/ApiError";
+import { prepareMessageForSend } from "./prepareMessageForSend";
+
+/** Takes the stored message with its changes laid over it. Answers whether the service took them, and shows why not. */
+export async function editMessage(message: MessagePatch): Promise<boolean> {
+  const { group_id, message_id } = message;
+  if (!group_id || !message_id) return false;
+
+  showLoading();
+  try {
+    const edited = await ChatService.editMessage(prepareMessageForSend({ ...message, group_id, message_id }));
+    await getChatRepository().createOrUpdateMessages([edited]);
+    await attempt("editMessage", () => showInChatList(group_id, edited));
+    return true;
+  } catch (error) {
+    logFailure("editMessage", error);
+    showErrorToast(getErrorMessage(error));
+    return false;
+  } finally {
+    hideLoading();
+  }
+}

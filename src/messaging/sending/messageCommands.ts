@@ -1,0 +1,25 @@
+/** Each names its message by number, does nothing for an unsent one, and answers whether it went through. */
+import { getChatRepository } from "@/database/repositories/ChatRepository";
+import { attempt } from "@/messaging/attempt";
+import { ChatService } from "@/services/api/ChatService";
+
+const command = async (tag: string, messageNumber: number, work: () => Promise<unknown>): Promise<boolean> =>
+  messageNumber !== 0 && attempt(tag, work);
+
+export const removeMessage = (groupId: string, messageNumber: number): Promise<boolean> =>
+  command("removeMessage", messageNumber, async () => {
+    await ChatService.deleteMessage({ group_id: groupId, message_id: messageNumber });
+    await getChatRepository().deleteMessages(groupId, [messageNumber]);
+  });
+
+export const reactMessage = (groupId: string, messageNumber: number, emoji: string): Promise<boolean> =>
+  command("reactMessage", messageNumber, async () => {
+    await ChatService.reactMessage({ group_id: groupId, message_id: messageNumber, reaction_type: emoji });
+    await getChatRepository().updateMessageReaction(groupId, messageNumber, emoji);
+  });
+
+/** The delivered message comes back through the socket. */
+export const sendScheduleNow = (groupId: string, messageNumber: number): Promise<boolean> =>
+  command("sendScheduleNow", messageNumber, () =>
+    ChatService.sendScheduleNow({ group_id: groupId, message_id: messageNumber }),
+  );

@@ -1,0 +1,20 @@
+import type { MessagePatch } from "@/database/records/Message";
+import { deleteNullKeys } from "@/foundation/records";
+
+/** Columns that only this device reads. The `creator` of a row holds the name that the user gave a person. */
+const LOCAL_FIELDS = [
+  "state",
+  "row_key",
+  "creator",
+  "has_link",
+  "quote_message_id",
+  "quote_creator_id",
+  "search_origin_message",
+] as const;
+
+/** A copy without empty and local fields. */
+export function prepareMessageForSend<Prepared extends MessagePatch>(message: Prepared): Prepared {
+  const prepared = deleteNullKeys({ ...message });
+  for (const field of LOCAL_FIELDS) delete prepared[field];
+  return prepared;
+}

@@ -1,0 +1,81 @@
+import type { MessagePatch } from "@/database/records/Message";
+import { MessageState } from "@/database/records/MessageState";
+import type { UnsentMessage } from "@/database/records/messageBuilders";
+import { getChatRepository } from "@/database/repositories/ChatRepository";
+import { SessionEndedError } from "@/database/session/sessionNumber";
+import { AppEvent } from "@/foundation/events/AppEvent";
+import { eventBus } from "@/foundation/events/eventBus";
+import { assertStored } from "@/messaging/assertStored";
+import { attempt, logFailure } from "@/messaging/attempt";
+import { GroupQueue } from "@/messaging/GroupQueue";
+import { fetchGroupMessages } from "@/messaging/sync/fetchGroupMessages";
+import { followNumber } from "@/messaging/sync/followNumber";
+import { showInChatList } from "@/messaging/sync/showInChatList";
+import { ChatService } from "@/services/api/ChatService";
+import { timeouts } from "@/services/timeouts";
+import type { Sending } from "./outbox";
+import { prepareMessageForSend } from "./prepareMessageForSend";
+import { settleOwnMessage } from "./settleOwnMessages";
+
+/** Neither runs for a message that was taken back before it was posted. */
+export interface SendCallbacks {
+  onSuccess?(): void;
+  onFailure?(error: unknown): void;
+}
+
+const posts = new GroupQueue();
+
+/**
+ * The service numbers messages as they come in, so a chat's next one is posted only when it has this one: known by
+ * the answer, a push or a fetch, whichever is first.
+ */
+async function postInTurn(sending: Sending, message: UnsentMessage): Promise<MessagePatch> {
+  const { answer } = await posts.add(message.group_id, async () => {
+    sending.cancellation.signal.throwIfAborted();
+    sending.isPosted = true;
+    const answer = ChatService.sendMessage(prepareMessageForSend(message));
+    await new Promise((endTurn) => {
+      const timer = setTimeout(endTurn, timeouts.precedingMessage);
+      void Promise.race([answer, sending.arrival])
+        .then(endTurn, endTurn)
+        .finally(() => clearTimeout(timer));
+    });
+    return { answer };
+  });
+  return answer;
+}
+
+async function storeAnswer(sending: Sending, message: MessagePatch): Promise<void> {
+  // What came by push or fetch may have been changed or deleted since this answer was written.
+  if (sending.hasArrived) return;
+  const { id, group_id: groupId } = sending.message;
+  assertStored(await getChatRepository().replaceUnsentMessage(id, message));
+  settleOwnMessage(groupId, id, message);
+  followNumber(groupId, message.message_id ?? 0);
+  await showInChatList(groupId, message);
+  eventBus.emit(AppEvent.NEW_MESSAGE, { groupId, message });
+}
+
+async function fail(sending: Sending, error: unknown, { onFailure }: SendCallbacks): Promise<void> {
+  const { id, group_id: groupId } = sending.message;
+  if (!sending.cancellation.signal.aborted) {
+    logFailure("CheckSignal sendMessage", error);
+    await attempt("sendMessage", () => getChatRepository().updateMessageState(id, MessageState.STATE_FAILED));
+    await attempt("sendMessage", () => onFailure?.(error));
+  }
+  // Perhaps only the answer was lost.
+  if (sending.isPosted) void fetchGroupMessages(groupId);
+}
+
+/** Takes a stored message to the service, or marks it as failed. */
+export async function sendMessage(sending: Sending, callbacks: SendCallbacks): Promise<void> {
+  try {
+    const answer = await postInTurn(sending, sending.message);
+    // The service has it. Nothing from here on may call it failed, or the user would send it again.
+    await attempt("sendMessage", () => storeAnswer(sending, answer));
+  } catch (error) {
+    if (error instanceof SessionEndedError) return;
+    if (!sending.hasArrived) return fail(sending, error, callbacks);
+  }
+  await attempt("sendMessage", () => callbacks.onSuccess?.());
+}

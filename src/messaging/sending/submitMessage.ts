@@ -1,0 +1,25 @@
+import type { UnsentMessage } from "@/database/records/messageBuilders";
+import { getChatRepository } from "@/database/repositories/ChatRepository";
+import { AppEvent } from "@/foundation/events/AppEvent";
+import { eventBus } from "@/foundation/events/eventBus";
+import { attempt } from "@/messaging/attempt";
+import { outbox, Sending } from "./outbox";
+import { type SendCallbacks, sendMessage } from "./sendMessage";
+
+/**
+ * Stores a message from one of `MessageModel`'s builders, which shows it, and starts sending it. Answers whether it
+ * was stored; when it was not, nothing is sent and the caller gives the user their content back.
+ */
+export async function submitMessage(message: UnsentMessage, callbacks: SendCallbacks = {}): Promise<boolean> {
+  const sending = new Sending(message);
+  outbox.set(message.id, sending);
+
+  if (!(await getChatRepository().createOrUpdateMessages([message]))) {
+    outbox.delete(message.id);
+    await attempt("submitMessage", () => callbacks.onFailure?.(new Error("The message could not be stored")));
+    return false;
+  }
+  void sendMessage(sending, callbacks).finally(() => outbox.delete(message.id));
+  await attempt("submitMessage", () => eventBus.emit(AppEvent.MESSAGE_SUBMITTED, { groupId: message.group_id }));
+  return true;
+}

@@ -1,0 +1,90 @@
+/** What the chats keep over a restart besides the database's rows. */
+import { create } from "zustand";
+import { createJSONStorage, persist } from "zustand/middleware";
+import type { GroupFolder } from "@/database/records/GroupFolder";
+import { appStorage } from "@/foundation/storage/appStorage";
+import type { Bookmark } from "@/services/api/chat/messageOperations";
+import { type Bucket, EMPTY_BUCKET, mergeIntoBucket, removeFromBucket } from "./Bucket";
+
+/** A message that the user took back before it was known whether the service has it. */
+export interface CancelledMessage {
+  /** The id of its unsent row. */
+  id: string;
+  groupId: string;
+  createdAt: number;
+}
+
+interface ChatState {
+  /** One slot per chat window. An empty one holds "". */
+  selectedGroups: readonly string[];
+  groupFolders: Bucket<GroupFolder>;
+  bookmarks: { byGroupId: Readonly<Record<string, Bucket<Bookmark>>> };
+  /** The chat from which the message search or a member's profile was last opened. */
+  groupIdSearch: string | undefined;
+  cancelledMessages: readonly CancelledMessage[];
+}
+
+export interface ChatStore extends ChatState {
+  reset(): void;
+  setSelectedGroups(groupIds: readonly string[]): void;
+  setSelectedGroupIdSearch(groupId: string): void;
+  createOrUpdateFolders(folders: readonly GroupFolder[], replace?: boolean): void;
+  deleteFolders(folderIds: readonly string[]): void;
+  createOrUpdateBookMarks(groupId: string, bookmarks: readonly Bookmark[], replace?: boolean): void;
+  deleteBookmark(groupId: string, bookmarkId: string): void;
+  setCancelledMessages(cancelledMessages: readonly CancelledMessage[]): void;
+}
+
+const INITIAL_STATE: ChatState = {
+  selectedGroups: [],
+  groupFolders: EMPTY_BUCKET,
+  bookmarks: { byGroupId: {} },
+  groupIdSearch: undefined,
+  cancelledMessages: [],
+};
+
+const storage = createJSONStorage(() => ({
+  getItem: (name) => appStorage.getString(`Chat-Store.${name}`) ?? null,
+  setItem: (name, text) => appStorage.set(`Chat-Store.${name}`, text),
+  removeItem: (name) => appStorage.delete(`Chat-Store.${name}`),
+}));
+
+const withoutMembers = ({ members: _members, ...folder }: GroupFolder): GroupFolder => folder;
+
+export const useChatStore = create<ChatStore>()(
+  persist(
+    (set, get, store) => {
+      function changeBookmarks(groupId: string, change: (bucket: Bucket<Bookmark>) => Bucket<Bookmark>): void {
+        const { byGroupId } = get().bookmarks;
+        set({ bookmarks: { byGroupId: { ...byGroupId, [groupId]: change(byGroupId[groupId] ?? EMPTY_BUCKET) } } });
+      }
+
+      return {
+        ...INITIAL_STATE,
+        reset() {
+          set(INITIAL_STATE);
+          store.persist.clearStorage();
+        },
+        setSelectedGroups: (selectedGroups) => set({ selectedGroups }),
+        setSelectedGroupIdSearch: (groupIdSearch) => set({ groupIdSearch }),
+        createOrUpdateFolders: (folders, replace = false) =>
+          set({
+            groupFolders: mergeIntoBucket(replace ? EMPTY_BUCKET : get().groupFolders, folders.map(withoutMembers)),
+          }),
+        deleteFolders: (folderIds) => set({ groupFolders: removeFromBucket(get().groupFolders, folderIds) }),
+        createOrUpdateBookMarks: (groupId, bookmarks, replace = false) =>
+          changeBookmarks(groupId, (bucket) => mergeIntoBucket(replace ? EMPTY_BUCKET : bucket, bookmarks)),
+        deleteBookmark: (groupId, bookmarkId) =>
+          changeBookmarks(groupId, (bucket) => removeFromBucket(bucket, [bookmarkId])),
+        setCancelledMessages: (cancelledMessages) => set({ cancelledMessages }),
+      };
+    },
+    { name: "chat-storage", storage },
+  ),
+);
+
+export const getChatStore = (): ChatStore => useChatStore.getState();
+
+export const selectSelectedGroups = (state: ChatStore): readonly string[] => state.selectedGroups;
+
+export const isGroupShown = (groupId: string): boolean => getChatStore().selectedGroups.includes(groupId);

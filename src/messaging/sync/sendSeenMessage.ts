@@ -1,0 +1,35 @@
+import { getChatRepository } from "@/database/repositories/ChatRepository";
+import { attempt } from "@/messaging/attempt";
+import { ChatService } from "@/services/api/ChatService";
+import { getCompleteNumber, markBehind } from "./completeness";
+import { fetchGroupMessages, getPendingMessageFetch } from "./fetchGroupMessages";
+
+const marksUnderWay = new Set<string>();
+
+async function holdsAllUpTo(groupId: string, messageNumber: number): Promise<boolean> {
+  const isComplete = () => messageNumber <= (getCompleteNumber(groupId) ?? 0);
+  if (!isComplete()) await getPendingMessageFetch(groupId);
+  if (isComplete()) return true;
+  markBehind(groupId);
+  await fetchGroupMessages(groupId);
+  return isComplete();
+}
+
+/**
+ * Tells the service that the user has read up to that number. Messages that are missing here are fetched first, and
+ * without them no mark is sent: ask again when `useIsCaughtUp` turns true.
+ */
+export async function sendSeenMessage(groupId: string, messageNumber: number): Promise<void> {
+  const mark = `${groupId}/${messageNumber}`;
+  if (marksUnderWay.has(mark)) return;
+  marksUnderWay.add(mark);
+  await attempt("sendSeenMessage", async () => {
+    const repository = getChatRepository();
+    const group = await repository.getGroup(groupId);
+    if (!group || messageNumber <= (group.latest_seen ?? 0)) return;
+    if (!(await holdsAllUpTo(groupId, messageNumber))) return;
+    await ChatService.sendSeenMessage({ group_id: groupId, message_id: messageNumber });
+    await repository.clearGroupUnread(groupId, messageNumber);
+  });
+  marksUnderWay.delete(mark);
+}

@@ -1,0 +1,25 @@
+import type { Group } from "@/database/records/Group";
+import type { MessagePatch } from "@/database/records/Message";
+import { getChatRepository } from "@/database/repositories/ChatRepository";
+import { isOwnMessage } from "@/database/repositories/isOwnMessage";
+import { fetchGroupDetail } from "./fetchGroupDetail";
+import { fetchGroupList } from "./fetchGroupList";
+
+/**
+ * Makes the message the group's newest, unless a newer one stands there. The group of a new chat is fetched first.
+ * Answers the group as it was before, or nothing when it could not be had.
+ */
+export async function showInChatList(groupId: string, message: MessagePatch): Promise<Group | undefined> {
+  const repository = getChatRepository();
+  const group =
+    (await repository.getGroup(groupId)) ?? ((await fetchGroupDetail(groupId)) && (await repository.getGroup(groupId)));
+  if (!group) {
+    // Unlike the detail, the list is asked for until it comes.
+    void fetchGroupList();
+    return undefined;
+  }
+  if ((message.message_id ?? 0) >= (group.current_message_id ?? 0)) {
+    await repository.updateLatestMessage(groupId, message, await isOwnMessage(message, groupId));
+  }
+  return group;
+}

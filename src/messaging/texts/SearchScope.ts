@@ -1,0 +1,4 @@
+export enum SearchScope {
+  IN_CHAT = "IN_CHAT",
+  MEMBER = "MEMBER",
+}
