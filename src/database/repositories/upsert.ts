@@ -4,8 +4,10 @@ import { assignFields } from "@/database/schema/fields";
 import type { Identified, Model } from "@/database/schema/Model";
 import { getSessionNumber, SessionEndedError } from "@/database/session/sessionNumber";
 
-/** More in one request would cost the page a frame, and more in one write would hold up the reads of its table. */
-const ROWS_AT_ONCE = 250;
+/** More would cost the page a frame, and in one write would hold up the reads of its table for over 50 ms. */
+const ROWS_AT_ONCE = 360;
+/** Storage works on the first rows while the page still prepares the next. */
+const ROWS_PER_REQUEST = 40;
 
 export type OptionalList<Item> = readonly Item[] | null | undefined;
 
@@ -15,6 +17,24 @@ export type Rules<Row, Patch> = (patch: Patch, stored: Row | undefined) => { [Na
 function inPortions<Item>(items: readonly Item[], size: number): Item[][] {
   const count = Math.ceil(items.length / size);
   return Array.from({ length: count }, (_, index) => items.slice(index * size, (index + 1) * size));
+}
+
+function layOverRow<Row extends Identified, Patch extends Identified>(
+  model: Model<Row>,
+  patch: Patch,
+  stored: Row | undefined,
+  rules: Rules<Row, Patch> | undefined,
+): Row | undefined {
+  try {
+    const fields = { ...stored, id: patch.id };
+    const derived = rules?.(patch, stored) ?? {};
+    assignFields(model, fields, patch, Object.keys(derived));
+    assignFields(model, fields, derived);
+    return model.toRow(fields);
+  } catch (error) {
+    console.warn("[database] left out a faulty row", model.table, patch.id, error instanceof Error && error.name);
+    return undefined;
+  }
 }
 
 /**
@@ -33,21 +53,17 @@ export async function layOver<Row extends Identified, Patch extends Identified>(
   let taken = 0;
   for (const portion of inPortions(identified, ROWS_AT_ONCE)) {
     const found = await table.bulkGet(portion.map((patch) => patch.id));
-    const rows = new Map<string, Row>();
-    for (const [index, patch] of portion.entries()) {
-      const stored = rows.get(patch.id) ?? found[index];
-      try {
-        const fields = { ...stored, id: patch.id };
-        const derived = rules?.(patch, stored) ?? {};
-        assignFields(model, fields, patch, Object.keys(derived));
-        assignFields(model, fields, derived);
-        rows.set(patch.id, model.toRow(fields));
-        taken += 1;
-      } catch (error) {
-        console.warn("[database] left out a faulty row", model.table, patch.id, error instanceof Error && error.name);
-      }
-    }
-    await table.bulkPut([...rows.values()]);
+    const rows = new Map(found.filter((row) => row !== undefined).map((row) => [row.id, row]));
+    const puts = inPortions(portion, ROWS_PER_REQUEST).map((slice) => {
+      const laid = slice.flatMap((patch) => {
+        const row = layOverRow(model, patch, rows.get(patch.id), rules);
+        if (row) rows.set(row.id, row);
+        return row ?? [];
+      });
+      taken += laid.length;
+      return table.bulkPut(laid);
+    });
+    await Promise.all(puts);
   }
   return taken;
 }
