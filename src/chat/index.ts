@@ -1,1 +1,2 @@
+export { openFile } from "./downloads/openFile";
 export { chat } from "./feature";

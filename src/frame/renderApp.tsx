@@ -1,7 +1,7 @@
 import { StrictMode } from "react";
 import { createRoot } from "react-dom/client";
 import type { OpenedDatabase } from "@/database/session/openDatabase";
-import { setDefaultPath } from "@/foundation/storage/downloads";
+import { DEFAULT_FOLDER_NAME, setDefaultPath } from "@/foundation/storage/downloads";
 import { showErrorToast } from "@/kit/feedback/toasts";
 import { translator } from "@/locales/translator";
 import { closeWithSession } from "@/services/session/closeWithSession";
@@ -13,7 +13,7 @@ import { StickyApp } from "./sticky/StickyApp";
 
 function prepareDownloadFolder(): void {
   window.desktopBridge
-    .createFileFolder("QuilletFile")
+    .createFileFolder(DEFAULT_FOLDER_NAME)
     .then(setDefaultPath)
     .catch((error) => console.error("createFileFolder", error));
 }

@@ -4,6 +4,9 @@ import { StorageKey } from "./StorageKey";
 /** What is opened when a download has finished. */
 export type OpenOption = "FOLDER" | "FILE";
 
+/** Inside the profile. */
+export const DEFAULT_FOLDER_NAME = "QuilletFile";
+
 export const [getDefaultPath, setDefaultPath] = accessorsOf<string>(StorageKey.DEFAULT_PATH);
 export const [getRecentPath, setRecentPath] = accessorsOf<string>(StorageKey.RECENT_PATH);
 

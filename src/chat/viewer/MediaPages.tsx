@@ -1,0 +1,92 @@
+import { type MouseEvent, type UIEvent, useLayoutEffect, useRef } from "react";
+import { format } from "@/foundation/format";
+import { ClockIcon } from "@/kit/icons/ClockIcon";
+import { MyText } from "@/kit/text/MyText";
+import { styled } from "@/kit/theme/styled";
+import { Spacing } from "@/kit/theme/tokens";
+import { useTranslator } from "@/locales/translator";
+import { getOriginMediaUrl, isExpired, isVideoItem, type MediaItem, toMediaRecord } from "./MediaItem";
+import { VideoWebItem } from "./VideoWebItem";
+import { ZoomableImage } from "./ZoomableImage";
+
+const Scroller = styled.div({
+  position: "absolute",
+  inset: 0,
+  overflow: "hidden auto",
+  overflowAnchor: "none",
+  scrollSnapType: "y mandatory",
+  scrollbarWidth: "none",
+});
+
+const Page = styled.div({
+  position: "absolute",
+  display: "flex",
+  justifyContent: "center",
+  width: "100%",
+  height: "100%",
+  scrollSnapAlign: "start",
+  scrollSnapStop: "always",
+});
+
+const ExpiredPage = styled.div(({ theme }) => ({
+  flex: 1,
+  display: "grid",
+  placeContent: "center",
+  justifyItems: "center",
+  gap: Spacing.sm,
+  color: theme.color.text[60],
+  backgroundColor: theme.color.background.primary,
+}));
+
+const getPageInView = ({ scrollTop, clientHeight }: HTMLElement) => Math.round(scrollTop / clientHeight);
+
+interface MediaPagesProperties {
+  items: readonly MediaItem[];
+  current: number;
+  onScrolledTo(index: number): void;
+  onTap(): void;
+}
+
+/** One page above the other. Only the current one and its neighbours are drawn, so that the next is there at once. */
+export function MediaPages({ items, current, onScrolledTo, onTap }: MediaPagesProperties) {
+  const { t } = useTranslator();
+  const scroller = useRef<HTMLDivElement>(null);
+  const drawn = [current - 1, current, current + 1].filter((index) => index >= 0 && index < items.length);
+
+  useLayoutEffect(() => {
+    const pages = scroller.current;
+    if (pages && getPageInView(pages) !== current) pages.scrollTop = current * pages.clientHeight;
+  }, [current]);
+
+  function drawPage(index: number) {
+    const item = items[index];
+    if (isExpired(item)) {
+      return (
+        <ExpiredPage>
+          <ClockIcon size={56} />
+          <MyText>{t("title_expire_image")}</MyText>
+        </ExpiredPage>
+      );
+    }
+    const Shown = isVideoItem(item) ? VideoWebItem : ZoomableImage;
+    const label = toMediaRecord(item).origin_name || format(t("title_carousel_picture"), index + 1, items.length);
+    return <Shown address={getOriginMediaUrl(item)} label={label} isCurrent={index === current} />;
+  }
+
+  return (
+    <Scroller
+      ref={scroller}
+      tabIndex={-1}
+      onScroll={({ currentTarget }: UIEvent<HTMLElement>) => onScrolledTo(getPageInView(currentTarget))}
+      // A click on a video pauses it.
+      onClick={({ target }: MouseEvent) => target instanceof HTMLVideoElement || onTap()}
+    >
+      <div style={{ height: `${items.length * 100}%` }} />
+      {drawn.map((index) => (
+        <Page key={index} inert={index !== current} aria-hidden={index !== current} style={{ top: `${index * 100}%` }}>
+          {drawPage(index)}
+        </Page>
+      ))}
+    </Scroller>
+  );
+}

@@ -1,0 +1,90 @@
+import { type ReactNode, useEffect, useEffectEvent, useState } from "react";
+import { parseWebAddress } from "@/formats/mediaAddresses";
+import { MyIconButton } from "@/kit/buttons/MyIconButton";
+import { DownloadIcon } from "@/kit/icons/DownloadIcon";
+import { ModalName } from "@/kit/modals/ModalName";
+import { modalManager } from "@/kit/modals/modalManager";
+import { styled } from "@/kit/theme/styled";
+import { FontSize, Spacing } from "@/kit/theme/tokens";
+import { useTranslator } from "@/locales/translator";
+import { downloadMediaItem } from "./downloadMediaItem";
+import { getOriginMediaUrl, type MediaItem } from "./MediaItem";
+import { MediaPages } from "./MediaPages";
+import { ThumbnailStrip } from "./ThumbnailStrip";
+
+const STEPS: Record<string, number | undefined> = { ArrowUp: -1, ArrowDown: 1 };
+
+const Stage = styled.div({ flex: 1, display: "flex", minHeight: 0, color: "#FFFFFF", backgroundColor: "#000000" });
+
+const Panel = styled.div<{ $isShown: boolean }>(({ $isShown }) => ({
+  display: "flex",
+  flexDirection: "column",
+  alignItems: "center",
+  gap: Spacing.xs,
+  maxWidth: 260,
+  padding: Spacing.xs,
+  opacity: $isShown ? 1 : 0,
+  visibility: $isShown ? "visible" : "hidden",
+  // Late enough that the two clicks of a double click, which zooms, cancel out unseen.
+  transition: "opacity 120ms 250ms, visibility 120ms 250ms",
+}));
+
+const DownloadButton = styled(MyIconButton, { padding: Spacing.xsm, backgroundColor: "rgba(133, 133, 133, 0.4)" });
+
+export interface MediaViewerProperties {
+  images: readonly MediaItem[];
+  /** The first page that is shown. */
+  index?: number;
+  /** Takes the place of the thumbnails and the counter. */
+  renderBottom?: ReactNode;
+}
+
+export function MediaViewer({ images, index = 0, renderBottom }: MediaViewerProperties) {
+  const { t } = useTranslator();
+  const [wanted, setWanted] = useState(index);
+  const [isPanelShown, setIsPanelShown] = useState(true);
+  const toPage = (position: number) => Math.max(0, Math.min(position, images.length - 1));
+  const current = toPage(wanted);
+  const item = images[current];
+
+  // Heard on the window, because a player that is paged away takes the focus with it.
+  const onKeyDown = useEffectEvent((event: KeyboardEvent) => {
+    const step = STEPS[event.key];
+    if (!step || modalManager.getStack().at(-1)?.name !== ModalName.PREVIEW_MEDIA_MODAL) return;
+    event.preventDefault();
+    setWanted((before) => toPage(toPage(before) + step));
+  });
+  useEffect(() => {
+    addEventListener("keydown", onKeyDown, true);
+    return () => removeEventListener("keydown", onKeyDown, true);
+  }, []);
+
+  return (
+    <Stage>
+      <div style={{ position: "relative", flex: 1 }}>
+        <MediaPages
+          items={images}
+          current={current}
+          onScrolledTo={setWanted}
+          onTap={() => setIsPanelShown(!isPanelShown)}
+        />
+      </div>
+      <Panel $isShown={isPanelShown}>
+        {parseWebAddress(getOriginMediaUrl(item)) && (
+          <DownloadButton
+            icon={<DownloadIcon />}
+            label={t("title_chat_option_file_download")}
+            onPress={() => downloadMediaItem(item)}
+          />
+        )}
+        {renderBottom ??
+          (images.length > 0 && (
+            <>
+              <ThumbnailStrip items={images} selected={current} onSelect={setWanted} />
+              <output style={{ fontSize: FontSize.xs }}>{`${current + 1}/${images.length}`}</output>
+            </>
+          ))}
+      </Panel>
+    </Stage>
+  );
+}

@@ -1,0 +1,24 @@
+import { type CSSProperties, useState } from "react";
+import { ImageErrorView } from "@/kit/pictures/ImageErrorView";
+import { getMediaThumbnailUrl, isObjectAddress, isVideoItem, type MediaItem } from "./MediaItem";
+
+const FILL: CSSProperties = { position: "absolute", inset: 0, width: "100%", height: "100%", objectFit: "cover" };
+
+/**
+ * The thumbnail of a picture or a video. It fills the positioned element around it and has no say in its size.
+ *
+ * Unlike `MyImage` it keeps its element when the address changes: a picture that has just been uploaded stays in view
+ * until the service's copy has arrived.
+ */
+export function PreviewImage({ item }: { item: MediaItem }) {
+  const address = getMediaThumbnailUrl(item);
+  const [failedAddress, setFailedAddress] = useState("");
+  const onError = () => setFailedAddress(address);
+
+  if (!address || address === failedAddress) return <ImageErrorView style={FILL} />;
+  // Only the service makes stills. Until it has the video, a player that is never started shows the first frame.
+  if (isObjectAddress(address) && isVideoItem(item)) {
+    return <video src={address} preload="metadata" muted disablePictureInPicture style={FILL} onError={onError} />;
+  }
+  return <img loading="lazy" decoding="async" src={address} alt="" draggable={false} style={FILL} onError={onError} />;
+}
