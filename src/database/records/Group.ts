@@ -26,6 +26,9 @@ import type { PlannerItemPatch } from "./PlannerItem";
 export interface WorkingTime {
   start_time?: string;
   end_time?: string;
+  /** The same two in the time zone of the user. */
+  display_start_time?: string;
+  display_end_time?: string;
 }
 
 export interface GroupSettings {

@@ -6,9 +6,9 @@ import { SUPPORT_GROUP_PREFIX } from "./GroupType";
 export const getPersonalGroupId = (oneUserId: string, otherUserId: string): string =>
   [oneUserId, otherUserId].sort().join("&");
 
-export const getSupportGroupId = (userId: string): string => `${SUPPORT_GROUP_PREFIX}_${userId}`;
+export const getSupportGroupId = (userId: string) => `${SUPPORT_GROUP_PREFIX}_${userId}` as const;
 
-export const getMySupportGroupId = (): string => getSupportGroupId(getUid() ?? "");
+export const getMySupportGroupId = () => getSupportGroupId(getUid() ?? "");
 
 export const getGroupMemberRowId = (groupId: string, memberId: string): string => `${groupId}_${memberId}`;
 

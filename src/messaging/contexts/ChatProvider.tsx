@@ -1,0 +1,53 @@
+import { type ReactNode, type RefObject, useMemo } from "react";
+import type { Message } from "@/database/records/Message";
+import { appStore } from "@/foundation/state/appStore";
+import { setUserId } from "@/foundation/state/desktopSlice";
+import { getChatStore } from "@/messaging/store/chatStore";
+import { createChatContext } from "./createChatContext";
+
+export interface ChatListHandle {
+  scrollToBottom(): void;
+  getMessages(): readonly Message[];
+}
+
+export interface PreviousReadingButtonHandle {
+  /** Offers the way back to the message with that number. */
+  show(previousReadingId: number): void;
+}
+
+export interface ChatContextValue {
+  groupId: string;
+  /** Loads the newest page first, if the reader has left it. */
+  scrollToBottom(): void;
+  /** What the list holds at this moment, for handlers of views that must not redraw with each message. */
+  getLoadedMessages(): readonly Message[];
+  /** Shows that member's messages in place of the chat list. */
+  openProfile(userId: string | null | undefined): void;
+  chatListRef: RefObject<ChatListHandle | null>;
+  previousReadingButtonRef: RefObject<PreviousReadingButtonHandle | null>;
+}
+
+const [ChatContext, useChatContext] = createChatContext<ChatContextValue>();
+
+export { useChatContext };
+
+function createValue(groupId: string): ChatContextValue {
+  const chatListRef: ChatContextValue["chatListRef"] = { current: null };
+  return {
+    groupId,
+    chatListRef,
+    previousReadingButtonRef: { current: null },
+    scrollToBottom: () => chatListRef.current?.scrollToBottom(),
+    getLoadedMessages: () => chatListRef.current?.getMessages() ?? [],
+    openProfile(userId) {
+      if (!userId) return;
+      getChatStore().setSelectedGroupIdSearch(groupId);
+      appStore.dispatch(setUserId(userId));
+    },
+  };
+}
+
+/** Its value never changes, so that any view may read it. */
+export function ChatProvider({ groupId, children }: { groupId: string; children: ReactNode }) {
+  return <ChatContext value={useMemo(() => createValue(groupId), [groupId])}>{children}</ChatContext>;
+}

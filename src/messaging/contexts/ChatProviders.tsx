@@ -1,0 +1,28 @@
+import type { ReactNode } from "react";
+import { ChatProvider } from "./ChatProvider";
+import { ChatViewStateProvider } from "./ChatViewStateProvider";
+import { GroupProvider } from "./GroupProvider";
+import { MembersProvider } from "./MembersProvider";
+import { SearchKeyProvider } from "./SearchKeyProvider";
+
+interface ChatProvidersProperties {
+  groupId: string;
+  isFocus?: boolean;
+  searchKey?: string;
+  children: ReactNode;
+}
+
+/** What the views of one conversation share. Another group builds all of them anew. */
+export function ChatProviders({ groupId, isFocus = false, searchKey = "", children }: ChatProvidersProperties) {
+  return (
+    <ChatProvider key={groupId} groupId={groupId}>
+      <GroupProvider groupId={groupId}>
+        <MembersProvider groupId={groupId}>
+          <ChatViewStateProvider isFocus={isFocus}>
+            <SearchKeyProvider searchKey={searchKey}>{children}</SearchKeyProvider>
+          </ChatViewStateProvider>
+        </MembersProvider>
+      </GroupProvider>
+    </ChatProvider>
+  );
+}

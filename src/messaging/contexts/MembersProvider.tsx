@@ -1,0 +1,58 @@
+import { type ReactNode, useEffect, useMemo, useSyncExternalStore } from "react";
+import type { Observation } from "@/database/observation/Observation";
+import { observeGroupMembers } from "@/database/observation/observations";
+import type { GroupMember } from "@/database/records/GroupMember";
+import { getChatRepository } from "@/database/repositories/ChatRepository";
+import { isMyUid } from "@/foundation/storage/session";
+import { getUserSeenEventName } from "@/services/socket/SocketEventName";
+import { onSocketEvent } from "@/services/socket/socketEvents";
+import { createChatContext } from "./createChatContext";
+
+export interface MembersContextValue {
+  members: readonly GroupMember[];
+  /** Also when the signed-in user is no longer active in the group. */
+  myMember: GroupMember | undefined;
+  activeMembersWithoutMe: readonly GroupMember[];
+  /** The database has not answered yet. */
+  isLoading: boolean;
+}
+
+const LOADING: MembersContextValue = { members: [], myMember: undefined, activeMembersWithoutMe: [], isLoading: true };
+const described = new WeakMap<readonly GroupMember[], MembersContextValue>();
+
+/** Once for a list, however many rows ask. */
+function describe(members: readonly GroupMember[] | undefined): MembersContextValue {
+  if (!members) return LOADING;
+  const value = described.get(members) ?? {
+    members,
+    myMember: members.find((member) => isMyUid(member.original_id)),
+    activeMembersWithoutMe: members.filter((member) => member.is_active && !isMyUid(member.original_id)),
+    isLoading: false,
+  };
+  described.set(members, value);
+  return value;
+}
+
+const [MembersContext, useMembersObservation] = createChatContext<Observation<readonly GroupMember[]>>();
+
+/**
+ * Every seen mark changes the members, so a row takes only what it shows, and redraws when that differs.
+ * `select` answers a plain value or a part of its argument, never a new object.
+ */
+export function useMembersSelector<Selected>(select: (value: MembersContextValue) => Selected): Selected {
+  const { subscribe, get } = useMembersObservation();
+  return useSyncExternalStore(subscribe, () => select(describe(get())));
+}
+
+export const useMembersContext = (): MembersContextValue => useMembersSelector((value) => value);
+
+export function MembersProvider({ groupId, children }: { groupId: string; children: ReactNode }) {
+  useEffect(
+    () =>
+      onSocketEvent(getUserSeenEventName(groupId), async ({ uid, message_id }) => {
+        if (uid && message_id) await getChatRepository().updateMemberSeenMessage(groupId, uid, message_id);
+      }),
+    [groupId],
+  );
+  return <MembersContext value={useMemo(() => observeGroupMembers(groupId), [groupId])}>{children}</MembersContext>;
+}
