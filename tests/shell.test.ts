@@ -178,6 +178,9 @@ test("tokens outlast a restart and are not readable in the stored profile", asyn
   expect(isReadableInProfile(app.profile, login.token)).toBe(false);
   expect(isReadableInProfile(app.profile, login.refresh_token)).toBe(false);
 
+  // The service has never issued this token, and its answer would end the session.
+  const general = service.steer.hold("general");
   const restarted = await loadTokenProbe((await app.restart()).page);
   expect(await restarted.evaluate((session) => session.getToken())).toBe(login.token);
+  general.release();
 });
