@@ -5,6 +5,7 @@ export { useGroupContext, useGroupTraits } from "./contexts/GroupProvider";
 export { useMembersContext, useMembersSelector } from "./contexts/MembersProvider";
 export { useSearchKey } from "./contexts/SearchKeyProvider";
 export { messaging } from "./feature";
+export { DocumentInputPicker, MediaInputPicker } from "./files/filePickers";
 export { measurePickedFiles } from "./files/measurePickedFiles";
 export { createPickedFile, getFileContent, type PickedFile, releasePickedFiles } from "./files/PickedFile";
 export { toPickerFiles } from "./files/toPickerFiles";

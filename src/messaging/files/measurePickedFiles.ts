@@ -11,7 +11,10 @@ function measure({ uri, file_type }: PickedFile): Promise<number> {
     function finish(): void {
       clearTimeout(timer);
       element.onload = element.onloadedmetadata = element.onerror = null;
-      if (element instanceof HTMLImageElement) return resolve(element.naturalWidth / element.naturalHeight);
+      if (element instanceof HTMLImageElement) {
+        resolve(element.naturalWidth / element.naturalHeight);
+        return;
+      }
       resolve(element.videoWidth / element.videoHeight);
       // Without this the element keeps its decoder and the file open.
       element.removeAttribute("src");

@@ -1,0 +1,110 @@
+import { type KeyboardEvent, memo, type Ref, useImperativeHandle, useRef } from "react";
+import { AttachedFiles } from "@/chat/attachments/AttachedFiles";
+import { openPasteMenu } from "@/chat/attachments/paste";
+import { QuotePreviewBar } from "@/chat/bubbles/quote/QuotePreviewBar";
+import { GroupType } from "@/database/records/GroupType";
+import { MyIconButton } from "@/kit/buttons/MyIconButton";
+import { showFeatureDevelopingAlert } from "@/kit/dialogs/showAlert";
+import { SmileIcon } from "@/kit/icons/SmileIcon";
+import { styled } from "@/kit/theme/styled";
+import { Spacing } from "@/kit/theme/tokens";
+import { useTranslator } from "@/locales/translator";
+import { useChatContext, useGroupTraits } from "@/messaging";
+import { changeDraft, getDraft, useDraft } from "./drafts";
+import { EditBar } from "./EditBar";
+import { endEdit, saveEdit } from "./editing";
+import { MessageField } from "./MessageField";
+import { MessageRequests } from "./MessageRequests";
+import { ScheduleBar } from "./ScheduleBar";
+import { SendButton } from "./SendButton";
+import { sendDraft } from "./sendDraft";
+import { ToolRow } from "./ToolRow";
+
+export interface ChatInputHandle {
+  focusInput(): void;
+  hideInput(): void;
+}
+
+const Frame = styled.div(({ theme }) => ({
+  position: "relative",
+  flex: "none",
+  borderTop: `1px solid ${theme.color.lineDark}`,
+  backgroundColor: theme.color.background.primary,
+}));
+
+const InputBar = styled.div(({ theme }) => ({
+  display: "flex",
+  alignItems: "flex-end",
+  gap: Spacing.xs,
+  padding: `${Spacing.xsm}px ${Spacing.xsm}px ${Spacing.xsm}px ${Spacing.md}px`,
+  cursor: "text",
+  color: theme.color.text[80],
+}));
+
+const Divider = styled.span(({ theme }) => ({
+  height: 20,
+  marginBottom: Spacing.xls,
+  marginRight: Spacing.xxs,
+  borderLeft: `1px solid ${theme.color.lineDark}`,
+}));
+
+const Smile = styled(MyIconButton, ({ theme }) => ({ color: theme.color.text[60] }));
+
+export const ChatInput = memo(function ChatInput({ ref }: { ref?: Ref<ChatInputHandle> }) {
+  const { t } = useTranslator();
+  const { groupId, scrollToBottom } = useChatContext();
+  const isMemo = useGroupTraits().groupType === GroupType.MYSELF_FOLDER;
+  const edited = useDraft(groupId, (draft) => draft.edit?.message);
+  const quote = useDraft(groupId, (draft) => draft.quote);
+  const field = useRef<HTMLTextAreaElement>(null);
+
+  const focusInput = () => field.current?.focus();
+  useImperativeHandle(ref, () => ({ focusInput, hideInput: () => field.current?.blur() }));
+
+  function submit(): void {
+    focusInput();
+    if (getDraft(groupId).edit) void saveEdit(groupId);
+    else if (sendDraft(groupId, isMemo)) scrollToBottom();
+  }
+
+  function closeBar(): void {
+    if (edited) endEdit(groupId);
+    else changeDraft(groupId, { quote: undefined });
+    focusInput();
+  }
+
+  function onKeyDown(event: KeyboardEvent): void {
+    if (event.key !== "Escape" || !(edited || quote)) return;
+    event.preventDefault();
+    event.stopPropagation();
+    closeBar();
+  }
+
+  return (
+    <Frame onKeyDown={onKeyDown}>
+      <MessageRequests groupId={groupId} fieldRef={field} />
+      <ScheduleBar groupId={groupId} isEditing={edited !== undefined} />
+      {!isMemo && (
+        <ToolRow
+          onSent={() => {
+            scrollToBottom();
+            focusInput();
+          }}
+        />
+      )}
+      {edited && <EditBar message={edited} onClose={closeBar} />}
+      {!edited && quote && <QuotePreviewBar message={quote} turnOffQuote={closeBar} />}
+      <InputBar onClick={focusInput} onContextMenu={(event) => openPasteMenu(groupId, event, field)}>
+        <MessageField groupId={groupId} fieldRef={field} onSubmit={submit} />
+        {!isMemo && (
+          <>
+            <Smile icon={<SmileIcon size={20} />} label={t("label_chat_emoji")} onPress={showFeatureDevelopingAlert} />
+            <Divider />
+          </>
+        )}
+        <SendButton groupId={groupId} isEditing={edited !== undefined} onPress={submit} />
+      </InputBar>
+      <AttachedFiles groupId={groupId} onRemoved={focusInput} />
+    </Frame>
+  );
+});

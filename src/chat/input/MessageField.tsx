@@ -1,0 +1,105 @@
+import { type ChangeEvent, type KeyboardEvent, type RefObject, useId, useState } from "react";
+import { handlePaste } from "@/chat/attachments/paste";
+import type { GroupMember } from "@/database/records/GroupMember";
+import { isSubmitKey } from "@/kit/inputs/isSubmitKey";
+import { styled } from "@/kit/theme/styled";
+import { FontSize } from "@/kit/theme/tokens";
+import { useTranslator } from "@/locales/translator";
+import { changeWriting, getWriting, useDraft } from "./drafts";
+import { MentionList } from "./MentionList";
+import { insertMention, type TextAndCaret, toMention, widenDeletion } from "./mentions";
+import { useMentionList } from "./useMentionList";
+
+const MAX_LENGTH = 1024;
+/** The key code of every key that an input method takes. */
+const PROCESS_KEY = 229;
+
+const Field = styled("textarea", ({ theme }) => ({
+  flex: 1,
+  alignSelf: "center",
+  minWidth: 0,
+  minHeight: 26,
+  maxHeight: 80,
+  paddingBlock: 3,
+  fieldSizing: "content",
+  fontSize: FontSize.md,
+  lineHeight: "20px",
+  resize: "none",
+  states: { placeholder: { color: theme.color.text[60] } },
+}));
+
+interface MessageFieldProperties {
+  groupId: string;
+  fieldRef: RefObject<HTMLTextAreaElement | null>;
+  onSubmit(): void;
+}
+
+/** The text with its mention list: the only view that a key press redraws. */
+export function MessageField({ groupId, fieldRef, onSubmit }: MessageFieldProperties) {
+  const { t } = useTranslator();
+  const listId = useId();
+  const writing = useDraft(groupId, getWriting);
+  const { text, mentioned } = writing;
+  const [caret, setCaret] = useState(0);
+  const { candidates, highlight, handleKey } = useMentionList(writing, caret);
+  const highlighted = candidates[highlight];
+
+  function write(next: TextAndCaret): void {
+    const field = fieldRef.current;
+    // Left to React, a text that differs from the field's would put the caret at its end.
+    if (field && field.value !== next.text) {
+      field.value = next.text;
+      field.setSelectionRange(next.caret, next.caret);
+    }
+    setCaret(next.caret);
+    changeWriting(groupId, { text: next.text });
+  }
+
+  function onChange({ target, nativeEvent }: ChangeEvent<HTMLTextAreaElement>): void {
+    const typed = { text: target.value, caret: target.selectionEnd };
+    const isComposing = nativeEvent instanceof InputEvent && nativeEvent.isComposing;
+    write(isComposing ? typed : widenDeletion(text, typed, mentioned));
+  }
+
+  function choose(member: GroupMember): void {
+    const mention = toMention(member);
+    changeWriting(groupId, { mentioned: [...mentioned, mention] });
+    fieldRef.current?.focus();
+    write(insertMention({ text, caret }, mention));
+  }
+
+  function onKeyDown(event: KeyboardEvent): void {
+    if (event.nativeEvent.isComposing || event.keyCode === PROCESS_KEY) {
+      // Its Escape and Tab are the input method's too.
+      event.stopPropagation();
+    } else if (handleKey(event)) {
+      event.preventDefault();
+      event.stopPropagation();
+    } else if (isSubmitKey(event) && !event.shiftKey) {
+      event.preventDefault();
+      if (highlighted) choose(highlighted);
+      else onSubmit();
+    }
+  }
+
+  return (
+    <>
+      {highlighted && <MentionList id={listId} candidates={candidates} highlight={highlight} onChoose={choose} />}
+      <Field
+        ref={fieldRef}
+        value={text}
+        rows={1}
+        maxLength={MAX_LENGTH}
+        placeholder={t("hint_chat_input")}
+        aria-label={t("label_chat_input")}
+        aria-autocomplete="list"
+        aria-controls={highlighted && listId}
+        aria-activedescendant={highlighted && `${listId}-${highlight}`}
+        onChange={onChange}
+        onSelect={({ currentTarget }) => setCaret(currentTarget.selectionEnd)}
+        onKeyDown={onKeyDown}
+        onPaste={(event) => handlePaste(groupId, event)}
+      />
+    </>
+  );
+}

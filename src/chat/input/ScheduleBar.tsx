@@ -1,0 +1,58 @@
+import { formatLocalDateTime } from "@/formats/dates/formatDate";
+import { format } from "@/foundation/format";
+import { MyIconButton } from "@/kit/buttons/MyIconButton";
+import { AlertButtonStyle } from "@/kit/dialogs/AlertButtonStyle";
+import { showAlert } from "@/kit/dialogs/showAlert";
+import { ClockEditIcon } from "@/kit/icons/ClockEditIcon";
+import { ClockIcon } from "@/kit/icons/ClockIcon";
+import { CloseIcon } from "@/kit/icons/CloseIcon";
+import { TextSm } from "@/kit/text/variants";
+import { styled } from "@/kit/theme/styled";
+import { useTheme } from "@/kit/theme/ThemeProvider";
+import { Spacing } from "@/kit/theme/tokens";
+import { useTranslator } from "@/locales/translator";
+import { chooseSendTime } from "./chooseSendTime";
+import { changeWriting, getWriting, useDraft } from "./drafts";
+
+const Bar = styled.div(({ theme }) => ({
+  display: "flex",
+  alignItems: "center",
+  gap: Spacing.xxs,
+  padding: `${Spacing.xxxs}px ${Spacing.xsm}px`,
+  backgroundColor: theme.color.secondaryLight,
+}));
+
+export function ScheduleBar({ groupId, isEditing }: { groupId: string; isEditing: boolean }) {
+  const { t } = useTranslator();
+  const { color } = useTheme();
+  const scheduleAt = useDraft(groupId, (draft) => getWriting(draft).scheduleAt);
+  if (!scheduleAt) return null;
+
+  const askToTurnOff = () =>
+    showAlert({
+      title: t("title_chat_ask_turn_off_schedule"),
+      message: t("title_chat_ask_turn_off_schedule_des"),
+      buttons: [
+        { text: t("btn_chat_chat_ask_turn_off_schedule_cancel"), style: AlertButtonStyle.CANCEL },
+        {
+          text: t("btn_chat_chat_ask_turn_off_schedule_ok"),
+          onPress: () => changeWriting(groupId, { scheduleAt: undefined }),
+        },
+      ],
+    });
+  const Clock = isEditing ? ClockEditIcon : ClockIcon;
+
+  return (
+    <Bar>
+      <MyIconButton
+        icon={<Clock size={20} color={color.primary} />}
+        label={t("label_chat_change_send_time")}
+        onPress={() => chooseSendTime(groupId)}
+      />
+      <TextSm numberOfLines={2} style={{ flex: 1, color: isEditing ? color.text[60] : color.primary }}>
+        {format(t("title_chat_schedule"), formatLocalDateTime(scheduleAt))}
+      </TextSm>
+      <MyIconButton icon={<CloseIcon size={18} />} label={t("label_chat_remove_send_time")} onPress={askToTurnOff} />
+    </Bar>
+  );
+}

@@ -1,0 +1,113 @@
+/** Content leaves the draft before anything is awaited, and returns to it when its row could not be stored. */
+import { type Message, MessageModel } from "@/database/records/Message";
+import type { UnsentMessage } from "@/database/records/messageBuilders";
+import { getSessionNumber } from "@/database/session/sessionNumber";
+import { isMediaFileName } from "@/formats/fileKinds";
+import { MediaType } from "@/formats/MediaType";
+import { getUid } from "@/foundation/storage/session";
+import { showErrorToast } from "@/kit/feedback/toasts";
+import { translator } from "@/locales/translator";
+import { measurePickedFiles, type PickedFile, submitMessage } from "@/messaging";
+import { changeDraft, type Draft, getDraft, giveBack } from "./drafts";
+import { getLinkPreview } from "./linkPreview";
+import { getMentionedIds } from "./mentions";
+
+/** A message and the pieces of the draft that it was made of. */
+interface Outgoing extends Partial<Draft> {
+  message: UnsentMessage;
+}
+
+export function refusePastTime(scheduleAt: Date | undefined): boolean {
+  const isPast = scheduleAt !== undefined && scheduleAt.getTime() < Date.now();
+  if (isPast) showErrorToast(translator.t("invalid_schedule_message"));
+  return isPast;
+}
+
+function toText(groupId: string, { text, mentioned, quote, scheduleAt }: Draft): Outgoing {
+  const message = MessageModel.generateTextMessage(
+    groupId,
+    getUid() ?? "",
+    text,
+    getLinkPreview(text),
+    getMentionedIds(text, mentioned),
+    scheduleAt,
+    quote?.message_id,
+    quote?.creator_id ?? undefined,
+  );
+  return { message, text, mentioned, quote };
+}
+
+function toNote(groupId: string, text: string, files: PickedFile[]): Outgoing {
+  const message = MessageModel.generateExtendMessage("", groupId, getUid() ?? "", text, getLinkPreview(text), files);
+  return { message, text, files };
+}
+
+function toFileMessage(
+  groupId: string,
+  files: PickedFile[],
+  isDocument: boolean,
+  { scheduleAt, quote }: { scheduleAt?: Date; quote?: Message } = {},
+): Outgoing {
+  const message = MessageModel.generateFileMessage(
+    groupId,
+    getUid() ?? "",
+    files,
+    isDocument,
+    scheduleAt,
+    [],
+    quote?.message_id,
+    quote?.creator_id ?? undefined,
+  );
+  return { message, files, quote };
+}
+
+async function submit(groupId: string, files: readonly PickedFile[], compose: (files: PickedFile[]) => Outgoing[]) {
+  const session = getSessionNumber();
+  const measured = files.length > 0 ? await measurePickedFiles(files) : [];
+  if (session !== getSessionNumber()) return;
+  const outgoing = compose(measured);
+  const stored = await Promise.all(outgoing.map(({ message }) => submitMessage(message)));
+  const refused = outgoing.filter((_, index) => !stored[index]);
+  // The drafts of an ended session are gone, and the next user must not find this one's.
+  if (refused.length === 0 || session !== getSessionNumber()) return;
+  for (const pieces of refused.toReversed()) giveBack(groupId, pieces);
+  showErrorToast(translator.t("error_chat_message_not_stored"));
+}
+
+/** Each attached file, then the text. Answers whether anything left. The send time stays for the next message. */
+export function sendDraft(groupId: string, isMemo: boolean): boolean {
+  const draft = getDraft(groupId);
+  const { text, scheduleAt, quote } = draft;
+  const hasText = text.trim() !== "";
+  if ((!hasText && draft.files.length === 0) || refusePastTime(scheduleAt)) return false;
+
+  changeDraft(groupId, { text: "", mentioned: [], files: [], quote: undefined });
+  void submit(groupId, draft.files, (files) => {
+    if (isMemo && files.length === 0) return [toNote(groupId, text, [])];
+    if (isMemo) return files.map((file, index) => toNote(groupId, index === 0 ? text : "", [file]));
+    const circumstances = { scheduleAt, quote: hasText ? undefined : quote };
+    const messages = files.map((file) =>
+      toFileMessage(groupId, [file], file.file_type !== MediaType.photo, circumstances),
+    );
+    return hasText ? [...messages, toText(groupId, draft)] : messages;
+  });
+  return true;
+}
+
+/** Pictures and videos go into one message and each other file into its own, whichever picker they came from. */
+export function sendPickedFiles(groupId: string, picked: readonly PickedFile[]): Promise<void> {
+  const draft = getDraft(groupId);
+  changeDraft(groupId, { quote: undefined });
+  return submit(groupId, picked, (files) => {
+    const media = files.filter((file) => file.file_type !== MediaType.file);
+    const documents = files.filter((file) => file.file_type === MediaType.file);
+    return [
+      ...(media.length > 0 ? [toFileMessage(groupId, media, false, draft)] : []),
+      ...documents.map((file) => toFileMessage(groupId, [file], true, draft)),
+    ];
+  });
+}
+
+/** One message for each, at once: the draft has no part in them. */
+export const sendDroppedFiles = (groupId: string, dropped: readonly PickedFile[]): Promise<void> =>
+  submit(groupId, dropped, (files) => files.map((file) => toFileMessage(groupId, [file], !isMediaFileName(file.name))));

@@ -1,0 +1,31 @@
+import { type KeyboardEvent, useState } from "react";
+import type { GroupMember } from "@/database/records/GroupMember";
+import { useMembersSelector } from "@/messaging";
+import type { Writing } from "./drafts";
+import { findCandidates } from "./mentions";
+
+const NOBODY: readonly GroupMember[] = [];
+
+/** Who is offered for the text in front of the caret, and which of them Enter would take. */
+export function useMentionList({ text, mentioned }: Writing, caret: number) {
+  // Each seen mark changes the members; only a text with an at sign has to follow them.
+  const members = useMembersSelector((value) => (text.includes("@") ? value.activeMembersWithoutMe : NOBODY));
+  const typed = text.slice(0, caret);
+  const [choice, setChoice] = useState({ typed, index: 0, isDismissed: false });
+  if (choice.typed !== typed) setChoice({ typed, index: 0, isDismissed: false });
+
+  const candidates = choice.isDismissed ? NOBODY : findCandidates({ text, caret }, mentioned, members);
+  const highlight = Math.min(choice.index, candidates.length - 1);
+
+  /** Answers whether the key was the list's. */
+  function handleKey({ key }: KeyboardEvent): boolean {
+    if (candidates.length === 0) return false;
+    const step = key === "ArrowDown" ? 1 : key === "ArrowUp" ? -1 : 0;
+    if (step === 0 && key !== "Escape") return false;
+    const index = (highlight + step + candidates.length) % candidates.length;
+    setChoice({ typed, index, isDismissed: key === "Escape" });
+    return true;
+  }
+
+  return { candidates, highlight, handleKey };
+}
