@@ -1,0 +1,40 @@
+import { GroupPicture } from "@/chat/avatar/GroupPicture";
+import { GroupType } from "@/database/records/GroupType";
+import { AppEvent } from "@/foundation/events/AppEvent";
+import { eventBus } from "@/foundation/events/eventBus";
+import { format } from "@/foundation/format";
+import { MyIconButton } from "@/kit/buttons/MyIconButton";
+import { HeaderBar } from "@/kit/headers/HeaderBar";
+import { CloseIcon } from "@/kit/icons/CloseIcon";
+import { PlainView } from "@/kit/layout/views";
+import { TextBold, TextXsGrey } from "@/kit/text/variants";
+import { Spacing } from "@/kit/theme/tokens";
+import { useTranslator } from "@/locales/translator";
+import { assignGroupToWindow, getChatStore, useChatContext, useGroupContext, useMembersSelector } from "@/messaging";
+
+export function ChatHeader() {
+  const { t } = useTranslator();
+  const { groupId } = useChatContext();
+  const { group, groupType } = useGroupContext();
+  const activeCount = useMembersSelector(({ members }) => members.filter((member) => member.is_active).length);
+
+  function close() {
+    getChatStore().setSelectedGroups(assignGroupToWindow(groupId, 0, true));
+    eventBus.emit(AppEvent.CLOSE_CHAT, { groupId });
+  }
+
+  return (
+    <HeaderBar style={{ gap: Spacing.xsm, paddingLeft: Spacing.md }}>
+      {group && <GroupPicture group={group} size={40} />}
+      <PlainView style={{ flex: 1 }}>
+        <TextBold as="h2" numberOfLines={1} autolink={false}>
+          {group?.display_name}
+        </TextBold>
+        {groupType === GroupType.NORMAL && activeCount > 0 && (
+          <TextXsGrey autolink={false}>{format(t("title_chat_member_in_group_count"), activeCount)}</TextXsGrey>
+        )}
+      </PlainView>
+      <MyIconButton icon={<CloseIcon />} label={t("label_chat_close")} onPress={close} />
+    </HeaderBar>
+  );
+}

@@ -1,0 +1,39 @@
+import { useEffect, useRef } from "react";
+import { ChatInput, type ChatInputHandle } from "@/chat/input/ChatInput";
+import { getMySupportGroupId } from "@/database/records/chatIds";
+import { isSupportGroupType } from "@/database/records/GroupType";
+import { ScreenContainer } from "@/kit/layout/views";
+import { fetchGroupDetail, useChatContext, useIsChatFocused } from "@/messaging";
+import { onSocketEvent } from "@/services/socket/socketEvents";
+import { ChatHeader } from "./ChatHeader";
+import { InputPlace, WorkingTimeNotice } from "./chatNotices";
+import { MessageArea } from "./MessageArea";
+
+export function GroupChatView() {
+  const { groupId } = useChatContext();
+  const isFocused = useIsChatFocused();
+  const view = useRef<HTMLDivElement>(null);
+  const input = useRef<ChatInputHandle>(null);
+
+  // A click that gave this chat the focus has chosen its own target: the search field, or a text to select.
+  useEffect(() => {
+    if (isFocused && !view.current?.contains(document.activeElement)) input.current?.focusInput();
+  }, [isFocused]);
+
+  useEffect(() => {
+    if (!isSupportGroupType(groupId)) return undefined;
+    const supportGroupId = getMySupportGroupId();
+    return onSocketEvent(supportGroupId, () => fetchGroupDetail(supportGroupId));
+  }, [groupId]);
+
+  return (
+    <ScreenContainer ref={view}>
+      <ChatHeader />
+      <MessageArea />
+      <WorkingTimeNotice />
+      <InputPlace>
+        <ChatInput ref={input} />
+      </InputPlace>
+    </ScreenContainer>
+  );
+}

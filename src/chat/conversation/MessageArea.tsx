@@ -1,0 +1,37 @@
+import { useState, useSyncExternalStore } from "react";
+import { MessageList } from "@/chat/messageList/MessageList";
+import { ChatPage } from "@/database/observation/ChatPage";
+import type { Group } from "@/database/records/Group";
+import { FolderStatus } from "@/database/records/GroupFolder";
+import { getGroupUnreadCount } from "@/database/records/getGroupUnreadCount";
+import { useTranslator } from "@/locales/translator";
+import { useChatContext, useGroupContext, useMembersSelector } from "@/messaging";
+import { ChatBackground } from "./ChatBackground";
+import { NoticeLine } from "./chatNotices";
+
+/** Somebody who has read nothing yet has no place to return to, and begins at the bottom. */
+const getLastReadNumber = (group: Group | undefined) =>
+  (getGroupUnreadCount(group) > 0 && group?.latest_seen) || undefined;
+
+/** Reads messages, group and members side by side, and draws the list once with all three. */
+export function MessageArea() {
+  const { t } = useTranslator();
+  const { groupId } = useChatContext();
+  const { group, groupFolder, isLoading } = useGroupContext();
+  const [page] = useState(() => new ChatPage(groupId));
+  const hasMessages = useSyncExternalStore(page.subscribe, () => page.get() !== undefined);
+  const hasMembers = useMembersSelector((members) => !members.isLoading);
+
+  const [opening, setOpening] = useState<{ lastReadNumber: number | undefined }>();
+  if (!opening && hasMessages && hasMembers && !isLoading) setOpening({ lastReadNumber: getLastReadNumber(group) });
+
+  const isExpired = groupFolder?.status === FolderStatus.EXPIRED;
+  return (
+    <>
+      {isExpired && <NoticeLine role="status">{t("title_chat_folder_expired")}</NoticeLine>}
+      <ChatBackground style={{ opacity: isExpired ? 0.4 : undefined }}>
+        {opening && <MessageList page={page} lastReadNumber={opening.lastReadNumber} isScrollable={!isExpired} />}
+      </ChatBackground>
+    </>
+  );
+}

@@ -1,0 +1,35 @@
+import { getGroupUnreadCount } from "@/database/records/getGroupUnreadCount";
+import { ChevronDownIcon } from "@/kit/icons/ChevronDownIcon";
+import { styled } from "@/kit/theme/styled";
+import { Spacing } from "@/kit/theme/tokens";
+import { useTranslator } from "@/locales/translator";
+import { useGroupContext } from "@/messaging";
+import { FloatingButton } from "./FloatingButton";
+
+const UnreadDot = styled.span(({ theme }) => ({
+  position: "absolute",
+  top: 0,
+  right: 0,
+  width: 10,
+  height: 10,
+  borderRadius: "50%",
+  backgroundColor: theme.color.accents.primary,
+}));
+
+export function DownButton({ isShown, onPress }: { isShown: boolean; onPress(): void }) {
+  const { t } = useTranslator();
+  const hasUnread = getGroupUnreadCount(useGroupContext().group) > 0;
+  const label = t(hasUnread ? "label_chat_go_to_unread" : "label_chat_go_to_newest");
+  return (
+    <FloatingButton
+      $isShown={isShown}
+      aria-label={label}
+      title={label}
+      style={{ right: Spacing.xl, width: 36 }}
+      onClick={onPress}
+    >
+      <ChevronDownIcon size={22} />
+      {hasUnread && <UnreadDot />}
+    </FloatingButton>
+  );
+}

@@ -1,0 +1,20 @@
+import { styled } from "@/kit/theme/styled";
+import { Shadow, Spacing } from "@/kit/theme/tokens";
+
+/** Lies over the lower edge of the list. While hidden it is out of reach of the keyboard too. */
+export const FloatingButton = styled.button<{ $isShown: boolean }>(({ theme, $isShown }) => ({
+  position: "absolute",
+  bottom: Spacing.sm,
+  display: "flex",
+  alignItems: "center",
+  justifyContent: "center",
+  height: 36,
+  borderRadius: 18,
+  backgroundColor: theme.color.background.primary,
+  boxShadow: Shadow.raised,
+  visibility: $isShown ? "visible" : "hidden",
+  opacity: $isShown ? 0.9 : 0,
+  scale: $isShown ? "1" : "0",
+  transition: "opacity 200ms, scale 200ms, visibility 200ms",
+  states: { hover: { opacity: "1" } },
+}));

@@ -1,0 +1,92 @@
+import { memo, useImperativeHandle, useLayoutEffect, useMemo, useRef } from "react";
+import { MessageSearchBar, type MessageSearchBarHandle } from "@/chat/search/MessageSearchBar";
+import { useObserved } from "@/database/hooks/useObserved";
+import type { ChatPage } from "@/database/observation/ChatPage";
+import type { Message } from "@/database/records/Message";
+import { AppEvent } from "@/foundation/events/AppEvent";
+import { useEventListener } from "@/foundation/events/useEventListener";
+import { FillView } from "@/kit/layout/views";
+import { useTranslator } from "@/locales/translator";
+import { useChatContext, useIsCaughtUp } from "@/messaging";
+import { DownButton } from "./DownButton";
+import { MessageScroller } from "./MessageScroller";
+import { PreviousReadingButton } from "./PreviousReadingButton";
+import { SeenMarker } from "./SeenMarker";
+import { useMessageJumps } from "./useMessageJumps";
+import { type Destination, useMessageScroll } from "./useMessageScroll";
+
+interface MessageListProperties {
+  page: ChatPage;
+  /** Where the reader stopped last time, if anything has come since. */
+  lastReadNumber: number | undefined;
+  isScrollable: boolean;
+}
+
+const NO_MESSAGES: readonly Message[] = [];
+
+/** Mount it when the page has answered. */
+export const MessageList = memo(({ page, lastReadNumber, isScrollable }: MessageListProperties) => {
+  const { t } = useTranslator();
+  const { groupId, chatListRef } = useChatContext();
+  const scroller = useRef<HTMLDivElement>(null);
+  const searchBar = useRef<MessageSearchBarHandle>(null);
+
+  // The first row held only tells whether the second begins a day. So no date line vanishes when older ones come.
+  const held = useObserved(page) ?? NO_MESSAGES;
+  const messageBefore = page.atOldest || held.length < 2 ? undefined : held[0];
+  const messages = useMemo(() => (messageBefore ? held.slice(1) : held), [held, messageBefore]);
+
+  const firstUnread: Destination | undefined =
+    lastReadNumber !== undefined && messages.some((message) => message.message_id > lastReadNumber)
+      ? { messageNumber: lastReadNumber + 1, align: "start" }
+      : undefined;
+  const { list, goTo, isAtBottom, isPlaced, isUntouched } = useMessageScroll(
+    page,
+    messages,
+    scroller,
+    firstUnread ?? "bottom",
+  );
+
+  // What is unread may still be on its way from the service. A reader who has moved meanwhile is left alone.
+  const hasAllUnread = useIsCaughtUp(groupId) && firstUnread !== undefined;
+  const awaitsUnread = useRef(!hasAllUnread);
+  useLayoutEffect(() => {
+    if (!awaitsUnread.current || !hasAllUnread) return;
+    awaitsUnread.current = false;
+    if (isUntouched()) goTo(firstUnread);
+  });
+
+  useImperativeHandle(chatListRef, () => ({ scrollToBottom: () => goTo("bottom"), getMessages: () => messages }), [
+    goTo,
+    messages,
+  ]);
+  useEventListener(AppEvent.MESSAGE_SUBMITTED, (notice) => notice.groupId === groupId && goTo("bottom"));
+  useMessageJumps(groupId, goTo, (messageId) =>
+    list.getVirtualItems().some(({ index }) => messages[index]?.message_id === messageId),
+  );
+
+  function goDown() {
+    searchBar.current?.resetDate();
+    goTo("bottom");
+    // The button is about to hide, and would take the keyboard with it.
+    scroller.current?.focus();
+  }
+
+  return (
+    <>
+      <MessageSearchBar ref={searchBar} hasMessages={(messages[0]?.message_id ?? 0) > 0} onGoTo={goTo} />
+      <FillView style={{ position: "relative" }}>
+        <MessageScroller
+          ref={scroller}
+          aria-label={t("label_chat_messages")}
+          restsAt="bottom"
+          style={{ opacity: isPlaced ? undefined : 0, overflowY: isScrollable ? "auto" : "hidden" }}
+          {...{ list, messages, messageBefore, lastReadNumber }}
+        />
+        <PreviousReadingButton isAtBottom={isAtBottom} />
+        <DownButton isShown={isPlaced && !isAtBottom} onPress={goDown} />
+        {isAtBottom && <SeenMarker />}
+      </FillView>
+    </>
+  );
+});

@@ -1,0 +1,70 @@
+import type { ComponentProps } from "react";
+import { MessageRow } from "@/chat/row/MessageRow";
+import type { Message } from "@/database/records/Message";
+import { styled } from "@/kit/theme/styled";
+import type { MessageVirtualizer } from "./listLayout";
+import { MessageSeparator } from "./MessageSeparator";
+
+const Box = styled.div({
+  display: "flex",
+  flex: 1,
+  flexDirection: "column",
+  minHeight: 0,
+  overflowX: "hidden",
+  overflowY: "auto",
+  // The list keeps the place itself, and the browser's correction would come on top.
+  overflowAnchor: "none",
+  // A scroll bar that comes and goes would wrap the texts anew.
+  scrollbarGutter: "stable",
+  // Bubbles take their width from it, in `cqw`.
+  containerType: "inline-size",
+});
+
+interface MessageScrollerProperties extends ComponentProps<"div"> {
+  list: MessageVirtualizer;
+  messages: readonly Message[];
+  /** What stands before the first of `messages`, outside the list. */
+  messageBefore?: Message;
+  lastReadNumber?: number;
+  /** Where messages stand that do not fill the box. */
+  restsAt: "top" | "bottom";
+}
+
+/** Draws the messages in and near view. */
+export function MessageScroller({
+  list,
+  messages,
+  messageBefore,
+  lastReadNumber,
+  restsAt,
+  ...box
+}: MessageScrollerProperties) {
+  const marginTop = restsAt === "bottom" ? "auto" : undefined;
+  return (
+    <Box role="region" tabIndex={0} {...box}>
+      <ul style={{ position: "relative", flex: "none", height: list.getTotalSize(), marginTop }}>
+        {list.getVirtualItems().map(({ key, index, start }) => {
+          const message = messages[index];
+          return (
+            message && (
+              <li
+                key={key}
+                ref={list.measureElement}
+                data-index={index}
+                data-message-number={message.message_id}
+                style={{ position: "absolute", top: 0, width: "100%", transform: `translateY(${start}px)` }}
+              >
+                <MessageSeparator
+                  message={message}
+                  previousMessage={messages[index - 1] ?? messageBefore}
+                  lastReadNumber={lastReadNumber}
+                />
+                <MessageRow message={message} />
+              </li>
+            )
+          );
+        })}
+      </ul>
+    </Box>
+  );
+}

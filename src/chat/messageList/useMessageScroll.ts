@@ -1,0 +1,151 @@
+/** Keeps the reader's place in a conversation whose rows come, go and change their height, and turns its pages. */
+import { observeElementRect, type Rect, useVirtualizer } from "@tanstack/react-virtual";
+import { type RefObject, useCallback, useEffect, useEffectEvent, useLayoutEffect, useRef, useState } from "react";
+import type { ChatPage } from "@/database/observation/ChatPage";
+import type { Message } from "@/database/records/Message";
+import { getMessageKey } from "@/database/records/messageOrder";
+import { keepsReaderInPlace, LIST_LAYOUT, type MessageVirtualizer } from "./listLayout";
+
+/** Within this distance of the end the reader counts as being at the bottom. */
+const BOTTOM_DISTANCE = 80;
+/** The next page is read when the view comes as near as this many rows to the edge of what is held. */
+const ROWS_AHEAD = 25;
+
+/** The bottom, or the first message that has at least that number. */
+export type Destination = "bottom" | { messageNumber: number; align: "start" | "center"; onArrive?(): void };
+
+interface Journey {
+  to: Destination;
+  /** The page that holds the destination has been read. */
+  isLoaded?: boolean;
+}
+
+/** A lower box (a second line in the input, the reply bar) must not hide the newest row. */
+const observeBox = (list: MessageVirtualizer, report: (box: Rect) => void) =>
+  observeElementRect(list, (box) => {
+    const lost = (list.scrollRect?.height ?? box.height) - box.height;
+    const wasAtEnd = lost > 0 && list.getDistanceFromEnd() - lost <= 1;
+    report(box);
+    if (wasAtEnd) list.scrollToEnd();
+  });
+
+/** Differs whenever a message has joined the end, also one that stands before the unsent and scheduled ones. */
+function describeEnd(messages: readonly Message[]): string {
+  const newest = messages.findLastIndex((message) => message.message_id > 0);
+  return messages.slice(Math.max(newest, 0)).map(getMessageKey).join();
+}
+
+export function useMessageScroll(
+  page: ChatPage,
+  messages: readonly Message[],
+  scroller: RefObject<HTMLDivElement | null>,
+  firstDestination: Destination,
+) {
+  const [journey, setJourney] = useState<Journey>({ to: firstDestination });
+  const [isPlaced, setIsPlaced] = useState(false);
+  const [isAtBottom, setIsAtBottom] = useState(firstDestination === "bottom");
+  const { current: progress } = useRef({
+    isAtBottom,
+    isUntouched: true,
+    requested: undefined as Journey | undefined,
+    finished: undefined as Journey | undefined,
+    /** Set while the list moves by itself: it corrects its aim as rows are measured, and is nowhere meanwhile. */
+    movement: undefined as object | undefined,
+  });
+
+  const list: MessageVirtualizer = useVirtualizer({
+    ...LIST_LAYOUT,
+    count: messages.length,
+    getItemKey: useCallback((index: number) => (messages[index] ? getMessageKey(messages[index]) : index), [messages]),
+    getScrollElement: () => scroller.current,
+    // Else the top is drawn first, and older pages are read for it.
+    initialOffset: Number.MAX_SAFE_INTEGER,
+    observeElementRect: observeBox,
+    anchorTo: "end",
+    // What stands at the start shows a little of what came before it.
+    scrollPaddingStart: 72,
+  });
+  list.shouldAdjustScrollPositionOnItemSizeChange = keepsReaderInPlace;
+
+  function noteBottom(value: boolean) {
+    progress.isAtBottom = value;
+    setIsAtBottom(value);
+  }
+
+  const look = useEffectEvent(() => {
+    if (progress.movement || progress.finished !== journey || !list.range) return;
+    const { startIndex, endIndex } = list.range;
+    noteBottom(page.atNewest && list.getDistanceFromEnd() <= BOTTOM_DISTANCE);
+    page.setReaderAt(progress.isAtBottom ? undefined : messages[startIndex]?.message_id);
+    if (startIndex < ROWS_AHEAD && !page.atOldest) void page.older();
+    if (endIndex > messages.length - ROWS_AHEAD && !page.atNewest) void page.newer();
+  });
+
+  const move = useEffectEvent((index?: number, align?: "start" | "center") => {
+    const movement = {};
+    const onSettled = () => {
+      if (progress.movement !== movement) return;
+      progress.movement = undefined;
+      look();
+    };
+    progress.movement = movement;
+    noteBottom(index === undefined);
+    page.setReaderAt(index === undefined ? undefined : messages[index]?.message_id);
+    if (index === undefined) list.scrollToEnd({ onSettled });
+    else list.scrollToIndex(index, { align, onSettled });
+  });
+
+  const travel = useEffectEvent(() => {
+    const { to, isLoaded } = journey;
+    const index = to === "bottom" ? -1 : messages.findIndex((message) => message.message_id >= to.messageNumber);
+    const isHeld = to === "bottom" ? page.atNewest : index > 0 || messages[index]?.message_id === to.messageNumber;
+    if (isHeld || isLoaded) {
+      progress.finished = journey;
+      setIsPlaced(true);
+      if (to === "bottom" || index < 0) return move();
+      move(index, to.align);
+      return to.onArrive?.();
+    }
+    if (progress.requested === journey) return;
+    progress.requested = journey;
+    noteBottom(false);
+    void (to === "bottom" ? page.newest() : page.around(to.messageNumber)).then(() =>
+      setJourney((now) => (now === journey && progress.finished !== journey ? { to, isLoaded: true } : now)),
+    );
+  });
+
+  const end = describeEnd(messages);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: runs for each new end
+  useLayoutEffect(() => {
+    if (progress.isAtBottom) move();
+  }, [end]);
+
+  useLayoutEffect(() => {
+    if (progress.finished !== journey) travel();
+  });
+
+  // biome-ignore lint/correctness/useExhaustiveDependencies: other rows bring other edges
+  useEffect(() => look(), [messages]);
+
+  useEffect(() => {
+    const listening = new AbortController();
+    const listen = (name: string, listener: () => void) =>
+      scroller.current?.addEventListener(name, listener, { passive: true, signal: listening.signal });
+    listen("scroll", () => look());
+    for (const name of ["wheel", "pointerdown", "keydown"])
+      listen(name, () => {
+        progress.isUntouched = false;
+      });
+    return () => listening.abort();
+  }, [scroller, progress]);
+
+  const goTo = useCallback(
+    (to: Destination) => {
+      progress.isUntouched = false;
+      setJourney({ to });
+    },
+    [progress],
+  );
+
+  return { list, goTo, isAtBottom, isPlaced, isUntouched: () => progress.isUntouched };
+}

@@ -1,0 +1,112 @@
+import { memo, type Ref, useImperativeHandle, useState } from "react";
+import { useDispatch } from "react-redux";
+import type { Destination } from "@/chat/messageList/useMessageScroll";
+import { formatLocalDate } from "@/formats/dates/formatDate";
+import { AppEvent } from "@/foundation/events/AppEvent";
+import { useEventListener } from "@/foundation/events/useEventListener";
+import { setSearchKeyWord } from "@/foundation/state/desktopSlice";
+import { MyIconButton } from "@/kit/buttons/MyIconButton";
+import { ChevronDownIcon } from "@/kit/icons/ChevronDownIcon";
+import { ChevronUpIcon } from "@/kit/icons/ChevronUpIcon";
+import { MySearchInput } from "@/kit/inputs/MySearchInput";
+import { useDelayedReport } from "@/kit/inputs/useDelayedReport";
+import { TextXs } from "@/kit/text/variants";
+import { styled } from "@/kit/theme/styled";
+import { Spacing } from "@/kit/theme/tokens";
+import { useTranslator } from "@/locales/translator";
+import { getChatStore, useChatContext } from "@/messaging";
+import { useDaySteps } from "./useDaySteps";
+
+/** A search reads the whole chat, so it waits for the end of the typing, or for Enter. */
+const TYPING_PAUSE = 3000;
+
+const Bar = styled.div(({ theme }) => ({
+  display: "flex",
+  alignItems: "center",
+  flex: "none",
+  gap: Spacing.xxxs,
+  paddingInline: `${Spacing.md}px ${Spacing.xsm}px`,
+  backgroundColor: theme.color.background.primary,
+  borderBottom: `1px solid ${theme.color.lineDark}`,
+}));
+
+const Divider = styled.span(({ theme }) => ({ width: 1, height: 16, backgroundColor: theme.color.lineDark }));
+
+export interface MessageSearchBarHandle {
+  resetDate(): void;
+}
+
+interface MessageSearchBarProperties {
+  ref: Ref<MessageSearchBarHandle>;
+  hasMessages: boolean;
+  onGoTo(destination: Destination): void;
+}
+
+export const MessageSearchBar = memo(({ ref, hasMessages, onGoTo }: MessageSearchBarProperties) => {
+  const { t } = useTranslator();
+  const dispatch = useDispatch();
+  const { groupId } = useChatContext();
+  const [text, setText] = useState("");
+  const { day, older, newer, reset } = useDaySteps(groupId, (chosen) =>
+    onGoTo(chosen ? { messageNumber: chosen.messageId, align: "start" } : "bottom"),
+  );
+  useImperativeHandle(ref, () => ({ resetDate: reset }));
+
+  function search(keyWord: string) {
+    getChatStore().setSelectedGroupIdSearch(groupId);
+    dispatch(setSearchKeyWord(keyWord));
+  }
+
+  const afterPause = useDelayedReport((work?: () => void) => work?.(), TYPING_PAUSE);
+
+  function searchAtOnce(keyWord: string) {
+    afterPause(undefined);
+    search(keyWord);
+  }
+
+  function change(next: string) {
+    setText(next);
+    if (next) return afterPause(() => search(next));
+    reset();
+    searchAtOnce("");
+  }
+
+  useEventListener(AppEvent.SCROLL_TO_MESSAGE, (target) => {
+    if (target.groupId !== groupId) return;
+    afterPause(undefined);
+    setText("");
+  });
+
+  return (
+    <Bar>
+      <MySearchInput
+        value={text}
+        placeholder={t("hint_chat_search_search_message")}
+        reportDelay={0}
+        isTextBold={false}
+        style={{ flex: 1, minWidth: 0, height: 48, marginInline: 0 }}
+        onTextChange={change}
+        onSubmitEditing={searchAtOnce}
+        onFocusChange={(isFocused) => isFocused && text && searchAtOnce(text)}
+      />
+      <TextXs aria-live="polite" style={{ paddingInline: Spacing.xs, whiteSpace: "nowrap" }}>
+        {day ? formatLocalDate(day.date) : t("title_app_date_today")}
+      </TextXs>
+      <MyIconButton
+        icon={<ChevronUpIcon size={20} />}
+        label={t("label_chat_earlier_day")}
+        hasDebounce={false}
+        disable={!hasMessages || day?.isOldest}
+        onPress={older}
+      />
+      <Divider />
+      <MyIconButton
+        icon={<ChevronDownIcon size={20} />}
+        label={t("label_chat_later_day")}
+        hasDebounce={false}
+        disable={!day}
+        onPress={newer}
+      />
+    </Bar>
+  );
+});

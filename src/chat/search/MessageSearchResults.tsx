@@ -1,0 +1,48 @@
+import { useVirtualizer } from "@tanstack/react-virtual";
+import { useCallback, useImperativeHandle, useRef, useState } from "react";
+import { keepsReaderInPlace, LIST_LAYOUT, type MessageVirtualizer } from "@/chat/messageList/listLayout";
+import { MessageScroller } from "@/chat/messageList/MessageScroller";
+import type { Message } from "@/database/records/Message";
+import { getMessageKey } from "@/database/records/messageOrder";
+import { EmptyType } from "@/kit/empty/EmptyType";
+import { MyEmptyView } from "@/kit/empty/MyEmptyView";
+import { useTranslator } from "@/locales/translator";
+import { useChatContext } from "@/messaging";
+
+/** Within this distance of the top a new hit comes into view; further down the reader keeps their place. */
+const TOP_DISTANCE = 10;
+
+/** `messages` come newest first. */
+export function MessageSearchResults({ messages }: { messages: readonly Message[] }) {
+  const { t } = useTranslator();
+  const { chatListRef } = useChatContext();
+  const scroller = useRef<HTMLDivElement>(null);
+  const [isAtTop, setIsAtTop] = useState(true);
+
+  const list: MessageVirtualizer = useVirtualizer({
+    ...LIST_LAYOUT,
+    count: messages.length,
+    getItemKey: useCallback((index: number) => (messages[index] ? getMessageKey(messages[index]) : index), [messages]),
+    getScrollElement: () => scroller.current,
+    anchorTo: isAtTop ? "start" : "end",
+  });
+  list.shouldAdjustScrollPositionOnItemSizeChange = keepsReaderInPlace;
+
+  useImperativeHandle(
+    chatListRef,
+    () => ({ scrollToBottom: () => list.scrollToOffset(0), getMessages: () => messages.toReversed() }),
+    [list, messages],
+  );
+
+  if (messages.length === 0) return <MyEmptyView type={EmptyType.SEARCH_RESULT} />;
+  return (
+    <MessageScroller
+      ref={scroller}
+      aria-label={t("title_chat_search_header_search_result")}
+      restsAt="top"
+      list={list}
+      messages={messages}
+      onScroll={(event) => setIsAtTop(event.currentTarget.scrollTop <= TOP_DISTANCE)}
+    />
+  );
+}

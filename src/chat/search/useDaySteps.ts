@@ -1,0 +1,37 @@
+import { useRef, useState } from "react";
+import { type ChatDay, findDayBefore } from "./findDayBefore";
+
+/** Walks back through the days that have messages. No day means the present. */
+export function useDaySteps(groupId: string, onStep: (day: ChatDay | undefined) => void) {
+  const [day, setDay] = useState<ChatDay>();
+  const passed = useRef<ChatDay[]>([]);
+  const steps = useRef(Promise.resolve());
+
+  /** One after the other, so that each of several quick presses counts. */
+  function step(walk: (days: ChatDay[]) => Promise<boolean> | boolean) {
+    steps.current = steps.current
+      .then(async () => {
+        const hasMoved = await walk(passed.current);
+        setDay(passed.current.at(-1));
+        if (hasMoved) onStep(passed.current.at(-1));
+      })
+      .catch((error) => console.warn("[chat] stepping through days", groupId, error));
+  }
+
+  return {
+    day,
+    older: () =>
+      step(async (days) => {
+        const found = await findDayBefore(groupId, days.at(-1)?.messageId ?? Infinity);
+        if (found) days.push(found);
+        return found !== undefined;
+      }),
+    newer: () => step((days) => days.pop() !== undefined),
+    /** Forgets the day, and leaves the list where it is. */
+    reset: () =>
+      step((days) => {
+        days.length = 0;
+        return false;
+      }),
+  };
+}
