@@ -1,25 +1,31 @@
-import { ChannelId } from "@/database/records/ChannelId";
-import { appStore } from "@/foundation/state/appStore";
-import { changeOptionStatus, DesktopOptionType, setFolderId, setSearchKeyWord } from "@/foundation/state/desktopSlice";
 import { ChatIcon } from "@/kit/icons/ChatIcon";
 import { ModalName } from "@/kit/modals/ModalName";
 import { onDemand } from "@/kit/onDemand";
+import { groupWorkingTimePort } from "@/kit/pickers/pickerPorts";
 import { downloadPort } from "@/kit/web/downloadPort";
 import type { Feature } from "@/services/Feature";
 import { MainTab } from "@/services/MainTab";
 import { downloadWithShortName } from "./downloads/downloadFile";
-
-function showAllChats(): void {
-  appStore.dispatch(setFolderId(ChannelId.CHANNEL_DEFAULT));
-  appStore.dispatch(changeOptionStatus({ isVisible: false, optionType: DesktopOptionType.GROUP }));
-  appStore.dispatch(setSearchKeyWord(""));
-}
+import { showAllChats } from "./folders/showFolder";
+import { useFolderEntries } from "./folders/useFolderEntries";
+import { useWorkingTimes } from "./list/useWorkingTimes";
+import { handleNotificationClick } from "./notifications/handleNotificationClick";
+import { packWindows } from "./windows/windowCount";
 
 export const chat: Feature = {
   install() {
     downloadPort.fill({ downloadWithShortName });
+    groupWorkingTimePort.fill({ useWorkingTimes });
+    window.desktopBridge.onClickNotification("on_click_notification", (type, data) => {
+      handleNotificationClick(type, data).catch((error: unknown) => console.warn("[handleNotificationClick]", error));
+    });
   },
+  start: packWindows,
   modals: {
+    [ModalName.REACTION_DETAIL]: onDemand(
+      () => import("./reactions/ReactionDetailBottomSheet"),
+      "ReactionDetailBottomSheet",
+    ),
     [ModalName.PREVIEW_MEDIA_MODAL]: onDemand(() => import("./viewer/PreviewMediaModal"), "PreviewMediaModal"),
     [ModalName.DOWNLOAD_FILE_OPTION_MODAL]: onDemand(
       () => import("./downloads/DownloadFileOptionModal"),
@@ -33,6 +39,7 @@ export const chat: Feature = {
       Icon: ChatIcon,
       Content: onDemand(() => import("./windows/IntroPanel"), "IntroPanel"),
       onPress: showAllChats,
+      useSubEntries: useFolderEntries,
     },
   ],
 };

@@ -12,9 +12,13 @@ export { toPickerFiles } from "./files/toPickerFiles";
 export { useUploadProgress } from "./files/useUploadProgress";
 export { buildFolderTabs, type FolderTab } from "./folders/buildFolderTabs";
 export { DEFAULT_FOLDERS, getDefaultChannelTab } from "./folders/defaultFolders";
+export { deleteFolder, leaveGroupFolder } from "./folders/folderOperations";
+export { isFolderExpired } from "./folders/isFolderExpired";
+export { useGroupFolder } from "./folders/useGroupFolder";
 export { makeMyselfDraftGroup, makePersonalDraftGroup } from "./groups/draftGroups";
 export { deleteGroup, leaveGroup, reopenGroup } from "./groups/groupOperations";
 export { countUnreadGroups, isNotificationOn, isSupportFolderGroup } from "./groups/groupRules";
+export { makePinDataList, maskAsRead, muteGroup, pinGroup } from "./groups/listOperations";
 export type { GroupNotice, MessageNotice } from "./notices";
 export {
   buildReactionTabs,

@@ -13,7 +13,7 @@ export type GroupPictures =
   { kind: "memo" | "single"; address: string } | { kind: "support" } | { kind: "grid"; addresses: string[] };
 
 function rankOf({ role }: GroupMember): number {
-  const rank = MEMBER_ROLE_ORDER.indexOf(role);
+  const rank = role ? MEMBER_ROLE_ORDER.indexOf(role) : -1;
   return rank < 0 ? MEMBER_ROLE_ORDER.length : rank;
 }
 

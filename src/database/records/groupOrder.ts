@@ -1,6 +1,6 @@
 import type { Group, GroupPatch } from "./Group";
 
-const NOT_PINNED = -1;
+export const NOT_PINNED = -1;
 
 /** A group that the service sent without `pinned` counts as pinned on top. */
 export const isGroupPinned = (group: Pick<GroupPatch, "pinned">): boolean => (group.pinned ?? 0) !== NOT_PINNED;

@@ -1,23 +1,9 @@
 /** Ending and resuming the user's part in a group. Each shows its own failure, and answers whether it went through. */
 import { getChatRepository } from "@/database/repositories/ChatRepository";
-import { hideLoading, showLoading } from "@/kit/feedback/loading";
-import { showErrorToast, showSuccessToast } from "@/kit/feedback/toasts";
+import { showSuccessToast } from "@/kit/feedback/toasts";
 import { translator } from "@/locales/translator";
 import { ChatService } from "@/services/api/ChatService";
-import { getErrorMessage } from "@/services/http/ApiError";
-
-async function underOverlay(work: () => Promise<unknown>): Promise<boolean> {
-  showLoading();
-  try {
-    await work();
-    return true;
-  } catch (error) {
-    showErrorToast(getErrorMessage(error));
-    return false;
-  } finally {
-    hideLoading();
-  }
-}
+import { underOverlay } from "./underOverlay";
 
 export const deleteGroup = (groupId: string): Promise<boolean> =>
   underOverlay(async () => {

@@ -1,0 +1,68 @@
+import { useGroupMembers } from "@/database/hooks/useGroupMembers";
+import { FolderFeeType } from "@/database/records/GroupFolder";
+import { MemberRole } from "@/database/records/MemberRole";
+import { DebouncedPressable } from "@/kit/buttons/DebouncedPressable";
+import { showFeatureDevelopingAlert } from "@/kit/dialogs/showAlert";
+import { LinkIcon } from "@/kit/icons/LinkIcon";
+import { ShareIcon } from "@/kit/icons/ShareIcon";
+import { SignOutIcon } from "@/kit/icons/SignOutIcon";
+import { TrashIcon } from "@/kit/icons/TrashIcon";
+import { styled } from "@/kit/theme/styled";
+import { useTheme } from "@/kit/theme/ThemeProvider";
+import { FontSize, HOVER_TINT, Radius, Spacing } from "@/kit/theme/tokens";
+import { useTranslator } from "@/locales/translator";
+import { deleteFolder, leaveGroupFolder, useGroupFolder, useGroupRole } from "@/messaging";
+import { askToDeleteFolder, askToLeaveFolder, copyFolderLink } from "./folderActions";
+
+const Bar = styled.div({ display: "flex", flex: "none", padding: `0 ${Spacing.xs}px ${Spacing.xs}px` });
+
+const Button = styled(DebouncedPressable, {
+  flex: 1,
+  flexDirection: "column",
+  gap: Spacing.xxxs,
+  minWidth: 0,
+  paddingBlock: Spacing.xls,
+  borderRadius: Radius.md,
+  fontSize: FontSize.xs,
+  overflowWrap: "anywhere",
+  textAlign: "center",
+  states: { hover: { backgroundColor: HOVER_TINT } },
+});
+
+export function FolderOptionBar({ folderId }: { folderId: string }) {
+  const { t } = useTranslator();
+  const final = { color: useTheme().color.accents.primary };
+  const folder = useGroupFolder(folderId);
+  const { isOwner } = useGroupRole({ groupId: folderId });
+  const members = useGroupMembers(folderId);
+  if (!folder) return null;
+
+  const isFree = folder.fee_type === FolderFeeType.FREE;
+  const hasSuccessor = members.some((member) => member.is_active && member.role !== MemberRole.OWNER);
+
+  return (
+    <Bar>
+      <Button onPress={showFeatureDevelopingAlert}>
+        <ShareIcon size={20} />
+        {t("title_share_folder")}
+      </Button>
+      <Button onPress={isFree ? () => copyFolderLink(folder) : showFeatureDevelopingAlert}>
+        <LinkIcon size={20} />
+        {t("title_copy_link")}
+      </Button>
+      {isOwner && isFree && (
+        <Button style={final} onPress={() => askToDeleteFolder(folderId)}>
+          <TrashIcon size={20} />
+          {t("title_delete_folder")}
+        </Button>
+      )}
+      {/* The owner of a paid folder takes it along, and so cannot go while there is somebody to hand it to. */}
+      {(!isOwner || (!isFree && !hasSuccessor)) && (
+        <Button style={final} onPress={() => askToLeaveFolder(folderId, isOwner ? deleteFolder : leaveGroupFolder)}>
+          <SignOutIcon size={20} />
+          {t("title_leave_folder")}
+        </Button>
+      )}
+    </Bar>
+  );
+}

@@ -1,0 +1,28 @@
+import { closeSidePanel } from "@/chat/windows/closeSidePanel";
+import { chooseWindowCount } from "@/chat/windows/windowCount";
+import { ChannelId } from "@/database/records/ChannelId";
+import { appStore } from "@/foundation/state/appStore";
+import { setFilterDate, setFolderId, setSearchKeyWord, setUserId } from "@/foundation/state/desktopSlice";
+import { getChatStore } from "@/messaging";
+
+const MEMO_WINDOW_WIDTH = 985;
+
+function showTab(folderId: string): void {
+  appStore.dispatch(setFolderId(folderId));
+  closeSidePanel();
+  // While any of these is set, the results of a search stand in the list's place.
+  for (const setFilter of [setUserId, setSearchKeyWord, setFilterDate]) appStore.dispatch(setFilter(""));
+}
+
+export const showAllChats = (): void => showTab(ChannelId.CHANNEL_DEFAULT);
+
+export function showFolder(folderId: string): void {
+  showTab(folderId);
+  getChatStore().setSelectedGroups([]);
+}
+
+export function showMemos(): void {
+  chooseWindowCount(1);
+  window.desktopBridge.resizeWindow(MEMO_WINDOW_WIDTH);
+  showFolder(ChannelId.CHANNEL_INDEX);
+}

@@ -1,0 +1,143 @@
+import { defaultRangeExtractor, type Range, useVirtualizer } from "@tanstack/react-virtual";
+import { type MouseEvent, useCallback, useEffect, useId, useLayoutEffect, useRef, useState } from "react";
+import { useDispatch, useSelector } from "react-redux";
+import { focusNextWindow } from "@/chat/windows/focusNextWindow";
+import { openGroupInWindow } from "@/chat/windows/openGroupInWindow";
+import type { Group } from "@/database/records/Group";
+import { AppEvent } from "@/foundation/events/AppEvent";
+import { useEventListener } from "@/foundation/events/useEventListener";
+import { changeFocusedGroupId, GROUP_LIST, selectFocusedGroupId } from "@/foundation/state/desktopSlice";
+import { styled } from "@/kit/theme/styled";
+import { useTheme } from "@/kit/theme/ThemeProvider";
+import { useTranslator } from "@/locales/translator";
+import { GROUP_ROW_HEIGHT, GroupRow } from "./GroupRow";
+import { openGroupMenu } from "./openGroupMenu";
+import { useListKeys } from "./useListKeys";
+
+const Scroller = styled.div({
+  flex: 1,
+  minHeight: 0,
+  overflow: "hidden auto",
+  overflowAnchor: "none",
+  // The highlighted row shows the focus.
+  outline: "none",
+});
+
+const getRowHeight = () => GROUP_ROW_HEIGHT;
+
+interface GroupRowsProperties {
+  groups: readonly Group[];
+  folderId: string;
+  textSearch: string;
+}
+
+/** One stop for the Tab key, however many rows there are. Only those in and near view are drawn. */
+export function GroupRows({ groups, folderId, textSearch }: GroupRowsProperties) {
+  const { t } = useTranslator();
+  const { color } = useTheme();
+  const dispatch = useDispatch();
+  const listId = useId();
+  const scroller = useRef<HTMLDivElement>(null);
+  const focusedId = useSelector(selectFocusedGroupId);
+  const [highlightedId, setHighlightedId] = useState(focusedId);
+  const [hasKeyboard, setHasKeyboard] = useState(false);
+
+  const indexOf = (groupId: string) => groups.findIndex(({ id }) => id === groupId);
+  const highlightedIndex = indexOf(highlightedId);
+  // Without a highlight the keyboard starts on the first row.
+  const activeIndex = hasKeyboard ? Math.max(highlightedIndex, 0) : highlightedIndex;
+  const active = groups[activeIndex];
+
+  const list = useVirtualizer({
+    count: groups.length,
+    getScrollElement: () => scroller.current,
+    estimateSize: getRowHeight,
+    overscan: 5,
+    // A screen reader needs the element of the active row, also when it has been scrolled away.
+    rangeExtractor: useCallback(
+      (range: Range) => {
+        const drawn = defaultRangeExtractor(range);
+        if (activeIndex < 0 || activeIndex >= range.count || drawn.includes(activeIndex)) return drawn;
+        return [...drawn, activeIndex].sort((one, other) => one - other);
+      },
+      [activeIndex],
+    ),
+  });
+
+  // biome-ignore lint/correctness/useExhaustiveDependencies: another tab or another search begins at its top
+  useLayoutEffect(() => void scroller.current?.scrollTo({ top: 0 }), [folderId, textSearch]);
+
+  const formerFocusedId = useRef(focusedId);
+  useEffect(() => {
+    if (focusedId !== GROUP_LIST) setHighlightedId(focusedId);
+    else if (formerFocusedId.current !== GROUP_LIST) scroller.current?.focus();
+    formerFocusedId.current = focusedId;
+  }, [focusedId]);
+
+  useEventListener(AppEvent.SCROLL_TO_GROUP, ({ groupId }) => {
+    const index = indexOf(groupId);
+    if (index >= 0) scroller.current?.scrollTo({ top: index * GROUP_ROW_HEIGHT, behavior: "smooth" });
+  });
+
+  const keys = useListKeys({
+    count: groups.length,
+    index: activeIndex,
+    onMove(index) {
+      setHasKeyboard(true);
+      setHighlightedId(groups[index]?.id ?? "");
+      list.scrollToIndex(index);
+    },
+    onOpen: () => active && openGroupInWindow(active.id),
+  });
+
+  /** The menu key and Shift+F10 address the list itself; a right click is taken by its row. */
+  function openMenuByKey(event: MouseEvent) {
+    const row = document.getElementById(`${listId}${activeIndex}`);
+    if (event.target !== event.currentTarget || !hasKeyboard || !active || !row) return;
+    event.preventDefault();
+    const { left, width, bottom } = row.getBoundingClientRect();
+    openGroupMenu(active, folderId, { left, width, top: bottom }, color);
+  }
+
+  return (
+    <Scroller
+      ref={scroller}
+      role="listbox"
+      tabIndex={0}
+      aria-label={t("label_chat_list")}
+      aria-activedescendant={active && `${listId}${activeIndex}`}
+      onFocus={({ currentTarget }) => {
+        setHasKeyboard(currentTarget.matches(":focus-visible"));
+        dispatch(changeFocusedGroupId(GROUP_LIST));
+      }}
+      onBlur={() => setHasKeyboard(false)}
+      onPointerDown={() => setHasKeyboard(false)}
+      onContextMenu={openMenuByKey}
+      onKeyDown={(event) => {
+        focusNextWindow(event, GROUP_LIST);
+        keys.onKeyDown(event);
+      }}
+      onKeyUp={keys.onKeyUp}
+    >
+      <div style={{ position: "relative", height: groups.length * GROUP_ROW_HEIGHT }}>
+        {list.getVirtualItems().map(({ index }) => {
+          const group = groups[index];
+          return (
+            group && (
+              <GroupRow
+                key={group.id}
+                id={`${listId}${index}`}
+                group={group}
+                folderId={folderId}
+                index={index}
+                count={groups.length}
+                isHighlighted={index === highlightedIndex}
+                hasKeyboard={hasKeyboard && index === activeIndex}
+              />
+            )
+          );
+        })}
+      </div>
+    </Scroller>
+  );
+}

@@ -1,0 +1,95 @@
+import { groupList } from "@/database/observation/groupList";
+import type { Group } from "@/database/records/Group";
+import { GroupType } from "@/database/records/GroupType";
+import { getGroupTitle } from "@/database/records/groupNames";
+import { NOT_PINNED, placePinnedGroups } from "@/database/records/groupOrder";
+import { isGroupInTab } from "@/database/records/isGroupInTab";
+import { assertNever } from "@/foundation/assertNever";
+import { format } from "@/foundation/format";
+import { AlertButtonStyle } from "@/kit/dialogs/AlertButtonStyle";
+import { type MenuProperties, openMenu } from "@/kit/dialogs/openMenu";
+import { showAlert, showFeatureDevelopingAlert } from "@/kit/dialogs/showAlert";
+import { BellIcon } from "@/kit/icons/BellIcon";
+import { BellOffIcon } from "@/kit/icons/BellOffIcon";
+import { PinIcon } from "@/kit/icons/PinIcon";
+import { SettingsIcon } from "@/kit/icons/SettingsIcon";
+import { SignOutIcon } from "@/kit/icons/SignOutIcon";
+import { TrashIcon } from "@/kit/icons/TrashIcon";
+import { UnpinIcon } from "@/kit/icons/UnpinIcon";
+import { TextSm } from "@/kit/text/variants";
+import type { Theme } from "@/kit/theme/themes";
+import { type TextKey, translator } from "@/locales/translator";
+import { deleteGroup, leaveGroup, makePinDataList, muteGroup, pinGroup } from "@/messaging";
+import { MuteDuration } from "@/services/api/chat/memberOperations";
+import { GroupOption, getGroupOptions, getGroupOptionTitle } from "./GroupOption";
+
+const { t } = translator;
+
+const ICONS = {
+  [GroupOption.PIN_CHAT]: PinIcon,
+  [GroupOption.UNPIN_CHAT]: UnpinIcon,
+  [GroupOption.OFF_NOTIFICATION]: BellOffIcon,
+  [GroupOption.ON_NOTIFICATION]: BellIcon,
+  [GroupOption.SETTING_GROUP]: SettingsIcon,
+  [GroupOption.LEAVE_GROUP]: SignOutIcon,
+  [GroupOption.DELETE_GROUP]: TrashIcon,
+};
+
+/** Positions count in the whole tab, also while a search shows only a part of it. */
+function pin(groupId: string, folderId: string, isPinned: boolean) {
+  const tab = placePinnedGroups((groupList.get() ?? []).filter((group) => isGroupInTab(group, folderId)));
+  const position = isPinned ? tab.findIndex(({ id }) => id === groupId) : NOT_PINNED;
+  return pinGroup({ pins: makePinDataList(groupId, position, tab), channel_id: folderId });
+}
+
+function askFirst(group: Group, title: TextKey, question: TextKey, act: (groupId: string) => unknown): void {
+  showAlert({
+    title: t(title),
+    // An alert's own message is read as markup, which a name that somebody chose must not be.
+    renderContent: (
+      <TextSm autolink={false} style={{ textAlign: "center" }}>
+        {format(t(question), getGroupTitle(group))}
+      </TextSm>
+    ),
+    buttons: [
+      { text: t("btn_chat_leave_group_confirm_cancel"), style: AlertButtonStyle.CANCEL },
+      { text: t("btn_chat_leave_group_confirm_ok"), onPress: () => act(group.id) },
+    ],
+  });
+}
+
+function runOption(option: GroupOption, group: Group, folderId: string): unknown {
+  switch (option) {
+    case GroupOption.PIN_CHAT:
+    case GroupOption.UNPIN_CHAT:
+      return pin(group.id, folderId, option === GroupOption.PIN_CHAT);
+    case GroupOption.OFF_NOTIFICATION:
+      return muteGroup(group.id, MuteDuration.FOREVER);
+    case GroupOption.ON_NOTIFICATION:
+      return muteGroup(group.id, MuteDuration.NONE);
+    case GroupOption.SETTING_GROUP:
+      return showFeatureDevelopingAlert();
+    case GroupOption.LEAVE_GROUP:
+      return askFirst(group, "title_chat_leave_group_confirm", "title_chat_leave_group_des", leaveGroup);
+    case GroupOption.DELETE_GROUP:
+      return askFirst(group, "title_chat_delete_group_confirm", "title_chat_delete_group_confirm_desc", deleteGroup);
+    default:
+      return assertNever(option);
+  }
+}
+
+export function openGroupMenu(
+  group: Group,
+  folderId: string,
+  place: Pick<MenuProperties, "left" | "top" | "width">,
+  colors: Theme["color"],
+): void {
+  const datas = getGroupOptions(group).map((option) => {
+    const Icon = ICONS[option];
+    const isFinal = option === GroupOption.LEAVE_GROUP || option === GroupOption.DELETE_GROUP;
+    const color = isFinal ? colors.accents.primary : colors.text[80];
+    const name = t(getGroupOptionTitle(option, group.group_type === GroupType.MYSELF_FOLDER));
+    return { option, name, icon: <Icon size={20} color={color} />, nameStyle: { color } };
+  });
+  openMenu({ ...place, datas, onPress: ({ option }) => runOption(option, group, folderId) });
+}

@@ -1,0 +1,59 @@
+import { type Style, styled } from "@/kit/theme/styled";
+import { FontSize, Radius, Spacing } from "@/kit/theme/tokens";
+
+const LINE_HEIGHT = 22;
+const ONE_LINE: Style = { minWidth: 0, overflow: "hidden", whiteSpace: "nowrap", textOverflow: "ellipsis" };
+
+/** Seen first and read last: a row is announced, and found, by its title. */
+export const PictureBox = styled.span({
+  position: "relative",
+  display: "flex",
+  flex: "none",
+  order: -1,
+  alignItems: "center",
+  justifyContent: "center",
+  width: 56,
+  height: 56,
+});
+
+export const Corner = styled.span(({ theme }) => ({
+  position: "absolute",
+  display: "flex",
+  padding: 2,
+  border: `1px solid ${theme.color.background.primary}`,
+  borderRadius: "50%",
+  backgroundColor: theme.color.primary,
+  color: theme.color.primaryContrast,
+}));
+
+export const Texts = styled.div({ flex: 1, minWidth: 0, lineHeight: `${LINE_HEIGHT}px` });
+
+export const Line = styled.div({ display: "flex", alignItems: "center", columnGap: Spacing.xls, height: LINE_HEIGHT });
+
+/** In a narrow list the time wraps out of sight, which leaves the line to the title. */
+export const TitleLine = styled(Line, { flexWrap: "wrap", overflow: "hidden" });
+
+export const Heading = styled.div({ display: "flex", flex: "1 1 100px", alignItems: "center", gap: 5, minWidth: 0 });
+
+export const Title = styled.span({ ...ONE_LINE, fontSize: 15, fontWeight: 500 });
+
+export const Preview = styled.span<{ $isUnread: boolean }>(({ theme, $isUnread }) => ({
+  ...ONE_LINE,
+  flex: 1,
+  color: theme.color.text[$isUnread ? 80 : 60],
+  fontSize: 13,
+}));
+
+export const Note = styled.span(({ theme }) => ({ flex: "none", color: theme.color.text[60], fontSize: FontSize.xs }));
+
+export const Mark = styled.span(({ theme }) => ({ display: "flex", flex: "none", color: theme.color.text[60] }));
+
+export const Chip = styled.span(({ theme }) => ({
+  ...ONE_LINE,
+  paddingInline: Spacing.xxs,
+  borderRadius: Radius.xs,
+  backgroundColor: theme.color.secondaryLight,
+  color: theme.color.primary,
+  fontSize: FontSize.xxs,
+  lineHeight: "18px",
+}));

@@ -1,0 +1,59 @@
+import { useEffect } from "react";
+import { useDispatch, useSelector } from "react-redux";
+import { format } from "@/foundation/format";
+import {
+  changeFocusedGroupId,
+  GROUP_LIST,
+  selectFocusedGroupId,
+  selectWindowCount,
+} from "@/foundation/state/desktopSlice";
+import { styled } from "@/kit/theme/styled";
+import { useTranslator } from "@/locales/translator";
+import { selectSelectedGroups, useChatStore } from "@/messaging";
+import { ChatWindow } from "./ChatWindow";
+import { EmptyWindow } from "./EmptyWindow";
+import { IntroPanel } from "./IntroPanel";
+import { toSlots } from "./windowCount";
+
+const Row = styled.div(({ theme }) => ({
+  display: "flex",
+  flex: 1,
+  gap: 2,
+  minWidth: 0,
+  backgroundColor: theme.color.background.primary,
+}));
+
+const Slot = styled.div({ position: "relative", display: "flex", flex: 1, minWidth: 0 });
+
+export function ChatWindows() {
+  const { t } = useTranslator();
+  const dispatch = useDispatch();
+  const selectedGroups = useChatStore(selectSelectedGroups);
+  const count = useSelector(selectWindowCount);
+  const focusedId = useSelector(selectFocusedGroupId);
+
+  // The keyboard goes back to the list when the chat that had it is closed.
+  const isFocusLost = focusedId !== GROUP_LIST && !selectedGroups.includes(focusedId);
+  useEffect(() => {
+    if (isFocusLost) dispatch(changeFocusedGroupId(GROUP_LIST));
+  }, [isFocusLost, dispatch]);
+
+  if (selectedGroups.length === 0) return <IntroPanel />;
+  return (
+    <Row>
+      {toSlots(selectedGroups, count).map((groupId, index) => (
+        <Slot key={groupId || index}>
+          {groupId ? (
+            <ChatWindow
+              groupId={groupId}
+              label={format(t("label_chat_window"), index + 1)}
+              isOneOfSeveral={count > 1}
+            />
+          ) : (
+            <EmptyWindow />
+          )}
+        </Slot>
+      ))}
+    </Row>
+  );
+}

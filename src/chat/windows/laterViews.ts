@@ -1,0 +1,12 @@
+/** The chat list is drawn without waiting for the code of these. */
+import { onDemand } from "@/kit/onDemand";
+
+export const ChatScreen = onDemand(() => import("@/chat/conversation/ChatScreen"), "ChatScreen");
+export const MessageSearchPane = onDemand(() => import("@/chat/search/MessageSearchPane"), "MessageSearchPane");
+
+/** Loads it once the page has nothing else to do, so that the first chat opens at once. Answers what calls it off. */
+export function preloadConversation(): () => void {
+  const load = () => ChatScreen.preload().catch((error: unknown) => console.warn("[preloadConversation]", error));
+  const request = requestIdleCallback(load, { timeout: 200 });
+  return () => cancelIdleCallback(request);
+}

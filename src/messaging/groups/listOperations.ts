@@ -1,0 +1,44 @@
+/** What the chat list changes. Nothing is stored before the service has accepted it. */
+import type { Group } from "@/database/records/Group";
+import { isGroupPinned } from "@/database/records/groupOrder";
+import { getChatRepository } from "@/database/repositories/ChatRepository";
+import { showErrorToast } from "@/kit/feedback/toasts";
+import { assertStored } from "@/messaging/assertStored";
+import { ChatService } from "@/services/api/ChatService";
+import type { GroupPin, MuteDuration } from "@/services/api/chat/memberOperations";
+import { getErrorMessage } from "@/services/http/ApiError";
+import { underOverlay } from "./underOverlay";
+
+/** Moves one group, and holds every other pinned one where it stands. `groups` is the whole tab, in its order. */
+export const makePinDataList = (groupId: string, position: number, groups: readonly Group[]): GroupPin[] =>
+  groups.flatMap((group, index) => {
+    if (group.id === groupId) return { group_id: groupId, position };
+    return isGroupPinned(group) ? { group_id: group.id, position: index } : [];
+  });
+
+export const pinGroup = (request: { pins: readonly GroupPin[]; channel_id: string }): Promise<boolean> =>
+  underOverlay(async () => {
+    await ChatService.pinGroupChat(request);
+    const changes = request.pins.map(({ group_id, position }) => ({ id: group_id, pinned: position }));
+    assertStored(await getChatRepository().createOrUpdateGroups(changes));
+  });
+
+export const muteGroup = (groupId: string, mute: MuteDuration): Promise<boolean> =>
+  underOverlay(async () => {
+    const repository = getChatRepository();
+    const answer = await ChatService.muteGroupChat({ group_id: groupId, mute });
+    const group = await repository.getGroup(groupId);
+    if (!group || !answer?.settings) return;
+    const settings = { ...group.settings, mute_until: answer.settings.mute_until };
+    assertStored(await repository.createOrUpdateGroups([{ id: groupId, settings }]));
+  });
+
+/** Marks every group as read. */
+export async function maskAsRead(): Promise<void> {
+  try {
+    await ChatService.markMessageAsRead();
+    await getChatRepository().markAsReadAllMessages();
+  } catch (error) {
+    showErrorToast(getErrorMessage(error));
+  }
+}

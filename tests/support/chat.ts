@@ -1,0 +1,26 @@
+/** Steps in the chat tab, for an interface in English. */
+import type { Page } from "playwright-core";
+
+export const chatList = (page: Page) => page.getByRole("listbox", { name: "Chats" });
+
+/** Only rows in and near view are there. */
+export const chatRow = (page: Page, title: string) =>
+  chatList(page)
+    .getByRole("option")
+    .filter({ has: page.getByText(title, { exact: true }) });
+
+/** Counted from 1. An empty window is not found. */
+export const chatWindow = (page: Page, position = 1) => page.getByRole("region", { name: `Chat window ${position}` });
+
+export const chooseWindowCount = (page: Page, count: number) =>
+  page.getByRole("button", { name: `Chat windows: ${count}` }).click();
+
+/** Resolves when a window shows the chat's title. */
+export async function openChat(page: Page, title: string): Promise<void> {
+  await chatRow(page, title).click();
+  await page
+    .getByRole("region", { name: /^Chat window/ })
+    .getByText(title, { exact: true })
+    .first()
+    .waitFor();
+}
