@@ -1,0 +1,12 @@
+export enum MessageAction {
+  REPLY = "REPLY",
+  MEMO = "MEMO",
+  COPY = "COPY",
+  COPY_IMAGE = "COPY_IMAGE",
+  EDIT = "EDIT",
+  SEND_NOW = "SEND_NOW",
+  TIME_EDIT = "TIME_EDIT",
+  RECALL = "RECALL",
+  HIDE = "HIDE",
+  SHOW = "SHOW",
+}

@@ -1,0 +1,77 @@
+import type { Message } from "@/database/records/Message";
+import { now, toDate } from "@/formats/dates/dateValue";
+import { getPhotoUrl } from "@/formats/mediaAddresses";
+import { assertNever } from "@/foundation/assertNever";
+import { AppEvent } from "@/foundation/events/AppEvent";
+import { eventBus } from "@/foundation/events/eventBus";
+import { AlertButtonStyle } from "@/kit/dialogs/AlertButtonStyle";
+import { showAlert, showFeatureDevelopingAlert } from "@/kit/dialogs/showAlert";
+import { showSuccessToast } from "@/kit/feedback/toasts";
+import { ModalName } from "@/kit/modals/ModalName";
+import { modalManager } from "@/kit/modals/modalManager";
+import { translator } from "@/locales/translator";
+import { editMessage, recallMessage, sendScheduleNow } from "@/messaging";
+import { MessageAction } from "./MessageAction";
+
+const { t } = translator;
+
+const logFailedCopy = (error: unknown) => console.error("[messageAction] copying", error);
+
+function copyText({ content }: Message): void {
+  navigator.clipboard
+    .writeText(content?.message ?? "")
+    .then(() => showSuccessToast(t("msg_app_copy_to_clipboard")), logFailedCopy);
+}
+
+function confirmRecall(message: Message): void {
+  showAlert({
+    title: t("title_chat_delete_memo_message_confirm"),
+    message: t("title_chat_delete_memo_message_confirm_desc"),
+    buttons: [
+      { text: t("btn_chat_leave_folder_confirm_cancel"), style: AlertButtonStyle.CANCEL },
+      { text: t("title_app_confirm"), style: AlertButtonStyle.DEFAULT, onPress: () => void recallMessage(message) },
+    ],
+  });
+}
+
+function chooseSendTime(message: Message): void {
+  modalManager.open(ModalName.MY_CALENDAR_PICKER, {
+    selected: message.schedule_at,
+    minimumDate: now(),
+    minuteInterval: 5,
+    onTimePickerChange: (time: string) => void editMessage({ ...message, schedule_at: toDate(time) }),
+  });
+}
+
+export function runMessageAction(action: MessageAction, groupId: string, message: Message): void {
+  switch (action) {
+    case MessageAction.REPLY:
+      eventBus.emit(AppEvent.REPLY_MESSAGE, { groupId, message });
+      break;
+    case MessageAction.EDIT:
+      eventBus.emit(AppEvent.EDIT_MESSAGE, { groupId, message, type: "EDIT" });
+      break;
+    case MessageAction.COPY:
+      copyText(message);
+      break;
+    case MessageAction.COPY_IMAGE:
+      window.desktopBridge.copyImageFromUrl(getPhotoUrl(message.content?.files?.[0]?.url)).catch(logFailedCopy);
+      break;
+    case MessageAction.SEND_NOW:
+      void sendScheduleNow(groupId, message.message_id);
+      break;
+    case MessageAction.TIME_EDIT:
+      chooseSendTime(message);
+      break;
+    case MessageAction.RECALL:
+      confirmRecall(message);
+      break;
+    case MessageAction.MEMO:
+    case MessageAction.HIDE:
+    case MessageAction.SHOW:
+      showFeatureDevelopingAlert();
+      break;
+    default:
+      assertNever(action);
+  }
+}

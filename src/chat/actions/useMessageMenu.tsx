@@ -1,0 +1,63 @@
+import type { ComponentType } from "react";
+import { QuickReactions } from "@/chat/reactions/QuickReactions";
+import { isMyMessage } from "@/chat/row/isMyMessage";
+import { MemberRole } from "@/database/records/MemberRole";
+import type { Message } from "@/database/records/Message";
+import { openMenu } from "@/kit/dialogs/openMenu";
+import { ClockIcon } from "@/kit/icons/ClockIcon";
+import { CopyIcon } from "@/kit/icons/CopyIcon";
+import type { IconProperties } from "@/kit/icons/createIcon";
+import { EyeIcon } from "@/kit/icons/EyeIcon";
+import { EyeOffIcon } from "@/kit/icons/EyeOffIcon";
+import { MemoIcon } from "@/kit/icons/MemoIcon";
+import { PencilIcon } from "@/kit/icons/PencilIcon";
+import { ReplyIcon } from "@/kit/icons/ReplyIcon";
+import { SendIcon } from "@/kit/icons/SendIcon";
+import { TrashIcon } from "@/kit/icons/TrashIcon";
+import { useTheme } from "@/kit/theme/ThemeProvider";
+import { type TextKey, translator } from "@/locales/translator";
+import { useChatContext, useGroupTraits } from "@/messaging";
+import { getMessageActions } from "./getMessageActions";
+import { MessageAction } from "./MessageAction";
+import { runMessageAction } from "./runMessageAction";
+
+const ENTRIES: Record<MessageAction, [TextKey, ComponentType<IconProperties>]> = {
+  [MessageAction.REPLY]: ["title_message_action_reply", ReplyIcon],
+  [MessageAction.MEMO]: ["title_message_action_memo", MemoIcon],
+  [MessageAction.COPY]: ["title_message_action_copy", CopyIcon],
+  [MessageAction.COPY_IMAGE]: ["title_message_action_copy", CopyIcon],
+  [MessageAction.EDIT]: ["title_message_action_edit", PencilIcon],
+  [MessageAction.SEND_NOW]: ["title_message_action_send_now", SendIcon],
+  [MessageAction.TIME_EDIT]: ["title_message_action_time_edit", ClockIcon],
+  [MessageAction.RECALL]: ["title_message_action_recall", TrashIcon],
+  [MessageAction.HIDE]: ["title_message_action_hide", EyeOffIcon],
+  [MessageAction.SHOW]: ["title_message_action_show", EyeIcon],
+};
+
+/** Gives the function that opens the menu of a message at a point of the window. */
+export function useMessageMenu(message: Message): (left: number, top: number) => void {
+  const { color } = useTheme();
+  const { groupId } = useChatContext();
+  const { isOpenChat, role } = useGroupTraits();
+
+  function toItem(action: MessageAction) {
+    const [key, Icon] = ENTRIES[action];
+    const tone = action === MessageAction.RECALL ? color.accents.primary : color.text[80];
+    return { action, name: translator.t(key), icon: <Icon size={20} color={tone} />, nameStyle: { color: tone } };
+  }
+
+  return (left, top) => {
+    const situation = { isOwn: isMyMessage(message), isOpenChat, isOwnerGroup: role === MemberRole.OWNER };
+    const actions = getMessageActions(message, situation);
+    const isDelivered = message.message_id > 0;
+    if (actions.length === 0 && !isDelivered) return;
+    openMenu({
+      left,
+      top,
+      isShowBorder: false,
+      datas: actions.map(toItem),
+      footerComponent: isDelivered && <QuickReactions groupId={groupId} messageId={message.message_id} />,
+      onPress: ({ action }) => runMessageAction(action, groupId, message),
+    });
+  };
+}

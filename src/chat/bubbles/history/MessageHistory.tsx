@@ -1,0 +1,77 @@
+import { Fragment } from "react";
+import type { BubbleProperties } from "@/chat/bubbles/BubbleProperties";
+import { useJumpToMessage } from "@/chat/bubbles/useJumpToMessage";
+import { useUsers } from "@/database/hooks/useUsers";
+import { getAvatarSource } from "@/database/records/getAvatarSource";
+import { getUserDisplayName } from "@/database/records/personNames";
+import { formatTime } from "@/formats/dates/formatDate";
+import { format } from "@/foundation/format";
+import { MyAvatar } from "@/kit/pictures/MyAvatar";
+import { TextXs } from "@/kit/text/variants";
+import { type Style, styled } from "@/kit/theme/styled";
+import { Spacing } from "@/kit/theme/tokens";
+import { useTranslator } from "@/locales/translator";
+import { getMessageDisplayTime } from "@/messaging";
+import { GroupHistoryAction } from "@/services/socket/GroupHistoryAction";
+import { getHistoryTextKey } from "./getHistoryTextKey";
+
+const PILL: Style = {
+  display: "flex",
+  alignItems: "center",
+  gap: Spacing.xs,
+  minWidth: 0,
+  padding: `${Spacing.xxs}px ${Spacing.smd}px ${Spacing.xxs}px ${Spacing.xxs}px`,
+  borderRadius: 20,
+};
+const Pill = styled.div(({ theme }) => ({ ...PILL, backgroundColor: theme.color.interface[0] }));
+const PressablePill = styled.button(({ theme }) => ({
+  ...PILL,
+  backgroundColor: theme.color.interface[0],
+  states: { hover: { backgroundColor: theme.color.secondaryLight } },
+}));
+const Time = styled.span(({ theme }) => ({ marginRight: Spacing.xls, color: theme.color.text[60] }));
+
+/** The sentence is filled with these and then cut at them, so that a name is never read as part of it. */
+const TARGETS = "{targets}";
+const ACTOR = "{actor}";
+const PLACES = /(\{targets\}|\{actor\})/;
+
+const EDITS: readonly (string | undefined)[] = [
+  GroupHistoryAction.GROUP_EDIT_MESSAGE,
+  GroupHistoryAction.EVENT_UPDATED,
+];
+
+/** One centred line on what happened in the group. The line of an edit leads to what was edited. */
+export function MessageHistory({ message }: BubbleProperties) {
+  const { t } = useTranslator();
+  const jumpTo = useJumpToMessage(message);
+  const { action, data } = message.content ?? {};
+  const users = useUsers(data?.members);
+  const key = getHistoryTextKey(message);
+  if (!key) return null;
+
+  const actor = getUserDisplayName(message.creator);
+  const nameOf = (userId: string) => (users ? getUserDisplayName(users.find(({ id }) => id === userId)) : "");
+  const targets = data?.members?.length ? data.members.map(nameOf).join(", ") : actor;
+  const sentence = format(t(key), TARGETS, ACTOR)
+    .split(PLACES)
+    .map((piece) => {
+      if (!PLACES.test(piece)) return piece;
+      return (
+        <Fragment key={piece}>
+          [<b>{piece === ACTOR ? actor : targets}</b>]
+        </Fragment>
+      );
+    });
+
+  const line = (
+    <>
+      <MyAvatar source={getAvatarSource(message.creator)} size={24} cornerRadius={12} isShowBorder={false} />
+      <TextXs style={{ textAlign: "center" }}>
+        <Time>{formatTime(getMessageDisplayTime(message))}</Time> {sentence}
+      </TextXs>
+    </>
+  );
+  const editedId = EDITS.includes(action) ? data?.message_id : undefined;
+  return editedId ? <PressablePill onClick={() => jumpTo(editedId)}>{line}</PressablePill> : <Pill>{line}</Pill>;
+}

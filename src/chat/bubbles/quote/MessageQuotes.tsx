@@ -1,0 +1,50 @@
+import { useJumpToMessage } from "@/chat/bubbles/useJumpToMessage";
+import { useMessage } from "@/database/hooks/useMessage";
+import type { Message } from "@/database/records/Message";
+import { getUserDisplayName } from "@/database/records/personNames";
+import { format } from "@/foundation/format";
+import { styled } from "@/kit/theme/styled";
+import { useTheme } from "@/kit/theme/ThemeProvider";
+import { Radius, Spacing } from "@/kit/theme/tokens";
+import { useTranslator } from "@/locales/translator";
+import { QuoteSummary } from "./QuoteSummary";
+
+const Jump = styled.button({
+  display: "flex",
+  minWidth: 0,
+  marginTop: Spacing.xxxs,
+  borderRadius: Radius.xxs,
+  outlineColor: "currentColor",
+  outlineOffset: 2,
+  states: { hover: { opacity: "0.8" } },
+});
+
+interface MessageQuotesProperties {
+  /** The message that holds the quote. */
+  message: Message;
+  /** It stands in a bubble of the primary colour. */
+  isOnColour: boolean;
+}
+
+function Quote({ message, isOnColour, quoteId }: MessageQuotesProperties & { quoteId: number }) {
+  const { t } = useTranslator();
+  const { color } = useTheme();
+  const jumpTo = useJumpToMessage(message);
+  const quoted = useMessage(message.group_id, quoteId);
+  const name = getUserDisplayName(quoted?.creator, undefined, false);
+  return (
+    <Jump onClick={() => jumpTo(quoteId)}>
+      <QuoteSummary
+        title={quoted === undefined ? "" : format(t("title_message_quote_reply_message"), name)}
+        quoted={quoted}
+        accent={isOnColour ? color.primaryContrast : color.primary}
+      />
+    </Jump>
+  );
+}
+
+/** The head of an answer, which leads to the message that is answered. Nothing for a message that quotes none. */
+export function MessageQuotes({ message, isOnColour }: MessageQuotesProperties) {
+  const quoteId = message.content?.quoteMessage?.message_id || message.content?.quoteId;
+  return quoteId ? <Quote message={message} isOnColour={isOnColour} quoteId={quoteId} /> : null;
+}

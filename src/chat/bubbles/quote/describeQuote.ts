@@ -1,0 +1,57 @@
+import type { Message } from "@/database/records/Message";
+import { MessageType } from "@/database/records/MessageType";
+import { getUserDisplayName } from "@/database/records/personNames";
+import { isImageFile, isVideoFile } from "@/formats/fileKinds";
+import { MediaType } from "@/formats/MediaType";
+import { getPhotoUrl, getThumbnailUrl } from "@/formats/mediaAddresses";
+import type { Translate } from "@/locales/translator";
+import { getLastMessageText } from "@/messaging";
+
+export type QuotePicture =
+  | { kind: "thumbnail" | "avatar"; address: string | undefined }
+  | { kind: "file"; name: string | undefined }
+  | { kind: "memo" }
+  | { kind: "event" };
+
+export interface QuoteDescription {
+  line: string;
+  picture?: QuotePicture;
+}
+
+const joined = (label: string, text: string | null | undefined) => (text ? `${label} ${text}` : label);
+
+/** How a message is shown in the answers to it. */
+export function describeQuote(message: Message, t: Translate): QuoteDescription {
+  const { type, content } = message;
+  if (message.is_recalled) return { line: t("title_message_deleted") };
+
+  if (type === MessageType.ALBUM) {
+    const address = getThumbnailUrl(content?.data?.images?.[0]?.url);
+    return { line: t("title_chat_last_message_album"), picture: { kind: "thumbnail", address } };
+  }
+  if (type === MessageType.EXTEND_MESSAGE) {
+    const text = content?.data?.content ?? content?.message;
+    return { line: joined(t("title_book_mark_myself_message"), text), picture: { kind: "memo" } };
+  }
+  if (type === MessageType.EVENT) {
+    return { line: joined(t("title_message_quote_event"), content?.data?.content), picture: { kind: "event" } };
+  }
+
+  const file = content?.files?.[0];
+  if (file) {
+    const name = file.origin_name;
+    const isMedia = file.file_type ? file.file_type !== MediaType.file : isImageFile(name) || isVideoFile(name);
+    return isMedia
+      ? { line: t("title_chat_last_message_media"), picture: { kind: "thumbnail", address: getThumbnailUrl(file.url) } }
+      : { line: name || t("title_chat_last_message_document"), picture: { kind: "file", name } };
+  }
+
+  if (type === MessageType.CONTACT_MESSAGE || type === MessageType.PROFILE_MESSAGE) {
+    const { user, name, avatar } = content?.contact ?? {};
+    return {
+      line: joined(t("title_message_quote"), user ? getUserDisplayName(user) : name),
+      picture: { kind: "avatar", address: getPhotoUrl(user?.avatar || avatar) },
+    };
+  }
+  return { line: getLastMessageText(message, t) };
+}

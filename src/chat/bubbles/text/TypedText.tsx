@@ -1,0 +1,34 @@
+import type { CSSProperties } from "react";
+import { useBubbleTextStyle } from "@/chat/bubbles/useBubbleTextStyle";
+import type { User } from "@/database/records/User";
+import { LinkedText } from "@/kit/text/LinkedText";
+import { useTheme } from "@/kit/theme/ThemeProvider";
+import { useSearchKey } from "@/messaging";
+import { findMarkedRanges } from "./findMarkedRanges";
+
+const LINK_STYLE: CSSProperties = { fontWeight: 700, textDecoration: "underline", textUnderlineOffset: 2 };
+
+interface TypedTextProperties {
+  text: string;
+  mentioned: readonly User[];
+  hasLinks: boolean;
+}
+
+/** What somebody typed, as they typed it. Nothing in it is read as markup. */
+export function TypedText({ text, mentioned, hasLinks }: TypedTextProperties) {
+  const { color } = useTheme();
+  const { searchKey } = useSearchKey();
+  return (
+    <LinkedText
+      selectable
+      dir="auto"
+      url={hasLinks}
+      ranges={findMarkedRanges(text, mentioned, searchKey)}
+      linkStyle={LINK_STYLE}
+      backgroundColorHighlight={color.secondaryYellow}
+      style={useBubbleTextStyle()}
+    >
+      {text}
+    </LinkedText>
+  );
+}

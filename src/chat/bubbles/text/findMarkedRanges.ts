@@ -1,0 +1,27 @@
+import { getUserDisplayName } from "@/database/records/personNames";
+import type { User } from "@/database/records/User";
+import type { MarkedRange } from "@/kit/text/drawSpans";
+
+const literally = (text: string) => text.replace(/[\\^$.*+?()[\]{}|/]/g, "\\$&");
+
+const findAll = (text: string, pattern: RegExp) =>
+  Array.from(text.matchAll(pattern), (found) => ({ start: found.index, end: found.index + found[0].length }));
+
+function findMentions(text: string, mentioned: readonly User[]): MarkedRange[] {
+  const ranges = mentioned.flatMap((user) =>
+    [...new Set([user.name, getUserDisplayName(user)])]
+      .flatMap((name) => (name ? findAll(text, new RegExp(`@${literally(name)}(?![\\p{L}\\p{N}])`, "gu")) : []))
+      .map((range): MarkedRange => ({ ...range, kind: "mention", userId: user.id })),
+  );
+  // Of two that overlap the first is drawn: "@Kim Minsu" must come before "@Kim".
+  return ranges.sort((one, other) => one.start - other.start || other.end - one.end);
+}
+
+const findHits = (text: string, searchKey: string): MarkedRange[] =>
+  searchKey ? findAll(text, new RegExp(literally(searchKey), "giu")).map((range) => ({ ...range, kind: "hit" })) : [];
+
+/** What stands out in a text that somebody typed: the people whom it really mentions, and what is searched for. */
+export const findMarkedRanges = (text: string, mentioned: readonly User[], searchKey: string): MarkedRange[] => [
+  ...findMentions(text, mentioned),
+  ...findHits(text, searchKey.trim()),
+];

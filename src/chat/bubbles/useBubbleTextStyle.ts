@@ -1,0 +1,9 @@
+import type { CSSProperties } from "react";
+import { getFontSizeByScale, useChatViewState } from "@/messaging";
+
+/** The text of a message follows the chat's zoom and takes the colour of its bubble. */
+export function useBubbleTextStyle(): CSSProperties {
+  const fontSize = getFontSizeByScale(useChatViewState().scaleValue);
+  // Whole pixels: the list adds up the heights of its rows.
+  return { color: "inherit", fontSize, lineHeight: `${Math.round(fontSize * 1.43)}px`, overflowWrap: "anywhere" };
+}

@@ -1,0 +1,13 @@
+import type { Message } from "@/database/records/Message";
+import { AppEvent } from "@/foundation/events/AppEvent";
+import { eventBus } from "@/foundation/events/eventBus";
+import { useChatContext } from "@/messaging";
+
+/** Leads from a message to the one that it refers to, and offers the way back. */
+export function useJumpToMessage(from: Message): (messageId: number) => void {
+  const { groupId, previousReadingButtonRef } = useChatContext();
+  return (messageId) => {
+    if (from.message_id > 0) previousReadingButtonRef.current?.show(from.message_id);
+    eventBus.emit(AppEvent.SCROLL_TO_MESSAGE, { groupId, messageId });
+  };
+}

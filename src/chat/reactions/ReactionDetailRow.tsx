@@ -1,0 +1,39 @@
+import { useGroupMember } from "@/database/hooks/useGroupMember";
+import { getAvatarSource } from "@/database/records/getAvatarSource";
+import { isMyUid } from "@/foundation/storage/session";
+import { MyAvatar } from "@/kit/pictures/MyAvatar";
+import { TextMediumSm, TextSm } from "@/kit/text/variants";
+import { styled } from "@/kit/theme/styled";
+import { Spacing } from "@/kit/theme/tokens";
+import { useTranslator } from "@/locales/translator";
+import type { UserReactions } from "@/messaging";
+import { toShownEmoji } from "./toShownEmoji";
+
+const Row = styled.div({
+  display: "flex",
+  alignItems: "center",
+  gap: Spacing.sm,
+  padding: `${Spacing.xs}px ${Spacing.md}px`,
+});
+const Lines = styled.div({ display: "grid", gap: Spacing.xxxs, minWidth: 0 });
+const Count = styled.span(({ theme }) => ({ color: theme.color.text[60] }));
+
+export function ReactionDetailRow({ reactionDetail, groupId }: { reactionDetail: UserReactions; groupId: string }) {
+  const { t } = useTranslator();
+  const { userId, emojis, total } = reactionDetail;
+  const user = useGroupMember(groupId, userId)?.user;
+  const name = user?.name ?? "";
+  return (
+    <Row>
+      <MyAvatar source={getAvatarSource(user)} size={40} />
+      <Lines>
+        <TextMediumSm autolink={false} numberOfLines={1}>
+          {isMyUid(user?.original_id ?? userId) ? `${name} (${t("title_friend_me")})` : name}
+        </TextMediumSm>
+        <TextSm>
+          {emojis.map(toShownEmoji).join(" ")} <Count>{total}</Count>
+        </TextSm>
+      </Lines>
+    </Row>
+  );
+}

@@ -1,0 +1,96 @@
+import type { KeyboardEvent, MouseEvent } from "react";
+import { MessageAction } from "@/chat/actions/MessageAction";
+import { runMessageAction } from "@/chat/actions/runMessageAction";
+import { useMessageMenu } from "@/chat/actions/useMessageMenu";
+import { getMyTranslations } from "@/chat/bubbles/text/getMyTranslations";
+import type { Message } from "@/database/records/Message";
+import { MessageType } from "@/database/records/MessageType";
+import { showAlert } from "@/kit/dialogs/showAlert";
+import { ClockIcon } from "@/kit/icons/ClockIcon";
+import { EyeOffIcon } from "@/kit/icons/EyeOffIcon";
+import { MoreIcon } from "@/kit/icons/MoreIcon";
+import { TranslateIcon } from "@/kit/icons/TranslateIcon";
+import { styled } from "@/kit/theme/styled";
+import { HOVER_TINT } from "@/kit/theme/tokens";
+import { useTranslator } from "@/locales/translator";
+import { useChatContext, useChatViewState } from "@/messaging";
+
+const ICON_SIZE = 18;
+const MENU_BUTTON = "message-menu-button";
+
+const RoundButton = styled("button", ({ theme, "aria-pressed": isPressed }) => ({
+  display: "grid",
+  flex: "none",
+  placeItems: "center",
+  width: 26,
+  height: 26,
+  borderRadius: "50%",
+  color: isPressed ? theme.color.primary : theme.color.text[60],
+  states: { hover: { backgroundColor: HOVER_TINT } },
+}));
+
+const labelled = (label: string) => ({ "aria-label": label, title: label });
+
+/** The arrows lead from message to message, past all the other buttons of a row. */
+function walkMessages(event: KeyboardEvent<HTMLElement>): void {
+  if (event.key !== "ArrowUp" && event.key !== "ArrowDown") return;
+  event.preventDefault();
+  const list = event.currentTarget.closest('[role="listitem"]')?.parentElement;
+  const buttons = [...(list?.querySelectorAll<HTMLElement>(`.${MENU_BUTTON}`) ?? [])];
+  const next = buttons[buttons.indexOf(event.currentTarget) + (event.key === "ArrowUp" ? -1 : 1)];
+  next?.focus({ preventScroll: true });
+  next?.closest("article")?.scrollIntoView({ block: "nearest" });
+}
+
+/** What stands beside a bubble, towards the middle of the chat. */
+export function BubbleButtons({ message, isMySide }: { message: Message; isMySide: boolean }) {
+  const { t } = useTranslator();
+  const { groupId } = useChatContext();
+  const { isExpandTranslate, onExpandTranslateToggle } = useChatViewState();
+  const openMenuAt = useMessageMenu(message);
+  const isText = message.type === MessageType.TEXT;
+
+  function openMenuBelow({ currentTarget }: MouseEvent) {
+    const { left, bottom } = currentTarget.getBoundingClientRect();
+    openMenuAt(left, bottom);
+  }
+
+  return (
+    <>
+      {isMySide && message.is_hide && (
+        <RoundButton
+          {...labelled(t("title_message_hidden"))}
+          onClick={() => showAlert({ title: t("title_message_hidden"), message: t("message_message_hidden_desc") })}
+        >
+          <EyeOffIcon size={ICON_SIZE} />
+        </RoundButton>
+      )}
+      {isText && message.message_id < 0 && (
+        <RoundButton
+          {...labelled(t("title_message_action_time_edit"))}
+          onClick={() => runMessageAction(MessageAction.TIME_EDIT, groupId, message)}
+        >
+          <ClockIcon size={ICON_SIZE} />
+        </RoundButton>
+      )}
+      {isText && getMyTranslations(message).length > 0 && (
+        <RoundButton
+          {...labelled(t("label_message_both_languages"))}
+          aria-pressed={isExpandTranslate}
+          onClick={onExpandTranslateToggle}
+        >
+          <TranslateIcon size={ICON_SIZE} />
+        </RoundButton>
+      )}
+      <RoundButton
+        {...labelled(t("label_message_actions"))}
+        aria-haspopup="menu"
+        className={MENU_BUTTON}
+        onClick={openMenuBelow}
+        onKeyDown={walkMessages}
+      >
+        <MoreIcon size={ICON_SIZE} />
+      </RoundButton>
+    </>
+  );
+}

@@ -1,0 +1,60 @@
+import type { Message } from "@/database/records/Message";
+import { MessageState } from "@/database/records/MessageState";
+import { formatLocalDateTime, formatTime } from "@/formats/dates/formatDate";
+import { LoadingSpinner } from "@/kit/feedback/LoadingSpinner";
+import { PencilIcon } from "@/kit/icons/PencilIcon";
+import { styled } from "@/kit/theme/styled";
+import { Spacing } from "@/kit/theme/tokens";
+import { useTranslator } from "@/locales/translator";
+import { resendMessage } from "@/messaging";
+import { UnreadMembersButton } from "./UnreadMembersButton";
+
+/** One line of a fixed height: receipts and sending states come and go without moving anything. */
+const Line = styled.div<{ $isMySide: boolean }>(({ theme, $isMySide }) => ({
+  display: "flex",
+  flexDirection: $isMySide ? "row-reverse" : "row",
+  alignItems: "center",
+  gap: Spacing.xls,
+  height: 16,
+  marginTop: Spacing.xxxs,
+  paddingInline: Spacing.xxs,
+  color: `color-mix(in srgb, ${theme.color.text[80]} 58%, transparent)`,
+  fontSize: 11,
+  whiteSpace: "nowrap",
+}));
+
+const Waiting = styled.span(({ theme }) => ({ color: theme.color.accents.primary }));
+
+const Retry = styled.button(({ theme }) => ({
+  color: theme.color.accents.primary,
+  fontWeight: 500,
+  outlineOffset: 1,
+  states: { hover: { textDecoration: "underline" } },
+}));
+
+export function MessageFooter({ message, isMySide }: { message: Message; isMySide: boolean }) {
+  const { t } = useTranslator();
+  const { schedule_at, state } = message;
+  const hasFailed = isMySide && state === MessageState.STATE_FAILED;
+  return (
+    <Line $isMySide={isMySide}>
+      <span>
+        {schedule_at ? formatLocalDateTime(schedule_at) : formatTime(message.delivered_at)}
+        {schedule_at && !hasFailed && (
+          <>
+            {" - "}
+            <Waiting>{t("title_chat_message_schedule_waiting")}</Waiting>
+          </>
+        )}
+      </span>
+      {message.is_edited && !message.is_recalled && (
+        <span role="img" aria-label={t("label_message_edited")} title={t("label_message_edited")}>
+          <PencilIcon size={12} style={{ display: "block" }} />
+        </span>
+      )}
+      {isMySide && state === MessageState.STATE_SENDING && <LoadingSpinner size={14} />}
+      {hasFailed && <Retry onClick={() => void resendMessage(message)}>{t("btn_message_not_sent_retry")}</Retry>}
+      {message.message_id > 0 && <UnreadMembersButton messageId={message.message_id} />}
+    </Line>
+  );
+}

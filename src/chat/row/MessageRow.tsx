@@ -1,0 +1,74 @@
+import { memo } from "react";
+import { BUBBLES } from "@/chat/bubbles/bubbleTable";
+import { getHistoryTextKey } from "@/chat/bubbles/history/getHistoryTextKey";
+import { RecalledBubble } from "@/chat/bubbles/RecalledBubble";
+import { ReactionSummary } from "@/chat/reactions/ReactionSummary";
+import { GroupType } from "@/database/records/GroupType";
+import { BOT_SUPPORT_ID, type Message } from "@/database/records/Message";
+import { MessageType } from "@/database/records/MessageType";
+import { styled } from "@/kit/theme/styled";
+import { Spacing } from "@/kit/theme/tokens";
+import { useGroupTraits } from "@/messaging";
+import { BubbleButtons } from "./BubbleButtons";
+import { isMyMessage } from "./isMyMessage";
+import { MessageFooter } from "./MessageFooter";
+import { MessageSenderAvatar, MessageSenderName } from "./MessageSender";
+import { RowSurface } from "./RowSurface";
+
+const Column = styled.div<{ $isMySide: boolean }>(({ $isMySide }) => ({
+  display: "flex",
+  flex: 1,
+  flexDirection: "column",
+  alignItems: $isMySide ? "flex-end" : "flex-start",
+  minWidth: 0,
+}));
+
+const BubbleLine = styled.div({ display: "flex", alignItems: "center", gap: Spacing.xxxs, maxWidth: "100%" });
+
+interface MessageRowProperties {
+  message: Message;
+  /** False among search results. */
+  isGroupMessages?: boolean;
+}
+
+/** A stored message keeps its object until it changes, so one message redraws one row. */
+export const MessageRow = memo(function MessageRow({ message, isGroupMessages = true }: MessageRowProperties) {
+  const { groupType, isOpenChat, isStaff } = useGroupTraits();
+  const { type, creator, is_recalled } = message;
+  const isMemo = groupType === GroupType.MYSELF_FOLDER;
+  const TypeBubble = type && BUBBLES[type];
+  if (!TypeBubble || (isMemo && is_recalled)) return null;
+
+  const isBot = message.creator_id === BOT_SUPPORT_ID;
+  const isMySide = isMyMessage(message) || (isBot && isStaff && groupType === GroupType.SUPPORT_FOLDER);
+  const isSchedule = message.schedule_at !== null;
+  const bubbleProperties = { message, isMySide, isSchedule, isGroupMessages };
+
+  if (!is_recalled && (type === MessageType.HISTORY || type === MessageType.EVENT)) {
+    if (isMemo || (isOpenChat && message.message_id === 1) || !getHistoryTextKey(message)) return null;
+    return (
+      <RowSurface message={message} isMySide={false} style={{ justifyContent: "center", paddingBlock: Spacing.xs }}>
+        <TypeBubble {...bubbleProperties} />
+      </RowSurface>
+    );
+  }
+
+  const direction = { flexDirection: isMySide ? "row-reverse" : "row" } as const;
+  const hasName = !isMySide && !isBot;
+  return (
+    <RowSurface message={message} isMySide={isMySide} style={direction}>
+      {!isMemo && <MessageSenderAvatar member={creator} isBot={isBot} isBesideName={hasName} />}
+      <Column $isMySide={isMySide}>
+        {hasName && <MessageSenderName member={creator} />}
+        <BubbleLine style={direction}>
+          <div style={{ minWidth: 0, maxWidth: isMemo ? undefined : "60cqw" }}>
+            {is_recalled ? <RecalledBubble isMySide={isMySide} /> : <TypeBubble {...bubbleProperties} />}
+          </div>
+          {!is_recalled && <BubbleButtons message={message} isMySide={isMySide} />}
+        </BubbleLine>
+        {!is_recalled && type !== MessageType.BOT_SUPPORT && <ReactionSummary message={message} />}
+        <MessageFooter message={message} isMySide={isMySide} />
+      </Column>
+    </RowSurface>
+  );
+});
