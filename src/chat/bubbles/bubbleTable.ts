@@ -1,8 +1,11 @@
 import type { ComponentType } from "react";
 import { MessageType } from "@/database/records/MessageType";
 import type { BubbleProperties } from "./BubbleProperties";
+import { MessageDocument } from "./document/MessageDocument";
 import { MessageHistory } from "./history/MessageHistory";
+import { MessageImage } from "./media/MessageImage";
 import { PreviewBubble } from "./PreviewBubble";
+import { MessageSupport } from "./support/MessageSupport";
 import { MessageText } from "./text/MessageText";
 
 /**
@@ -13,10 +16,10 @@ export const BUBBLES: Record<MessageType, ComponentType<BubbleProperties> | null
   [MessageType.TEXT]: MessageText,
   [MessageType.HISTORY]: MessageHistory,
   [MessageType.EVENT]: MessageHistory,
-  [MessageType.MEDIA]: PreviewBubble,
-  [MessageType.DOCUMENT]: PreviewBubble,
+  [MessageType.MEDIA]: MessageImage,
+  [MessageType.DOCUMENT]: MessageDocument,
   [MessageType.ALBUM]: PreviewBubble,
-  [MessageType.BOT_SUPPORT]: PreviewBubble,
+  [MessageType.BOT_SUPPORT]: MessageSupport,
   [MessageType.EXTEND_MESSAGE]: PreviewBubble,
   [MessageType.CONTACT_MESSAGE]: PreviewBubble,
   [MessageType.PROFILE_MESSAGE]: PreviewBubble,

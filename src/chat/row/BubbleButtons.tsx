@@ -4,16 +4,18 @@ import { runMessageAction } from "@/chat/actions/runMessageAction";
 import { useMessageMenu } from "@/chat/actions/useMessageMenu";
 import { getMyTranslations } from "@/chat/bubbles/text/getMyTranslations";
 import type { Message } from "@/database/records/Message";
+import { MessageState } from "@/database/records/MessageState";
 import { MessageType } from "@/database/records/MessageType";
 import { showAlert } from "@/kit/dialogs/showAlert";
 import { ClockIcon } from "@/kit/icons/ClockIcon";
+import { CloseIcon } from "@/kit/icons/CloseIcon";
 import { EyeOffIcon } from "@/kit/icons/EyeOffIcon";
 import { MoreIcon } from "@/kit/icons/MoreIcon";
 import { TranslateIcon } from "@/kit/icons/TranslateIcon";
 import { styled } from "@/kit/theme/styled";
 import { HOVER_TINT } from "@/kit/theme/tokens";
 import { useTranslator } from "@/locales/translator";
-import { useChatContext, useChatViewState } from "@/messaging";
+import { recallMessage, useChatContext, useChatViewState } from "@/messaging";
 
 const ICON_SIZE = 18;
 const MENU_BUTTON = "message-menu-button";
@@ -49,6 +51,7 @@ export function BubbleButtons({ message, isMySide }: { message: Message; isMySid
   const { isExpandTranslate, onExpandTranslateToggle } = useChatViewState();
   const openMenuAt = useMessageMenu(message);
   const isText = message.type === MessageType.TEXT;
+  const isAttachment = message.type === MessageType.MEDIA || message.type === MessageType.DOCUMENT;
 
   function openMenuBelow({ currentTarget }: MouseEvent) {
     const { left, bottom } = currentTarget.getBoundingClientRect();
@@ -71,6 +74,20 @@ export function BubbleButtons({ message, isMySide }: { message: Message; isMySid
           onClick={() => runMessageAction(MessageAction.TIME_EDIT, groupId, message)}
         >
           <ClockIcon size={ICON_SIZE} />
+        </RoundButton>
+      )}
+      {isAttachment && message.message_id < 0 && (
+        <RoundButton
+          {...labelled(t("title_chat_message_schedule_waiting"))}
+          aria-haspopup="menu"
+          onClick={openMenuBelow}
+        >
+          <ClockIcon size={ICON_SIZE} />
+        </RoundButton>
+      )}
+      {isAttachment && message.state === MessageState.STATE_SENDING && (
+        <RoundButton {...labelled(t("label_message_cancel_upload"))} onClick={() => void recallMessage(message)}>
+          <CloseIcon size={ICON_SIZE} />
         </RoundButton>
       )}
       {isText && getMyTranslations(message).length > 0 && (

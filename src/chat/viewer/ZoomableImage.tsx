@@ -20,7 +20,7 @@ interface ZoomableImageProperties {
 export function ZoomableImage({ address, label, isCurrent }: ZoomableImageProperties) {
   const zoom = useRef<ReactZoomPanPinchRef>(null);
   useEffect(() => {
-    if (!isCurrent) zoom.current?.centerView(SMALLEST_SCALE, 0);
+    if (!isCurrent) void zoom.current?.centerView(SMALLEST_SCALE, 0);
   }, [isCurrent]);
 
   return (

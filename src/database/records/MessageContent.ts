@@ -61,7 +61,7 @@ export interface MessageData extends AlbumMessageData, Translations, OpaqueRecor
   content?: string;
   /** BOT_SUPPORT. */
   message?: string;
-  suggestions?: readonly OpaqueRecord[];
+  suggestions?: readonly string[];
   group_folder?: GroupFolder;
 }
 

@@ -10,21 +10,31 @@ interface MyProgressBarProperties {
   height?: number;
   /** Grey, for work that is paused. */
   isDisabled?: boolean;
+  /** On a picture or a coloured bubble it is drawn in the colour of the text there. */
+  isOnColour?: boolean;
 }
 
-export function MyProgressBar({ progress, width = "100%", height = Spacing.xxs, isDisabled }: MyProgressBarProperties) {
+export function MyProgressBar({
+  progress,
+  width = "100%",
+  height = Spacing.xxs,
+  isDisabled,
+  isOnColour,
+}: MyProgressBarProperties) {
   const { color } = useTheme();
   const { t } = useTranslator();
   // Nothing of nothing, as callers divide it, is NaN.
   const percent = Math.min(Math.max(progress || 0, 0), 1) * 100;
   const shape = { height, borderRadius: height / 2 };
-  const fill = isDisabled ? color.interface[60] : color.primary;
+  const activeFill = isOnColour ? "currentColor" : color.primary;
+  const fill = isDisabled ? color.interface[60] : activeFill;
+  const track = isOnColour ? "color-mix(in srgb, currentColor 30%, transparent)" : color.interface[30];
   return (
     <div
       role="progressbar"
       aria-label={t("title_app_loading")}
       aria-valuenow={Math.round(percent)}
-      style={{ ...shape, width, overflow: "hidden", backgroundColor: color.interface[30] }}
+      style={{ ...shape, width, overflow: "hidden", backgroundColor: track }}
     >
       <div style={{ ...shape, width: `${percent}%`, backgroundColor: fill, transition: "width 150ms linear" }} />
     </div>

@@ -1,0 +1,36 @@
+import { downloadFileToFolder } from "@/chat/downloads/downloadFile";
+import type { MessageFile } from "@/database/records/MessageContent";
+import { isImageFile } from "@/formats/fileKinds";
+import { formatFileSize } from "@/formats/formatFileSize";
+import { MediaType } from "@/formats/MediaType";
+import { isLocalFile, toFileUrl, toPhotoUrl } from "@/formats/mediaAddresses";
+import { showFeatureDevelopingAlert } from "@/kit/dialogs/showAlert";
+import { renderMessageFileIcon } from "@/kit/files/renderMessageFileIcon";
+import { ModalName } from "@/kit/modals/ModalName";
+import { modalManager } from "@/kit/modals/modalManager";
+import { styled } from "@/kit/theme/styled";
+import { FontSize, Spacing } from "@/kit/theme/tokens";
+
+const Caption = styled.div({ display: "flex", alignItems: "center", gap: Spacing.xs, marginTop: "auto" });
+
+function previewPicture({ url, file_type, origin_name, name, size }: MessageFile): void {
+  modalManager.open(ModalName.PREVIEW_MEDIA_MODAL, {
+    images: [file_type === MediaType.file ? toFileUrl(url) : toPhotoUrl(url)],
+    renderBottom: (
+      <Caption>
+        {renderMessageFileIcon(true)}
+        <div style={{ overflowWrap: "anywhere" }}>
+          {origin_name || name}
+          <div style={{ fontSize: FontSize.xs, opacity: 0.7 }}>{formatFileSize(size)}</div>
+        </div>
+      </Caption>
+    ),
+  });
+}
+
+/** What a press on a document does: a picture is shown, any other file is saved. */
+export function viewFileAttach(file: MessageFile): void {
+  if (!file.url || isLocalFile(file.url)) showFeatureDevelopingAlert();
+  else if (isImageFile(file.url)) previewPicture(file);
+  else downloadFileToFolder(toFileUrl(file.url), file.origin_name);
+}

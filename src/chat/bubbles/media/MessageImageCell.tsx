@@ -1,0 +1,47 @@
+import { isVideoItem } from "@/chat/viewer/MediaItem";
+import { PlayIconOverlay } from "@/chat/viewer/PlayIconOverlay";
+import { PreviewImage } from "@/chat/viewer/PreviewImage";
+import { DebouncedPressable } from "@/kit/buttons/DebouncedPressable";
+import { styled } from "@/kit/theme/styled";
+import { Radius } from "@/kit/theme/tokens";
+import { useTranslator } from "@/locales/translator";
+import type { CellLayout } from "./cellLayout";
+import { toShownFile } from "./previewChatMedia";
+import { UploadVeil } from "./UploadVeil";
+
+/** The grid has six columns, which one, two and three cells can all share evenly. */
+export const GRID_COLUMNS = 6;
+
+const Cell = styled.div(({ theme }) => ({
+  position: "relative",
+  overflow: "hidden",
+  borderRadius: Radius.md,
+  border: "0.5px solid #0A0A0A4D",
+  backgroundColor: theme.color.interface[30],
+}));
+
+const Opener = styled(DebouncedPressable, {
+  position: "absolute",
+  inset: 0,
+  borderRadius: "inherit",
+  states: { hover: { backgroundColor: "rgba(0, 0, 0, 0.08)" } },
+});
+
+interface MessageImageCellProperties extends CellLayout {
+  isUploading: boolean;
+  /** Without it the cell is only looked at. */
+  onPress?(): void;
+}
+
+export function MessageImageCell({ file, rowLength, ratio, isUploading, onPress }: MessageImageCellProperties) {
+  const { t } = useTranslator();
+  const shown = toShownFile(file);
+  return (
+    <Cell style={{ gridColumn: `span ${GRID_COLUMNS / rowLength}`, aspectRatio: ratio }}>
+      <PreviewImage item={shown} />
+      {isVideoItem(shown) && <PlayIconOverlay size={rowLength === 3 ? 20 : 34} />}
+      {isUploading && <UploadVeil file={file} hasCaption={rowLength === 1} />}
+      {onPress && <Opener aria-label={file.origin_name || t("title_chat_option_media")} onPress={onPress} />}
+    </Cell>
+  );
+}

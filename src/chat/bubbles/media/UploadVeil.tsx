@@ -1,0 +1,29 @@
+import type { MessageFile } from "@/database/records/MessageContent";
+import { MyProgressBar } from "@/kit/badges/MyProgressBar";
+import { styled } from "@/kit/theme/styled";
+import { Spacing } from "@/kit/theme/tokens";
+import { useUploadProgress } from "@/messaging";
+import { FileLine } from "./FileLine";
+
+const Veil = styled.div({
+  position: "absolute",
+  inset: 0,
+  display: "flex",
+  flexDirection: "column",
+  justifyContent: "end",
+  gap: Spacing.xxs,
+  padding: Spacing.xls,
+  color: "#FFFFFF",
+  backgroundImage: "linear-gradient(to top, rgba(0, 0, 0, 0.7), rgba(0, 0, 0, 0.15) 64px)",
+});
+
+/** Lies over the picture, so that the bubble is as high during the upload as after it. */
+export function UploadVeil({ file, hasCaption }: { file: MessageFile; hasCaption: boolean }) {
+  const progress = useUploadProgress(file.id);
+  return (
+    <Veil>
+      {hasCaption && <FileLine file={file} />}
+      {progress !== undefined && <MyProgressBar progress={progress} isOnColour />}
+    </Veil>
+  );
+}

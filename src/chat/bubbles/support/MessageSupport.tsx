@@ -1,0 +1,55 @@
+import { Bubble } from "@/chat/bubbles/Bubble";
+import type { BubbleProperties } from "@/chat/bubbles/BubbleProperties";
+import { TypedText } from "@/chat/bubbles/text/TypedText";
+import { useBubbleTextStyle } from "@/chat/bubbles/useBubbleTextStyle";
+import { MessageModel } from "@/database/records/Message";
+import { getUid } from "@/foundation/storage/session";
+import { DebouncedPressable } from "@/kit/buttons/DebouncedPressable";
+import { styled } from "@/kit/theme/styled";
+import { Radius, Spacing } from "@/kit/theme/tokens";
+import { submitMessage, useChatContext, useGroupTraits } from "@/messaging";
+
+const Suggestions = styled.div(({ theme }) => ({
+  display: "flex",
+  flexDirection: "column",
+  gap: Spacing.xs,
+  margin: `${Spacing.xxs}px -${Spacing.sm}px 0`,
+  padding: `${Spacing.sm}px ${Spacing.sm}px ${Spacing.xxs}px`,
+  borderTop: `1px solid ${theme.color.chat.line_date}`,
+  color: theme.color.text[80],
+}));
+
+const Chip = styled(DebouncedPressable, ({ theme }) => ({
+  padding: `${Spacing.xs}px ${Spacing.sm}px`,
+  borderRadius: Radius.md,
+  backgroundColor: theme.color.interface[20],
+  states: { hover: { backgroundColor: theme.color.primaryLight } },
+}));
+
+/** What the support bot says, and the answers that it suggests. A press sends one as the user's own message. */
+export function MessageSupport({ message, isMySide, isGroupMessages }: BubbleProperties) {
+  const { groupId, scrollToBottom } = useChatContext();
+  const { isDeleted } = useGroupTraits();
+  const textStyle = useBubbleTextStyle();
+  const { message: text = "", suggestions } = message.content?.data ?? {};
+
+  function answer(suggestion: string) {
+    void submitMessage(MessageModel.generateTextMessage(groupId, getUid() ?? "", suggestion));
+    scrollToBottom();
+  }
+
+  return (
+    <Bubble $isMySide={isMySide}>
+      <TypedText text={text} mentioned={[]} hasLinks={isGroupMessages} />
+      {suggestions?.length ? (
+        <Suggestions>
+          {[...new Set(suggestions)].map((suggestion) => (
+            <Chip key={suggestion} disabled={isDeleted} style={textStyle} onPress={() => answer(suggestion)}>
+              {suggestion}
+            </Chip>
+          ))}
+        </Suggestions>
+      ) : null}
+    </Bubble>
+  );
+}
