@@ -8,6 +8,7 @@ import { MainTab } from "@/services/MainTab";
 import { downloadWithShortName } from "./downloads/downloadFile";
 import { showAllChats } from "./folders/showFolder";
 import { useFolderEntries } from "./folders/useFolderEntries";
+import { clearDrafts } from "./input/drafts";
 import { useWorkingTimes } from "./list/useWorkingTimes";
 import { handleNotificationClick } from "./notifications/handleNotificationClick";
 import { packWindows } from "./windows/windowCount";
@@ -21,7 +22,12 @@ export const chat: Feature = {
     });
   },
   start: packWindows,
+  clear: clearDrafts,
   modals: {
+    [ModalName.SEND_FILE_MESSAGE_MODAL]: onDemand(
+      () => import("./attachments/SendFileMessageModal"),
+      "SendFileMessageModal",
+    ),
     [ModalName.REACTION_DETAIL]: onDemand(
       () => import("./reactions/ReactionDetailBottomSheet"),
       "ReactionDetailBottomSheet",

@@ -2,6 +2,7 @@ import { MessageState } from "@/database/records/MessageState";
 import { getChatRepository } from "@/database/repositories/ChatRepository";
 import type { Feature } from "@/services/Feature";
 import { attempt } from "./attempt";
+import { releaseAllPickedFiles } from "./files/PickedFile";
 import { socketEvents } from "./incoming/socketEvents";
 import { getChatStore } from "./store/chatStore";
 import { catchUp, forgetFetches } from "./sync/catchUp";
@@ -22,16 +23,14 @@ export const messaging: Feature = {
   },
 
   afterRegister({ isFirst }) {
-    // Only an earlier line can have left a request hanging, or missed a change of the folders.
-    if (!isFirst) {
-      forgetFetches();
-      void fetchFolderList();
-    }
+    if (!isFirst) forgetFetches();
+    void fetchFolderList();
     return catchUp();
   },
 
   clear() {
     forgetFetches();
     getChatStore().reset();
+    releaseAllPickedFiles();
   },
 };

@@ -22,7 +22,6 @@ declare module "@/foundation/events/AppEvent" {
     [AppEvent.SHOW_TOOLTIP]: MessageNotice;
     [AppEvent.EDIT_MESSAGE]: GroupNotice & { message: Message; type: "EDIT" | "TIME_EDIT" };
     [AppEvent.REPLY_MESSAGE]: GroupNotice & { message: Message };
-    [AppEvent.SEND_FILE]: GroupNotice;
     [AppEvent.CLOSE_CHAT]: GroupNotice;
     [AppEvent.SCROLL_TO_GROUP]: GroupNotice;
   }

@@ -24,3 +24,12 @@ export async function openChat(page: Page, title: string): Promise<void> {
     .first()
     .waitFor();
 }
+
+export const messageField = (page: Page, position = 1) =>
+  chatWindow(page, position).getByRole("textbox", { name: "Message", exact: true });
+
+/** Resolves at the key press, before the message is stored. */
+export async function sendText(page: Page, text: string, position = 1): Promise<void> {
+  await messageField(page, position).fill(text);
+  await messageField(page, position).press("Enter");
+}

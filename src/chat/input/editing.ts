@@ -30,7 +30,7 @@ export async function saveEdit(groupId: string): Promise<void> {
     ...message,
     content: { ...message.content, message: text, webContent: getEditedLinkPreview(text, message.content) },
     mentions: getMentionedIds(text, edit.mentioned),
-    schedule_at: isWaiting(message) ? (edit.scheduleAt ?? null) : message.schedule_at,
+    schedule_at: isWaiting(message) ? edit.scheduleAt : message.schedule_at,
   });
   if (!isSaved && session === getSessionNumber()) changeDraft(groupId, { edit });
 }

@@ -1,5 +1,6 @@
 import { useEffect } from "react";
 import { useDispatch, useSelector } from "react-redux";
+import { ChatDropZone } from "@/chat/attachments/ChatDropZone";
 import { format } from "@/foundation/format";
 import {
   changeFocusedGroupId,
@@ -23,8 +24,6 @@ const Row = styled.div(({ theme }) => ({
   backgroundColor: theme.color.background.primary,
 }));
 
-const Slot = styled.div({ position: "relative", display: "flex", flex: 1, minWidth: 0 });
-
 export function ChatWindows() {
   const { t } = useTranslator();
   const dispatch = useDispatch();
@@ -38,11 +37,17 @@ export function ChatWindows() {
     if (isFocusLost) dispatch(changeFocusedGroupId(GROUP_LIST));
   }, [isFocusLost, dispatch]);
 
-  if (selectedGroups.length === 0) return <IntroPanel />;
+  if (selectedGroups.length === 0) {
+    return (
+      <ChatDropZone groupId="" index={0}>
+        <IntroPanel />
+      </ChatDropZone>
+    );
+  }
   return (
     <Row>
       {toSlots(selectedGroups, count).map((groupId, index) => (
-        <Slot key={groupId || index}>
+        <ChatDropZone key={groupId || index} groupId={groupId} index={index}>
           {groupId ? (
             <ChatWindow
               groupId={groupId}
@@ -52,7 +57,7 @@ export function ChatWindows() {
           ) : (
             <EmptyWindow />
           )}
-        </Slot>
+        </ChatDropZone>
       ))}
     </Row>
   );

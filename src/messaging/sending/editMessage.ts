@@ -1,8 +1,11 @@
 import type { MessagePatch } from "@/database/records/Message";
 import { getChatRepository } from "@/database/repositories/ChatRepository";
+import { UploadSource } from "@/foundation/constants/UploadSource";
 import { hideLoading, showLoading } from "@/kit/feedback/loading";
 import { showErrorToast } from "@/kit/feedback/toasts";
 import { attempt, logFailure } from "@/messaging/attempt";
+import { releasePickedFiles } from "@/messaging/files/PickedFile";
+import { needsFileUpload, withUploadedFiles } from "@/messaging/files/withUploadedFiles";
 import { showInChatList } from "@/messaging/sync/showInChatList";
 import { ChatService } from "@/services/api/ChatService";
 import { getErrorMessage } from "@/services/http/ApiError";
@@ -15,9 +18,11 @@ export async function editMessage(message: MessagePatch): Promise<boolean> {
 
   showLoading();
   try {
-    const edited = await ChatService.editMessage(prepareMessageForSend({ ...message, group_id, message_id }));
+    const uploaded = needsFileUpload(message) ? await withUploadedFiles(message, UploadSource.DEFAULT) : message;
+    const edited = await ChatService.editMessage(prepareMessageForSend({ ...uploaded, group_id, message_id }));
     await getChatRepository().createOrUpdateMessages([edited]);
     await attempt("editMessage", () => showInChatList(group_id, edited));
+    releasePickedFiles(message.content?.files);
     return true;
   } catch (error) {
     logFailure("editMessage", error);

@@ -1,19 +1,21 @@
 import type { Message } from "@/database/records/Message";
 import { getChatRepository } from "@/database/repositories/ChatRepository";
 import { attempt } from "@/messaging/attempt";
+import { releasePickedFiles } from "@/messaging/files/PickedFile";
 import { noteCancelled } from "./cancelledMessages";
 import { outbox } from "./outbox";
 import { recallAtService } from "./recallAtService";
 import { settleOwnMessage } from "./settleOwnMessages";
 
-async function cancelUnsent(groupId: string, { id, created_at }: Message): Promise<void> {
+async function cancelUnsent(groupId: string, { id, created_at, content }: Message): Promise<void> {
   const sending = outbox.get(id);
   sending?.cancellation.abort();
   // The note comes before the deletion: the service's message then finds the note, or the deletion finds the message.
   if (!sending || sending.isPosted) noteCancelled({ id, groupId, createdAt: created_at.getTime() });
 
   const delivered = await getChatRepository().deleteUnsentMessage(groupId, id);
-  if (delivered) settleOwnMessage(groupId, id, delivered);
+  releasePickedFiles(content.files);
+  if (delivered) settleOwnMessage(id, delivered);
 }
 
 /**
@@ -23,7 +25,7 @@ async function cancelUnsent(groupId: string, { id, created_at }: Message): Promi
 export async function recallMessage(message: Message): Promise<boolean> {
   const { group_id: groupId, message_id: messageNumber } = message;
   if (!groupId) return false;
-  return messageNumber
-    ? recallAtService(groupId, messageNumber)
-    : attempt("recallMessage", () => cancelUnsent(groupId, message));
+  return attempt("recallMessage", () =>
+    messageNumber ? recallAtService(groupId, messageNumber) : cancelUnsent(groupId, message),
+  );
 }

@@ -3,10 +3,13 @@ import { MessageState } from "@/database/records/MessageState";
 import type { UnsentMessage } from "@/database/records/messageBuilders";
 import { getChatRepository } from "@/database/repositories/ChatRepository";
 import { SessionEndedError } from "@/database/session/sessionNumber";
+import { UploadSource } from "@/foundation/constants/UploadSource";
 import { AppEvent } from "@/foundation/events/AppEvent";
 import { eventBus } from "@/foundation/events/eventBus";
 import { assertStored } from "@/messaging/assertStored";
 import { attempt, logFailure } from "@/messaging/attempt";
+import { releasePickedFiles } from "@/messaging/files/PickedFile";
+import { needsFileUpload, withUploadedFiles } from "@/messaging/files/withUploadedFiles";
 import { GroupQueue } from "@/messaging/GroupQueue";
 import { fetchGroupMessages } from "@/messaging/sync/fetchGroupMessages";
 import { followNumber } from "@/messaging/sync/followNumber";
@@ -50,7 +53,7 @@ async function storeAnswer(sending: Sending, message: MessagePatch): Promise<voi
   if (sending.hasArrived) return;
   const { id, group_id: groupId } = sending.message;
   assertStored(await getChatRepository().replaceUnsentMessage(id, message));
-  settleOwnMessage(groupId, id, message);
+  settleOwnMessage(id, message);
   followNumber(groupId, message.message_id ?? 0);
   await showInChatList(groupId, message);
   eventBus.emit(AppEvent.NEW_MESSAGE, { groupId, message });
@@ -70,12 +73,17 @@ async function fail(sending: Sending, error: unknown, { onFailure }: SendCallbac
 /** Takes a stored message to the service, or marks it as failed. */
 export async function sendMessage(sending: Sending, callbacks: SendCallbacks): Promise<void> {
   try {
-    const answer = await postInTurn(sending, sending.message);
+    // A text that is written during an upload does not wait for it.
+    const message = needsFileUpload(sending.message)
+      ? await withUploadedFiles(sending.message, UploadSource.CHAT, sending.cancellation.signal)
+      : sending.message;
+    const answer = await postInTurn(sending, message);
     // The service has it. Nothing from here on may call it failed, or the user would send it again.
     await attempt("sendMessage", () => storeAnswer(sending, answer));
   } catch (error) {
     if (error instanceof SessionEndedError) return;
     if (!sending.hasArrived) return fail(sending, error, callbacks);
   }
+  releasePickedFiles(sending.message.content?.files);
   await attempt("sendMessage", () => callbacks.onSuccess?.());
 }

@@ -1,0 +1,66 @@
+import { useEffect } from "react";
+import { sendDroppedFiles } from "@/chat/input/sendDraft";
+import { format } from "@/foundation/format";
+import { MyTwoButtonBar } from "@/kit/buttons/MyTwoButtonBar";
+import { Dialog } from "@/kit/dialogs/Dialog";
+import { MyModalHeader } from "@/kit/headers/MyModalHeader";
+import { styled } from "@/kit/theme/styled";
+import { Spacing } from "@/kit/theme/tokens";
+import { useTranslator } from "@/locales/translator";
+import { addDroppedFiles, closeSendDialog, getDroppedFiles, removeDroppedFiles, useDroppedFiles } from "./droppedFiles";
+import { FileRow } from "./FileRow";
+
+const List = styled("ul", {
+  minHeight: 76,
+  maxHeight: 380,
+  padding: `${Spacing.xs}px ${Spacing.md}px`,
+  overflowY: "auto",
+});
+
+/** The dialog covers the drop zones, so it takes further files itself, wherever in the window they fall. */
+function takeDrops(): () => void {
+  const listening = new AbortController();
+  function take(event: DragEvent): void {
+    // The drop that opened the dialog may still be on its way up.
+    if (event.defaultPrevented) return;
+    event.preventDefault();
+    if (event.type === "drop" && event.dataTransfer) addDroppedFiles(getDroppedFiles(event.dataTransfer));
+  }
+  addEventListener("dragover", take, { signal: listening.signal });
+  addEventListener("drop", take, { signal: listening.signal });
+  return () => listening.abort();
+}
+
+function confirmSendDialog(): void {
+  const { groupId, files } = useDroppedFiles.getState();
+  // They are the messages' from here on, and closing must not release them.
+  useDroppedFiles.setState({ files: [] });
+  closeSendDialog();
+  void sendDroppedFiles(groupId, files);
+}
+
+export function SendFileMessageModal() {
+  const { t } = useTranslator();
+  const files = useDroppedFiles((state) => state.files);
+  useEffect(takeDrops, []);
+
+  return (
+    <Dialog
+      style={{ width: 420 }}
+      onClose={closeSendDialog}
+      onKeyDown={({ key, target, currentTarget }) => key === "Enter" && target === currentTarget && confirmSendDialog()}
+    >
+      <MyModalHeader title={t("title_send_file")} onRightPress={closeSendDialog} />
+      <List>
+        {files.map((file) => (
+          <FileRow key={file.id} file={file} onRemove={() => removeDroppedFiles((each) => each === file)} />
+        ))}
+      </List>
+      <MyTwoButtonBar
+        btnLeft={t("btn_app_cancel")}
+        btnRight={format(t("btn_send_file_with_count"), files.length)}
+        onPress={(isLeft) => (isLeft ? closeSendDialog() : confirmSendDialog())}
+      />
+    </Dialog>
+  );
+}
