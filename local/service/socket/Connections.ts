@@ -7,6 +7,8 @@ export class Connections {
   refusals = 0;
   /** While true no connection opens, and the client library keeps trying. */
   unreachable = false;
+  /** While true every push is lost, though the lines stay open. */
+  losesPushes = false;
   private readonly sockets = new Map<Socket, Session | undefined>();
 
   add(socket: Socket) {
@@ -29,6 +31,7 @@ export class Connections {
 
   /** A sign-in that waits for approval hears nothing of its user's chats. */
   push(userIds: string[], event: string, payload?: unknown) {
+    if (this.losesPushes) return;
     for (const [socket, session] of this.sockets) {
       if (session && !session.awaitsApproval && userIds.includes(session.userId)) socket.emit(event, payload);
     }

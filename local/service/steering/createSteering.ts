@@ -50,6 +50,15 @@ const steerSocket = ({ connections }: ServiceState) => ({
       connections.unreachable = false;
     };
   },
+  /** Nobody hears of what happens in `act`, and no line is cut. */
+  withholdPushes(act: () => void) {
+    connections.losesPushes = true;
+    try {
+      act();
+    } finally {
+      connections.losesPushes = false;
+    }
+  },
   refuseNextHandshake() {
     connections.refusals += 1;
   },

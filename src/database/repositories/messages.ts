@@ -15,7 +15,8 @@ const messageRules: Rules<Message, MessagePatch> = (message, stored) => {
   if (stored && isOlderVersion(message, stored)) return stored;
   const { content } = message;
   const isContentNew = content !== undefined || !stored;
-  const isJustAccepted = stored?.message_id === 0 && Boolean(message.message_id);
+  const isAwaited = stored?.message_id === 0 || stored?.state === MessageState.STATE_SENT;
+  const isJustAccepted = isAwaited && Boolean(message.message_id);
   return {
     creator_id: message.creator_id || undefined,
     row_key: stored ? undefined : message.row_key,

@@ -2,10 +2,9 @@ import { getChatRepository } from "@/database/repositories/ChatRepository";
 import { attempt } from "@/messaging/attempt";
 import { ChatService } from "@/services/api/ChatService";
 
-/** Answers whether the service has taken the message back. */
-export async function recallAtService(groupId: string, messageNumber: number): Promise<boolean> {
-  const request = { group_id: groupId, message_id: messageNumber };
-  if (!(await attempt("recallMessage", () => ChatService.recallMessage(request)))) return false;
+/** Rejects only when the service has not taken the message back. */
+export async function recallAtService(groupId: string, messageNumber: number): Promise<void> {
+  await ChatService.recallMessage({ group_id: groupId, message_id: messageNumber });
 
   const repository = getChatRepository();
   // Nobody else has seen a scheduled message, so it leaves no trace.
@@ -14,5 +13,4 @@ export async function recallAtService(groupId: string, messageNumber: number): P
       ? repository.deleteMessages(groupId, [messageNumber])
       : repository.recallMessage(groupId, messageNumber),
   );
-  return true;
 }

@@ -1,15 +1,12 @@
 import type { MessagePatch } from "@/database/records/Message";
 import { isOwnMessage } from "@/database/repositories/isOwnMessage";
-import { forgetCancelled, getCancellations } from "./cancelledMessages";
+import { finishCancellation, getCancellations } from "./cancelledMessages";
 import { outbox } from "./outbox";
-import { recallAtService } from "./recallAtService";
 
 /** The service's message for that unsent row is stored: the next one may go out, and a cancelled one is recalled. */
-export function settleOwnMessage(groupId: string, unsentId: string, message: MessagePatch): void {
+export function settleOwnMessage(unsentId: string, message: MessagePatch): void {
   outbox.get(unsentId)?.markArrived();
-  if (forgetCancelled([unsentId]) && message.message_id && !message.is_recalled) {
-    void recallAtService(groupId, message.message_id);
-  }
+  finishCancellation(unsentId, message.message_id);
 }
 
 /** For stored messages that came by push or fetch. They tell their unsent row only by `created_at`. */
@@ -22,6 +19,6 @@ export async function settleOwnMessages(groupId: string, messages: readonly Mess
 
   for (const message of messages) {
     const unsentId = unsentIdByTime.get(new Date(message.created_at ?? 0).getTime());
-    if (unsentId && (await isOwnMessage(message, groupId))) settleOwnMessage(groupId, unsentId, message);
+    if (unsentId && (await isOwnMessage(message, groupId))) settleOwnMessage(unsentId, message);
   }
 }

@@ -12,6 +12,8 @@ export interface CancelledMessage {
   id: string;
   groupId: string;
   createdAt: number;
+  /** Once it is known to be at the service. */
+  messageNumber?: number;
 }
 
 interface ChatState {

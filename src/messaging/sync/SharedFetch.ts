@@ -1,12 +1,8 @@
 import { getSessionNumber } from "@/database/session/sessionNumber";
 import { logFailure } from "@/messaging/attempt";
-import { ApiError, isBlockingError } from "@/services/http/ApiError";
+import { isPassingFailure } from "@/messaging/isPassingFailure";
 import { getSocketState, SocketState } from "@/services/socket/SocketState";
 import { timeouts } from "@/services/timeouts";
-
-/** No answer, or a fault of the server. A refusal would only be repeated. */
-const mayPass = (error: unknown): boolean =>
-  error instanceof ApiError && !isBlockingError(error) && (error.code === undefined || error.code >= 500);
 
 /**
  * A fetch that many ask for at once. One request is under way at a time. It may be older than what a later caller has
@@ -54,7 +50,7 @@ export class SharedFetch {
         () => true,
         (error) => {
           logFailure(this.tag, error);
-          if (mayPass(error) && !this.isAbandoned)
+          if (isPassingFailure(error) && !this.isAbandoned)
             this.retryTimer = setTimeout(() => this.retry(), timeouts.fetchRetry);
           return false;
         },

@@ -2,7 +2,7 @@ import { sortMessagesById } from "@/database/records/messageOrder";
 import { getChatRepository } from "@/database/repositories/ChatRepository";
 import { clearLastFetchMessage, getLastFetchMessage, setLastFetchMessage } from "@/foundation/storage/cursors";
 import { assertStored } from "@/messaging/assertStored";
-import { forgetCancelled, getSettledCancellations } from "@/messaging/sending/cancelledMessages";
+import { finishCancellation, getDecidedCancellations } from "@/messaging/sending/cancelledMessages";
 import { settleOwnMessages } from "@/messaging/sending/settleOwnMessages";
 import { isGroupShown } from "@/messaging/store/chatStore";
 import { ChatService } from "@/services/api/ChatService";
@@ -25,23 +25,29 @@ async function requestChanges(groupId: string, isGroupStored: boolean): Promise<
 
 async function fetchChangedMessages(groupId: string): Promise<void> {
   const repository = getChatRepository();
-  const [group, hasMessages] = await Promise.all([repository.getGroup(groupId), repository.hasStoredMessages(groupId)]);
+  const [group, hasMessages, [newestStored]] = await Promise.all([
+    repository.getGroup(groupId),
+    repository.hasStoredMessages(groupId),
+    repository.getMessagesBeyond(groupId, Infinity, "older", 1),
+  ]);
   if (!hasMessages) clearLastFetchMessage(groupId);
-  const cancellations = getSettledCancellations(groupId);
+  const cancelledIds = getDecidedCancellations(groupId);
 
   const answer = await requestChanges(groupId, group !== null);
   const wasLeftMeanwhile = group && !(await repository.getGroup(groupId));
   if (wasLeftMeanwhile) return;
 
-  // A long history is written in portions, and the reader waits for its end.
+  // A long history is written in portions, and it is the newest that the reader waits for.
   const messages = sortMessagesById(answer.messages ?? []);
   assertStored(await repository.createOrUpdateMessages(messages));
   setLastFetchMessage(groupId, answer.last_updated_at);
 
   const newest = messages.find((message) => (message.message_id ?? 0) > 0);
-  markCompleteUpTo(groupId, Math.max(newest?.message_id ?? 0, group?.current_message_id ?? 0));
+  // The answer covers whatever was known to exist before it was asked for.
+  const newestKnown = Math.max(newestStored?.message_id ?? 0, group?.current_message_id ?? 0);
+  markCompleteUpTo(groupId, Math.max(newest?.message_id ?? 0, newestKnown));
   await settleOwnMessages(groupId, messages);
-  forgetCancelled(cancellations);
+  for (const unsentId of cancelledIds) finishCancellation(unsentId);
   if (newest) await showInChatList(groupId, newest);
 }
 

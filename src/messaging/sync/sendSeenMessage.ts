@@ -6,6 +6,8 @@ import { fetchGroupMessages, getPendingMessageFetch } from "./fetchGroupMessages
 
 const marksUnderWay = new Set<string>();
 
+export const forgetSeenMarksUnderWay = (): void => marksUnderWay.clear();
+
 async function holdsAllUpTo(groupId: string, messageNumber: number): Promise<boolean> {
   const isComplete = () => messageNumber <= (getCompleteNumber(groupId) ?? 0);
   if (!isComplete()) await getPendingMessageFetch(groupId);

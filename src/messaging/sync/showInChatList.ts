@@ -18,8 +18,10 @@ export async function showInChatList(groupId: string, message: MessagePatch): Pr
     void fetchGroupList();
     return undefined;
   }
-  if ((message.message_id ?? 0) >= (group.current_message_id ?? 0)) {
-    await repository.updateLatestMessage(groupId, message, await isOwnMessage(message, groupId));
-  }
+
+  const messageNumber = message.message_id ?? 0;
+  // A reaction to an old message would otherwise redraw the group's row for nothing.
+  const isLongRead = messageNumber < (group.current_message_id ?? 0) && messageNumber <= (group.latest_seen ?? 0);
+  if (!isLongRead) await repository.updateLatestMessage(groupId, message, await isOwnMessage(message, groupId));
   return group;
 }

@@ -1,0 +1,110 @@
+import "fake-indexeddb/auto";
+import { daniel, linh, mina } from "@local/service/sample/samplePeople";
+import { eventually, setUpMessaging } from "@tests/support/messagingSession";
+import { expect, it } from "vitest";
+import { getPersonalGroupId } from "@/database/records/chatIds";
+import { getGroupUnreadCount } from "@/database/records/getGroupUnreadCount";
+import { getChatRepository } from "@/database/repositories/ChatRepository";
+import { sendScheduleNow } from "@/messaging/sending/messageCommands";
+import { fetchGroupList } from "@/messaging/sync/fetchGroupList";
+
+const chat = setUpMessaging();
+const repository = getChatRepository();
+const unread = async () => getGroupUnreadCount(await chat.group());
+const preview = async () => (await chat.group())?.latest_message.content?.message;
+const notified = () => chat.notifications.map(({ title, body }) => `${title} | ${body}`);
+const linhsChatId = getPersonalGroupId(mina.id, linh.id);
+
+it("ends a burst with the newest in the chat list, the right count, receipts and notifications in order", async () => {
+  chat.daniel.send(chat.id, "One");
+  chat.elsewhere.send(chat.id, "Mine");
+  chat.daniel.send(chat.id, "Two\nlines");
+  chat.daniel.send(chat.id, "Three");
+
+  await eventually(notified).toEqual(["One", "Two lines", "Three"].map((text) => `Studio | ${daniel.name}: ${text}`));
+  expect([await preview(), await unread()]).toEqual(["Three", 2]);
+  expect(await repository.getGroupMember(chat.id, daniel.id)).toMatchObject([{ latest_seen: 5 }]);
+  await eventually(() => chat.steer.member(chat.id, mina.id)?.latestReceived).toBe(5);
+
+  chat.elsewhere.see(chat.id);
+  await eventually(unread).toBe(0);
+});
+
+it("fetches a new chat once, and lets no recall overtake its message meanwhile", async () => {
+  const detail = chat.steer.hold("group/detail");
+  const asLinh = chat.steer.as(linh.id);
+  asLinh.send(linhsChatId, "Hello");
+  await detail.arrived;
+  asLinh.send(linhsChatId, "Oops");
+  asLinh.recall(linhsChatId, 2);
+  chat.daniel.send(chat.id, "Elsewhere");
+  await eventually(notified).toHaveLength(1);
+  detail.release();
+
+  await eventually(() => chat.lines(linhsChatId)).toEqual(["1 Hello", "2 recalled"]);
+  expect(notified()[1]).toBe(`${linh.name} | ${linh.name}: Hello`);
+  expect((await repository.getGroup(linhsChatId))?.latest_message.is_recalled).toBe(true);
+  expect(chat.requests("group/detail")).toHaveLength(1);
+});
+
+it("stores, notifies and lists a new chat's message although its detail is lost", async () => {
+  chat.steer.drop("group/detail");
+  chat.steer.as(linh.id).send(linhsChatId, "Hello");
+  await eventually(() => chat.notifications).toMatchObject([{ title: linh.name, data: { id: linhsChatId } }]);
+  expect(await chat.lines(linhsChatId)).toEqual(["1 Hello"]);
+  await eventually(() => repository.getGroup(linhsChatId)).toMatchObject({ current_message_id: 1 });
+});
+
+it("goes on without a name for an unknown sender, and passes over an empty push", async () => {
+  chat.steer.push(mina.id, "NewMessage");
+  const message = { id: "m", group_id: chat.id, message_id: 2, creator_id: "stranger", type: "TEXT" };
+  chat.steer.push(mina.id, "NewMessage", { ...message, content: { message: "Hello" } });
+  await eventually(notified).toEqual(["Studio | Hello"]);
+  expect(await chat.lines()).toEqual(["2 Hello"]);
+});
+
+it("counts a muted chat's message without a notification", async () => {
+  chat.elsewhere.post("/chat/v1/member/update-mute-setting", { group_id: chat.id, mute: "FOREVER" });
+  await fetchGroupList();
+  chat.daniel.send(chat.id, "Quiet");
+  chat.daniel.edit(chat.id, 2, "Still quiet");
+  await eventually(preview).toBe("Still quiet");
+  expect([await unread(), notified()]).toEqual([1, []]);
+});
+
+it("takes deleted messages out of the chat and the chat list", async () => {
+  chat.daniel.send(chat.id, "Stays");
+  chat.daniel.send(chat.id, "Goes");
+  chat.steer.deleteMessages(chat.id, [3]);
+  await eventually(notified).toHaveLength(2);
+  await eventually(chat.lines).toEqual(["2 Stays"]);
+  expect(await preview()).toBe("Stays");
+});
+
+it("turns a scheduled message into the delivered one, even when its first answer comes last", async () => {
+  const answer = chat.steer.hold("message/send");
+  await chat.send("Later", new Date(Date.now() + 60_000));
+  await eventually(chat.lines).toEqual(["-1 Later"]);
+  expect(await preview()).toBeUndefined();
+
+  await sendScheduleNow(chat.id, -1);
+  await eventually(preview).toBe("Later");
+  answer.release();
+  await chat.send("Now");
+  await eventually(chat.lines).toEqual(["2 Later", "3 Now"]);
+  expect((await chat.rows())[1]?.schedule_at).toBeNull();
+});
+
+it("hides a finished chat, shows it again when reopened, and drops one that the user was removed from", async () => {
+  const groupId = chat.steer.addChat({ memberIds: [daniel.id, mina.id] });
+  const group = () => repository.getGroup(groupId);
+  await fetchGroupList();
+
+  chat.daniel.post("/chat/v1/group/finish", { group_id: groupId });
+  await eventually(group).toMatchObject({ is_hidden: true });
+  chat.daniel.post("/chat/v1/group/reopen", { group_id: groupId });
+  await eventually(group).toMatchObject({ is_hidden: false });
+  chat.daniel.post("/chat/v1/group/delete", { group_id: groupId });
+  await eventually(group).toBeNull();
+  expect(await chat.rows(groupId)).toEqual([]);
+});

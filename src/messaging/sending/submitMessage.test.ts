@@ -1,0 +1,201 @@
+import "fake-indexeddb/auto";
+import { daniel, linh, mina } from "@local/service/sample/samplePeople";
+import { eventually, setUpMessaging } from "@tests/support/messagingSession";
+import { expect, it, onTestFinished, vi } from "vitest";
+import { ChatPage } from "@/database/observation/ChatPage";
+import { getPersonalGroupId } from "@/database/records/chatIds";
+import { MessageModel } from "@/database/records/Message";
+import { getMessageKey } from "@/database/records/messageOrder";
+import { getChatRepository } from "@/database/repositories/ChatRepository";
+import { AppEvent } from "@/foundation/events/AppEvent";
+import { eventBus } from "@/foundation/events/eventBus";
+import { sessionGlobals } from "@/foundation/sessionGlobals";
+import { messaging } from "@/messaging/feature";
+import { ChatService } from "@/services/api/ChatService";
+import { clearSession } from "@/services/session/clearSession";
+import { shortenTimeouts } from "@/services/timeouts";
+import { outbox } from "./outbox";
+import { submitMessage } from "./submitMessage";
+
+const chat = setUpMessaging();
+const SEND = "message/send";
+const allAnswered = () => eventually(() => outbox.size).toBe(0);
+const textsAtService = () => chat.steer.messages(chat.id).flatMap(({ content }) => content.message ?? []);
+
+it.each([
+  { way: "its answer alone", isSocketCut: true },
+  { way: "its push, ahead of the answer", isSocketCut: false },
+])("shows a message exactly once and under one key at every moment when it arrives by $way", async (situation) => {
+  const page = new ChatPage(chat.id);
+  const shown: string[][] = [];
+  onTestFinished(page.subscribe(() => shown.push(page.get()?.slice(1).map(getMessageKey) ?? [])));
+  await eventually(() => page.get()).toHaveLength(1);
+  shown.length = 0;
+
+  if (situation.isSocketCut) chat.cutSocket();
+  const answer = chat.steer.hold(SEND);
+  const { id } = await chat.send("Hello");
+  await answer.arrived;
+  await eventually(chat.lines).toEqual([situation.isSocketCut ? "SENDING Hello" : "2 Hello"]);
+  answer.release();
+  await allAnswered();
+
+  expect(await chat.lines()).toEqual(["2 Hello"]);
+  expect(shown.length).toBeGreaterThan(1);
+  expect(shown).toEqual(shown.map(() => [id]));
+  await eventually(chat.group).toMatchObject({ latest_message: { content: { message: "Hello" } }, latest_seen: 2 });
+  expect(chat.notifications).toEqual([]);
+});
+
+it("posts neither local nor empty fields", async () => {
+  await submitMessage({ ...chat.build("Hello"), schedule_at: null });
+  await allAnswered();
+  expect(chat.requests(SEND)[0]).not.toHaveProperty("state");
+  expect(chat.requests(SEND)[0]).not.toHaveProperty("schedule_at");
+});
+
+it.each([false, true])("does not stay failed when only the answer was lost (socket cut: %s)", async (isSocketCut) => {
+  if (isSocketCut) chat.cutSocket();
+  chat.steer.drop(SEND, { afterActing: true });
+  await chat.send("Hello");
+  await allAnswered();
+  await eventually(chat.lines).toEqual(["2 Hello"]);
+  expect(chat.requests(SEND)).toHaveLength(1);
+});
+
+it("finds its row although the service changed the time of writing", async () => {
+  const { sendMessage } = ChatService;
+  vi.spyOn(ChatService, "sendMessage").mockImplementation((message) => sendMessage({ ...message, created_at: null }));
+  await submitMessage({ ...chat.build("Hello"), created_at: new Date(1000) });
+  await allAnswered();
+  expect(await chat.lines()).toEqual(["2 Hello"]);
+});
+
+it.each([
+  ["a refusal", () => chat.steer.fail(SEND, { code: 403 })],
+  ["a lost request", () => chat.steer.drop(SEND)],
+  ["no network", () => Object.assign(sessionGlobals, { isInternetReachable: false })],
+])("fails on %s, and lets the next one go", async (_, spoil) => {
+  const onFailure = vi.fn();
+  spoil();
+  expect(await submitMessage(chat.build("Lost"), { onFailure })).toBe(true);
+  await allAnswered();
+  sessionGlobals.isInternetReachable = true;
+  await chat.send("Next");
+
+  await eventually(chat.lines).toEqual(["2 Next", "FAILED Lost"]);
+  expect(onFailure).toHaveBeenCalledOnce();
+});
+
+it("is not called failed for an error after the service has accepted it", async () => {
+  const fault = () => {
+    throw new Error("A fault of somebody else");
+  };
+  const callbacks = { onSuccess: vi.fn(fault), onFailure: vi.fn() };
+  onTestFinished(eventBus.on(AppEvent.NEW_MESSAGE, fault));
+  const reconnect = chat.cutSocket();
+  await submitMessage(chat.build("Heard"), callbacks);
+  await allAnswered();
+  vi.spyOn(getChatRepository(), "replaceUnsentMessage").mockResolvedValueOnce(false);
+  await submitMessage(chat.build("Not written"), callbacks);
+  await allAnswered();
+
+  expect(callbacks.onSuccess).toHaveBeenCalledTimes(2);
+  expect(callbacks.onFailure).not.toHaveBeenCalled();
+  expect(await chat.lines()).toEqual(["2 Heard", "SENDING Not written"]);
+  await reconnect();
+  expect(await chat.lines()).toEqual(["2 Heard", "3 Not written"]);
+});
+
+it("sends nothing that could not be stored", async () => {
+  vi.spyOn(getChatRepository(), "createOrUpdateMessages").mockResolvedValueOnce(false);
+  expect(await submitMessage(chat.build("Not stored"))).toBe(false);
+  await chat.send("Next");
+  await allAnswered();
+  expect(textsAtService()).toEqual(["Next"]);
+});
+
+it("keeps the order of quick messages when the first is slow, while other chats go on", async () => {
+  const first = chat.steer.hold(SEND, { beforeActing: true });
+  await Promise.all(["One", "Two", "Three"].map((text) => chat.send(text)));
+  await first.arrived;
+
+  const newChatId = getPersonalGroupId(mina.id, linh.id);
+  await submitMessage(MessageModel.generateTextMessage(newChatId, mina.id, "Hello"));
+  await eventually(() => chat.lines(newChatId)).toEqual(["1 Hello"]);
+  await eventually(() => getChatRepository().getGroup(newChatId)).toMatchObject({ display_name: linh.name });
+  expect(await chat.lines()).toEqual(["SENDING One", "SENDING Two", "SENDING Three"]);
+
+  first.release();
+  await eventually(chat.lines).toEqual(["2 One", "3 Two", "4 Three"]);
+});
+
+it("lets the next message go once the push has come, without waiting for the answer", async () => {
+  shortenTimeouts({ precedingMessage: 60_000 });
+  chat.steer.hold(SEND);
+  await Promise.all([chat.send("One"), chat.send("Two")]);
+  await eventually(chat.lines).toEqual(["2 One", "3 Two"]);
+});
+
+it("does not let a request that hangs stop the chat", async () => {
+  shortenTimeouts({ precedingMessage: 20 });
+  const hanging = chat.steer.hold(SEND, { beforeActing: true });
+  await chat.send("Hanging");
+  await hanging.arrived;
+  await chat.send("Next");
+  await eventually(chat.lines).toEqual(["2 Next", "SENDING Hanging"]);
+});
+
+it("tells apart after a restart what had reached the service and what had not", async () => {
+  const reconnect = chat.cutSocket();
+  const [reached, lost] = [chat.build("Reached"), chat.build("Lost")];
+  await getChatRepository().createOrUpdateMessages([reached, lost]);
+  await ChatService.sendMessage(reached);
+
+  messaging.start?.();
+  await eventually(chat.lines).toEqual(["FAILED Reached", "FAILED Lost"]);
+  await reconnect();
+  expect(await chat.lines()).toEqual(["2 Reached", "FAILED Lost"]);
+});
+
+it("sends and stores nothing of one user in the session of the next", async () => {
+  const first = chat.steer.hold(SEND, { beforeActing: true });
+  await Promise.all([chat.send("Under way"), chat.send("Waiting")]);
+  await first.arrived;
+  await clearSession();
+  await chat.signIn(daniel.id);
+  first.release();
+  await allAnswered();
+
+  expect(chat.requests(SEND)).toHaveLength(1);
+  expect(await chat.rows()).toEqual([]);
+});
+
+it("ends with the service's messages, each once and in order, on a line that keeps failing", async () => {
+  const ownTexts: string[] = [];
+  for (let round = 0; round < 10; round += 1) {
+    const reconnect = round % 2 === 0 ? chat.cutSocket() : undefined;
+    chat.steer.drop(SEND, { afterActing: round % 3 > 0 });
+    chat.steer.delay(SEND, 15, { times: 2 });
+    chat.steer.delay("message/list", 30);
+    if (round % 4 === 1) chat.steer.drop("message/list", { afterActing: true });
+    for (let count = 0; count < 5; count += 1) {
+      chat.daniel.send(chat.id, `Daniel ${round}.${count}`);
+      ownTexts.push(`Mina ${round}.${count}`);
+      await chat.send(`Mina ${round}.${count}`);
+    }
+    await reconnect?.();
+  }
+  await allAnswered();
+
+  const accepted = textsAtService();
+  const lost = ownTexts.filter((text) => !accepted.includes(text));
+  expect(lost).toHaveLength(4);
+  expect(accepted.filter((text) => ownTexts.includes(String(text)))).toEqual(
+    ownTexts.filter((text) => !lost.includes(text)),
+  );
+  await eventually(chat.lines).toEqual([
+    ...accepted.map((text, index) => `${index + 2} ${text}`),
+    ...lost.map((text) => `FAILED ${text}`),
+  ]);
+});

@@ -1,0 +1,104 @@
+/** The real messaging feature, database and socket against a local service, without a page. Import it first. */
+import "fake-indexeddb/auto";
+import { daniel, mina } from "@local/service/sample/samplePeople";
+import { beforeEach, expect, vi } from "vitest";
+import type { DesktopNotification } from "@/bridge/records";
+import type { Group } from "@/database/records/Group";
+import { type Message, MessageModel } from "@/database/records/Message";
+import type { UnsentMessage } from "@/database/records/messageBuilders";
+import { compareMessages } from "@/database/records/messageOrder";
+import { getChatRepository } from "@/database/repositories/ChatRepository";
+import { messaging } from "@/messaging/feature";
+import { submitMessage } from "@/messaging/sending/submitMessage";
+import { getChatStore } from "@/messaging/store/chatStore";
+import { featureClearingPort } from "@/services/session/clearSession";
+import { connectSocket } from "@/services/socket/socketClient";
+import { addSocketEventHandlers, onRegistered } from "@/services/socket/socketEvents";
+import { shortenTimeouts } from "@/services/timeouts";
+import { setUpClientSession } from "./clientSession";
+
+export const eventually = <Value>(read: () => Value) => expect.poll(read, { timeout: 20_000, interval: 5 });
+
+/** "2 Hello", "SENDING Hello", "3 recalled" or "1 HISTORY". */
+const describe = ({ state, message_id, is_recalled, content, type }: Message) =>
+  `${state ?? message_id} ${is_recalled ? "recalled" : (content.message ?? type)}`;
+
+/**
+ * Before each test Mina is signed in and online. Her first window shows a group with Daniel, which holds its history
+ * line as number 1.
+ */
+export function setUpMessaging() {
+  vi.setConfig({ testTimeout: 30_000, hookTimeout: 30_000 });
+  const client = setUpClientSession();
+  const repository = getChatRepository();
+  let catchUps = 0;
+
+  addSocketEventHandlers(messaging.socketEvents ?? {});
+  featureClearingPort.fill(messaging.clear ? [messaging.clear] : []);
+  onRegistered(async (registration) => {
+    await messaging.afterRegister?.(registration);
+    catchUps += 1;
+  });
+
+  async function comeOnline(connect: () => void): Promise<void> {
+    const before = catchUps;
+    connect();
+    await eventually(() => catchUps).toBeGreaterThan(before);
+  }
+
+  const chat = {
+    id: "",
+    notifications: [] as DesktopNotification[],
+    signIn: client.signIn,
+    get steer() {
+      return client.steer;
+    },
+    get daniel() {
+      return client.steer.as(daniel.id);
+    },
+    /** Mina at another device. */
+    get elsewhere() {
+      return client.steer.as(mina.id);
+    },
+
+    build: (text: string, scheduleAt?: Date): UnsentMessage =>
+      MessageModel.generateTextMessage(chat.id, mina.id, text, undefined, [], scheduleAt),
+    /** Answers the unsent row. */
+    async send(text: string, scheduleAt?: Date): Promise<Message> {
+      const message = chat.build(text, scheduleAt);
+      await submitMessage(message);
+      return MessageModel.toRow(message);
+    },
+
+    rows: async (groupId?: string): Promise<Message[]> =>
+      (await repository.getMessage(groupId ?? chat.id)).sort(compareMessages),
+    /** What is stored, without history lines. */
+    lines: async (groupId?: string): Promise<string[]> =>
+      (await chat.rows(groupId)).map(describe).filter((line) => !line.endsWith(" HISTORY")),
+    group: (): Promise<Group | null> => repository.getGroup(chat.id),
+    requests: (path: string) => client.steer.requests(path).map(({ body }) => body),
+
+    /** Nothing is pushed until the answered function is called. That resolves when the app has caught up. */
+    cutSocket(): () => Promise<void> {
+      const restore = client.steer.suspendSocket();
+      return () => comeOnline(restore);
+    },
+  };
+
+  beforeEach(async () => {
+    chat.notifications = [];
+    vi.stubGlobal("window", {
+      desktopBridge: { sendNotification: (shown: DesktopNotification) => chat.notifications.push(shown) },
+    });
+    vi.spyOn(console, "warn").mockImplementation(() => {});
+    shortenTimeouts({ firstReconnection: 10, longestReconnection: 20, socketCheck: 20, fetchRetry: 20 });
+    await client.signIn(mina.id);
+    messaging.clear?.();
+    chat.id = client.steer.addChat({ memberIds: [mina.id, daniel.id], name: "Studio", messages: 0 });
+    getChatStore().setSelectedGroups([chat.id]);
+    await comeOnline(connectSocket);
+    return () => vi.restoreAllMocks();
+  });
+
+  return chat;
+}
