@@ -43,7 +43,7 @@ export const chat: Feature = {
       tab: MainTab.CHAT,
       labelKey: "title_folder_chat_default",
       Icon: ChatIcon,
-      Content: onDemand(() => import("./windows/IntroPanel"), "IntroPanel"),
+      Content: onDemand(() => import("./windows/ChatTab"), "ChatTab"),
       onPress: showAllChats,
       useSubEntries: useFolderEntries,
     },

@@ -7,6 +7,7 @@ import { useGroupList } from "@/database/hooks/useGroupList";
 import { selectFolderId } from "@/foundation/state/desktopSlice";
 import { MyEmptyView } from "@/kit/empty/MyEmptyView";
 import { MySearchInput } from "@/kit/inputs/MySearchInput";
+import { FillView } from "@/kit/layout/views";
 import { styled } from "@/kit/theme/styled";
 import { Spacing } from "@/kit/theme/tokens";
 import { useTranslator } from "@/locales/translator";
@@ -29,9 +30,12 @@ function FoundGroups({ folderId, textSearch }: { folderId: string; textSearch: s
   const { groups, isLoading } = useGroupList({ folderId, textSearch, needSortByPinned: true });
   useEffect(() => (isLoading ? undefined : preloadConversation()), [isLoading]);
 
-  if (isLoading) return null;
-  if (groups.length === 0) return <MyEmptyView />;
-  return <GroupRows groups={groups} folderId={folderId} textSearch={textSearch} />;
+  return (
+    <FillView aria-busy={isLoading}>
+      {groups.length > 0 && <GroupRows groups={groups} folderId={folderId} textSearch={textSearch} />}
+      {groups.length === 0 && !isLoading && <MyEmptyView />}
+    </FillView>
+  );
 }
 
 export const GroupList = memo(function GroupList() {
