@@ -40,11 +40,11 @@ export function getMessageActions(message: Message, situation: ActionSituation):
   const { type, content, is_hide } = message;
   const { isOwn, isOpenChat, isOwnerGroup } = situation;
   // Every other action names the message by its number.
-  if (message.message_id === 0) return content?.message ? [COPY, RECALL] : [RECALL];
+  if (message.message_id === 0) return content.message ? [COPY, RECALL] : [RECALL];
 
   const ownList = message.schedule_at ? "scheduled" : "own";
   const actions = [...((type && LISTS[type]?.[isOwn ? ownList : "others"]) ?? [])];
-  if (type === MessageType.MEDIA && isImageFile(content?.files?.[0]?.url)) actions.push(COPY_IMAGE);
+  if (type === MessageType.MEDIA && isImageFile(content.files?.[0]?.url)) actions.push(COPY_IMAGE);
   if (!isOpenChat) return actions;
 
   const withoutRecall = actions.filter((action) => action !== RECALL);

@@ -19,7 +19,7 @@ const logFailedCopy = (error: unknown) => console.error("[messageAction] copying
 
 function copyText({ content }: Message): void {
   navigator.clipboard
-    .writeText(content?.message ?? "")
+    .writeText(content.message ?? "")
     .then(() => showSuccessToast(t("msg_app_copy_to_clipboard")), logFailedCopy);
 }
 
@@ -55,7 +55,7 @@ export function runMessageAction(action: MessageAction, groupId: string, message
       copyText(message);
       break;
     case MessageAction.COPY_IMAGE:
-      window.desktopBridge.copyImageFromUrl(getPhotoUrl(message.content?.files?.[0]?.url)).catch(logFailedCopy);
+      window.desktopBridge.copyImageFromUrl(getPhotoUrl(message.content.files?.[0]?.url)).catch(logFailedCopy);
       break;
     case MessageAction.SEND_NOW:
       void sendScheduleNow(groupId, message.message_id);

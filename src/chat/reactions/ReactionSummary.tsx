@@ -37,7 +37,7 @@ const Pill = styled.button(({ theme }) => ({
 export function ReactionSummary({ message }: { message: Message }) {
   const { t } = useTranslator();
   const { groupId } = useChatContext();
-  const { reactions = {}, last_react } = message.reactions ?? {};
+  const { reactions = {}, last_react } = message.reactions;
   const total = Object.values(reactions).flat().length;
   if (total === 0) return null;
 

@@ -1,4 +1,4 @@
-import type { KeyboardEvent, MouseEvent } from "react";
+import type { MouseEvent } from "react";
 import { MessageAction } from "@/chat/actions/MessageAction";
 import { runMessageAction } from "@/chat/actions/runMessageAction";
 import { useMessageMenu } from "@/chat/actions/useMessageMenu";
@@ -16,9 +16,9 @@ import { styled } from "@/kit/theme/styled";
 import { HOVER_TINT } from "@/kit/theme/tokens";
 import { useTranslator } from "@/locales/translator";
 import { recallMessage, useChatContext, useChatViewState } from "@/messaging";
+import { MENU_BUTTON } from "./walkMessages";
 
 const ICON_SIZE = 18;
-const MENU_BUTTON = "message-menu-button";
 
 const RoundButton = styled("button", ({ theme, "aria-pressed": isPressed }) => ({
   display: "grid",
@@ -32,17 +32,6 @@ const RoundButton = styled("button", ({ theme, "aria-pressed": isPressed }) => (
 }));
 
 const labelled = (label: string) => ({ "aria-label": label, title: label });
-
-/** The arrows lead from message to message, past all the other buttons of a row. */
-function walkMessages(event: KeyboardEvent<HTMLElement>): void {
-  if (event.key !== "ArrowUp" && event.key !== "ArrowDown") return;
-  event.preventDefault();
-  const list = event.currentTarget.closest('[role="listitem"]')?.parentElement;
-  const buttons = [...(list?.querySelectorAll<HTMLElement>(`.${MENU_BUTTON}`) ?? [])];
-  const next = buttons[buttons.indexOf(event.currentTarget) + (event.key === "ArrowUp" ? -1 : 1)];
-  next?.focus({ preventScroll: true });
-  next?.closest("article")?.scrollIntoView({ block: "nearest" });
-}
 
 /** What stands beside a bubble, towards the middle of the chat. */
 export function BubbleButtons({ message, isMySide }: { message: Message; isMySide: boolean }) {
@@ -104,7 +93,6 @@ export function BubbleButtons({ message, isMySide }: { message: Message; isMySid
         aria-haspopup="menu"
         className={MENU_BUTTON}
         onClick={openMenuBelow}
-        onKeyDown={walkMessages}
       >
         <MoreIcon size={ICON_SIZE} />
       </RoundButton>

@@ -5,6 +5,7 @@ import type { Message } from "@/database/records/Message";
 import { AppEvent } from "@/foundation/events/AppEvent";
 import { useEventListener } from "@/foundation/events/useEventListener";
 import { Spacing } from "@/kit/theme/tokens";
+import { walkMessages } from "./walkMessages";
 
 /** One's own messages stand at the right edge; their menu opens towards the middle. */
 const OWN_MENU_SHIFT = 150;
@@ -34,6 +35,7 @@ export function RowSurface({ message, isMySide, style, children }: RowSurfacePro
       className={isBouncing ? "message-row message-bouncing" : "message-row"}
       style={{ display: "flex", gap: Spacing.xs, padding: `${Spacing.xxs}px ${Spacing.sm}px`, ...style }}
       onContextMenu={onContextMenu}
+      onKeyDown={walkMessages}
       onAnimationEnd={(event) => event.target === event.currentTarget && setIsBouncing(false)}
     >
       {children}

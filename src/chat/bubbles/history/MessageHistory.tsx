@@ -45,7 +45,7 @@ const EDITS: readonly (string | undefined)[] = [
 export function MessageHistory({ message }: BubbleProperties) {
   const { t } = useTranslator();
   const jumpTo = useJumpToMessage(message);
-  const { action, data } = message.content ?? {};
+  const { action, data } = message.content;
   const users = useUsers(data?.members);
   const key = getHistoryTextKey(message);
   if (!key) return null;

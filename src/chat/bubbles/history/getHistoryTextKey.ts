@@ -21,4 +21,4 @@ const TEXT_KEYS = new Map<string | undefined, TextKey>([
 
 /** The text takes those whom it concerns as its first value and the actor as its second. Some actions have none. */
 export const getHistoryTextKey = ({ type, content }: Pick<Message, "type" | "content">): TextKey | undefined =>
-  type === MessageType.EVENT ? "title_chat_history_event_created" : TEXT_KEYS.get(content?.action);
+  type === MessageType.EVENT ? "title_chat_history_event_created" : TEXT_KEYS.get(content.action);

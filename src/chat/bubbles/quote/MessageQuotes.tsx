@@ -45,6 +45,6 @@ function Quote({ message, isOnColour, quoteId }: MessageQuotesProperties & { quo
 
 /** The head of an answer, which leads to the message that is answered. Nothing for a message that quotes none. */
 export function MessageQuotes({ message, isOnColour }: MessageQuotesProperties) {
-  const quoteId = message.content?.quoteMessage?.message_id || message.content?.quoteId;
+  const quoteId = message.content.quoteMessage?.message_id || message.content.quoteId;
   return quoteId ? <Quote message={message} isOnColour={isOnColour} quoteId={quoteId} /> : null;
 }

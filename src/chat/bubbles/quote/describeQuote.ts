@@ -26,18 +26,18 @@ export function describeQuote(message: Message, t: Translate): QuoteDescription 
   if (message.is_recalled) return { line: t("title_message_deleted") };
 
   if (type === MessageType.ALBUM) {
-    const address = getThumbnailUrl(content?.data?.images?.[0]?.url);
+    const address = getThumbnailUrl(content.data?.images?.[0]?.url);
     return { line: t("title_chat_last_message_album"), picture: { kind: "thumbnail", address } };
   }
   if (type === MessageType.EXTEND_MESSAGE) {
-    const text = content?.data?.content ?? content?.message;
+    const text = content.data?.content ?? content.message;
     return { line: joined(t("title_book_mark_myself_message"), text), picture: { kind: "memo" } };
   }
   if (type === MessageType.EVENT) {
-    return { line: joined(t("title_message_quote_event"), content?.data?.content), picture: { kind: "event" } };
+    return { line: joined(t("title_message_quote_event"), content.data?.content), picture: { kind: "event" } };
   }
 
-  const file = content?.files?.[0];
+  const file = content.files?.[0];
   if (file) {
     const name = file.origin_name;
     const isMedia = file.file_type ? file.file_type !== MediaType.file : isImageFile(name) || isVideoFile(name);
@@ -47,7 +47,7 @@ export function describeQuote(message: Message, t: Translate): QuoteDescription 
   }
 
   if (type === MessageType.CONTACT_MESSAGE || type === MessageType.PROFILE_MESSAGE) {
-    const { user, name, avatar } = content?.contact ?? {};
+    const { user, name, avatar } = content.contact ?? {};
     return {
       line: joined(t("title_message_quote"), user ? getUserDisplayName(user) : name),
       picture: { kind: "avatar", address: getPhotoUrl(user?.avatar || avatar) },

@@ -23,8 +23,8 @@ export function MessageText({ message, isMySide, isSchedule, isGroupMessages }: 
   const { isExpandTranslate } = useChatViewState();
   const mentioned = useMentionedUsers(message);
   const isMuted = isSchedule || message.is_hide === true;
-  const preview = message.content?.webContent;
-  const body = message.content?.message ?? "";
+  const preview = message.content.webContent;
+  const body = message.content.message ?? "";
   const translations = getMyTranslations(message);
 
   // Everybody reads their own language first: the sender what they wrote, the others its translation.

@@ -7,7 +7,7 @@ import { useMembersSelector } from "@/messaging";
 export function useMentionedUsers({ mentions }: Message): readonly User[] {
   const held = useRef<readonly User[]>([]);
   return useMembersSelector(({ members }) => {
-    const users = mentions?.length
+    const users = mentions.length
       ? members.flatMap(({ member_id, user }) => (user && mentions.includes(member_id) ? user : []))
       : [];
     const isSame = users.length === held.current.length && users.every((user, index) => user === held.current[index]);

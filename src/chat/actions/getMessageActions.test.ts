@@ -1,0 +1,36 @@
+import { sampleMessage } from "@tests/support/sampleRows";
+import { expect, test } from "vitest";
+import { MessageModel, type MessagePatch } from "@/database/records/Message";
+import { MessageType } from "@/database/records/MessageType";
+import { type ActionSituation, getMessageActions } from "./getMessageActions";
+
+const own = { isOwn: true };
+const inOpenChat = { isOpenChat: true };
+const asOwner = { isOpenChat: true, isOwnerGroup: true };
+const waiting = { message_id: -1, schedule_at: new Date() };
+const unsent = { message_id: 0 };
+const hidden = { is_hide: true };
+const media = (url: string) => ({ type: MessageType.MEDIA, content: { files: [{ url }] } });
+
+test.each<[string, Partial<MessagePatch>, Partial<ActionSituation>, string]>([
+  ["an own text", {}, own, "REPLY MEMO COPY EDIT RECALL"],
+  ["another's text", {}, {}, "REPLY MEMO COPY"],
+  ["a waiting text", waiting, own, "SEND_NOW COPY EDIT TIME_EDIT RECALL"],
+  ["a picture", media("a.PNG"), {}, "REPLY MEMO COPY_IMAGE"],
+  ["a video", media("a.mp4"), own, "REPLY MEMO RECALL"],
+  ["another's contact", { type: MessageType.CONTACT_MESSAGE }, {}, "REPLY"],
+  ["a poll", { type: MessageType.POLL }, own, ""],
+  ["an unsent text", unsent, own, "COPY RECALL"],
+  ["an unsent text with a send time", { ...waiting, ...unsent }, own, "COPY RECALL"],
+  ["an unsent picture", { ...media("a.png"), ...unsent }, own, "RECALL"],
+  ["an unsent text in an open chat", unsent, { ...own, ...inOpenChat }, "COPY RECALL"],
+  ["an own text in an open chat", {}, { ...own, ...inOpenChat }, "REPLY MEMO COPY EDIT"],
+  ["an own hidden text in an open chat", hidden, { ...own, ...inOpenChat }, "RECALL"],
+  ["the owner's hidden text", hidden, { ...own, ...asOwner }, "REPLY MEMO COPY EDIT"],
+  ["another's text, for the owner", {}, asOwner, "REPLY MEMO COPY HIDE"],
+  ["another's hidden text, for the owner", hidden, asOwner, "SHOW"],
+])("the menu of %s", (_, fields, situation, actions) => {
+  const message = MessageModel.toRow(sampleMessage("group", 5, fields));
+  const nothingSpecial = { isOwn: false, isOpenChat: false, isOwnerGroup: false };
+  expect(getMessageActions(message, { ...nothingSpecial, ...situation }).join(" ")).toBe(actions);
+});

@@ -1,0 +1,164 @@
+import "fake-indexeddb/auto";
+import { act, fireEvent, screen, waitFor } from "@testing-library/react";
+import { signInToEmptyDatabase } from "@tests/support/database";
+import { renderWithModals } from "@tests/support/renderWithModals";
+import { sampleGroup, sampleMember, sampleMessage } from "@tests/support/sampleRows";
+import { Profiler } from "react";
+import { Provider } from "react-redux";
+import { beforeEach, expect, test, vi } from "vitest";
+import { GroupType } from "@/database/records/GroupType";
+import { MessageModel, type MessagePatch } from "@/database/records/Message";
+import type { MessageContent } from "@/database/records/MessageContent";
+import { MessageType } from "@/database/records/MessageType";
+import { UserModel } from "@/database/records/User";
+import { getChatRepository } from "@/database/repositories/ChatRepository";
+import { MediaType } from "@/formats/MediaType";
+import { AppEvent } from "@/foundation/events/AppEvent";
+import { eventBus } from "@/foundation/events/eventBus";
+import { appStore } from "@/foundation/state/appStore";
+import { ChatProviders, useGroupContext, useMembersContext } from "@/messaging";
+import { MessageRow } from "./MessageRow";
+
+const GROUP = "group";
+const NAMES = { me: "Mina", ann: "Ann", kim: "Kim", minsu: "Kim Minsu", work: "Lee (<b>Work</b>) %s2" };
+const repository = getChatRepository();
+
+beforeEach(() => signInToEmptyDatabase("me"));
+
+function Loaded() {
+  const isLoading = [useGroupContext(), useMembersContext()].some((context) => context.isLoading);
+  return isLoading ? null : <hr />;
+}
+
+async function draw(fields: Partial<MessagePatch>, { searchKey = "", groupType = GroupType.NORMAL } = {}) {
+  const members = Object.entries(NAMES).map(([id, name]) =>
+    sampleMember(GROUP, id, { latest_seen: 5, user: { id, original_id: id, name } }),
+  );
+  await repository.createOrUpdateGroups([sampleGroup(GROUP, 0, { members, group_type: groupType })]);
+  const row = MessageModel.toRow(sampleMessage(GROUP, 5, fields));
+  const creator = UserModel.toRow({ id: row.creator_id ?? "", original_id: row.creator_id, name: "Ann" });
+  const onRender = vi.fn();
+  const { container } = renderWithModals(
+    <Provider store={appStore}>
+      <ChatProviders groupId={GROUP} searchKey={searchKey}>
+        <Profiler id="row" onRender={onRender}>
+          <MessageRow message={{ ...row, creator }} />
+        </Profiler>
+        <Loaded />
+      </ChatProviders>
+    </Provider>,
+  );
+  await screen.findByRole("separator");
+  const textsOf = (selector: string) => [...container.querySelectorAll(selector)].map((node) => node.textContent);
+  return { container, textsOf, onRender };
+}
+
+test.each(["Lunch (bring cash)", "<b>loud</b> <red>and red</red>", "@[Kim](kim) and @Kim(kim)", "a_b **c** [d]"])(
+  "%s is shown as it was typed",
+  async (typed) => {
+    const { textsOf } = await draw({ content: { message: typed } });
+    expect(textsOf(".text-selectable")).toEqual([typed]);
+    expect(textsOf(".text-selectable *")).toEqual([]);
+  },
+);
+
+test("a link cannot pose as another", async () => {
+  const { textsOf } = await draw({ content: { message: "link[my bank](http://other.example/pay)" } });
+  expect(textsOf('[role="link"]')).toEqual(["other.example/pay"]);
+});
+
+test.each([
+  ["@Kim, and @Ann", ["kim"], ["@Kim"]],
+  ["@Kim Minsu and @Kim", ["kim", "minsu"], ["@Kim Minsu", "@Kim"]],
+  ["@Kimberly", ["kim"], []],
+  [`Ask @${NAMES.work}`, ["work"], [`@${NAMES.work}`]],
+])("in %s only those who are mentioned stand out", async (message, mentions, shown) => {
+  const { textsOf } = await draw({ content: { message }, mentions });
+  expect(textsOf(".text-selectable > span")).toEqual(shown);
+  expect(textsOf(".text-selectable")).toEqual([message]);
+});
+
+test("what is searched for is marked, whatever its case and its signs", async () => {
+  const { textsOf } = await draw({ content: { message: "C++ or c++, not cc" } }, { searchKey: "c++" });
+  expect(textsOf("mark")).toEqual(["C++", "c++"]);
+});
+
+test.each([
+  ["ann", ["Hello"], ["Hello", "Original: 안녕"]],
+  ["me", ["안녕"], ["안녕", "Translation: Hello\nTranslation: Chào"]],
+])("a translated message of %s shows the other language on request", async (creator_id, folded, expanded) => {
+  const content = {
+    message: "안녕",
+    translation_message: { cn: "你好", en: "Hello", vi: "Chào" },
+    translation_member: { cn: ["kim"], en: ["me"], vi: ["me"] },
+  };
+  const { textsOf } = await draw({ creator_id, content });
+  expect(textsOf(".text-selectable")).toEqual(folded);
+  fireEvent.click(screen.getByRole("button", { name: "Show original and translation" }));
+  expect(textsOf(".text-selectable")).toEqual(expanded);
+});
+
+const withFile = (type: MessageType, origin_name: string, file_type?: MediaType) => ({
+  type,
+  content: { files: [{ url: origin_name, origin_name, file_type }] },
+});
+
+test.each<[Partial<MessagePatch>, string]>([
+  [{ content: { message: "Two\nlines" } }, "Reply to Ann|Two lines"],
+  [{ creator_id: "me", content: { message: "Mine" } }, "Reply to Me|Mine"],
+  [withFile(MessageType.MEDIA, "view.jpg"), "Reply to Ann|Media"],
+  [withFile(MessageType.DOCUMENT, "scan.jpg", MediaType.file), "Reply to Ann|scan.jpg"],
+  [{ ...withFile(MessageType.DOCUMENT, "secret.pdf"), is_recalled: true }, "Reply to Ann|Message has been recalled."],
+  [{ type: MessageType.CONTACT_MESSAGE, content: { contact: { name: "Bo" } } }, "Reply to Ann|[Contacts] Bo"],
+])("quote %#", async (quoted, shown) => {
+  const { textsOf } = await draw({ content: { message: "Yes", quoteMessage: { message_id: 2 } } });
+  await act(() => repository.createOrUpdateMessages([sampleMessage(GROUP, 2, quoted)]));
+  await waitFor(() => expect(textsOf("button .text").join("|")).toBe(shown));
+});
+
+const history = (content: MessageContent) => ({ type: MessageType.HISTORY, content });
+
+test.each([
+  [{ action: "GROUP_CREATED" }, "[Ann] created group"],
+  [
+    { action: "GROUP_ADDED_MEMBERS", data: { members: ["work", "kim"] } },
+    `[Ann] added [${NAMES.work}, Kim] to the chat room.`,
+  ],
+])("the history line of %o", async (content, sentence) => {
+  const { container } = await draw(history(content));
+  await waitFor(() => expect(container.textContent?.replace(/^\d\d:\d\d /, "")).toBe(sentence));
+});
+
+test("the line of an edit leads to the edited message of its own chat", async () => {
+  await draw(history({ action: "GROUP_EDIT_MESSAGE", data: { message_id: 3 } }));
+  const onJump = vi.fn();
+  const end = eventBus.on(AppEvent.SCROLL_TO_MESSAGE, onJump);
+  fireEvent.click(screen.getByRole("button"));
+  end();
+  expect(onJump.mock.calls).toEqual([[{ groupId: GROUP, messageId: 3 }]]);
+});
+
+test.each<[string, Partial<MessagePatch>, GroupType]>([
+  ["an action without a text", history({ action: "GROUP_UPDATED" }), GroupType.NORMAL],
+  ["an open chat's first line", { ...history({ action: "GROUP_CREATED" }), message_id: 1 }, GroupType.OPEN_CHAT],
+  ["a history line among memos", history({ action: "GROUP_CREATED" }), GroupType.MYSELF_FOLDER],
+  ["a recalled memo", { is_recalled: true }, GroupType.MYSELF_FOLDER],
+  ["a sticker", { type: MessageType.STICKER }, GroupType.NORMAL],
+])("%s leaves no row", async (_, fields, groupType) => {
+  await draw(fields, { groupType });
+  expect(screen.queryByRole("article")).toBeNull();
+});
+
+test("what concerns other messages or other chats does not redraw a row", async () => {
+  const { onRender } = await draw({ content: { message: "@Kim hello" }, mentions: ["kim"] });
+  onRender.mockClear();
+  await act(async () => {
+    await repository.updateMemberSeenMessage(GROUP, "kim", 6);
+    await repository.updateLatestMessage(GROUP, sampleMessage(GROUP, 6), false);
+    eventBus.emit(AppEvent.BOUNCING_MESSAGE, { groupId: "another", messageId: 5 });
+  });
+  expect(onRender).not.toHaveBeenCalled();
+
+  act(() => eventBus.emit(AppEvent.BOUNCING_MESSAGE, { groupId: GROUP, messageId: 5 }));
+  expect(onRender).toHaveBeenCalled();
+});
