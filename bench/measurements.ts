@@ -1,11 +1,18 @@
 import type { Measurement } from "./Measurement";
+import { measureConversation, measureMemory } from "./measureConversation";
 import { measureDatabase } from "./measureDatabase";
 import { measureList } from "./measureList";
+import { measureMessagePaint } from "./measureMessagePaint";
+import { measurePictures } from "./measurePictures";
 import { measureStart } from "./measureStart";
 
 /** What `npm run bench` runs, in this order. */
 export const measurements: Record<string, Measurement> = {
   start: measureStart,
+  message: measureMessagePaint,
   list: measureList,
   database: measureDatabase,
+  conversation: measureConversation,
+  memory: measureMemory,
+  pictures: measurePictures,
 };

@@ -1,0 +1,130 @@
+import { startService } from "@local/service/startService";
+import { chatRow } from "@tests/support/chat";
+import { launchApp } from "@tests/support/launchApp";
+import { readBack } from "@tests/support/readBack";
+import { signIn } from "@tests/support/signIn";
+import type { Page } from "playwright-core";
+import type { Measurement } from "./Measurement";
+import { median } from "./median";
+
+const LATE_MILLISECONDS = 34;
+const LONG_CHAT = 20_000;
+const SHORT_CHAT = 50;
+const OPENINGS = 21;
+const VISITED_CHATS = 50;
+
+/** Runs in the page. From the click until the newest row is drawn and laid out; waiting for the frame would blur it. */
+async function timeOpening(entry: HTMLElement, newestNumber: number): Promise<number> {
+  const start = performance.now();
+  await new Promise<void>((resolve) => {
+    new MutationObserver((_changes, observer) => {
+      if (!document.querySelector(`[data-message-number="${newestNumber}"]`)) return;
+      observer.disconnect();
+      resolve();
+    }).observe(document, { childList: true, subtree: true });
+    entry.click();
+  });
+  document.body.getBoundingClientRect();
+  return performance.now() - start;
+}
+
+/** `messages` follow the history line with which a group begins. */
+export async function open(page: Page, name: string, messages: number): Promise<number> {
+  const entry = chatRow(page, name);
+  await entry.scrollIntoViewIfNeeded();
+  return entry.evaluate(timeOpening, messages + 1);
+}
+
+export async function close(page: Page): Promise<void> {
+  await page.getByRole("button", { name: "Close chat" }).click();
+  await page.locator("[data-message-number]").first().waitFor({ state: "detached" });
+}
+
+export async function measureHeap(page: Page): Promise<number> {
+  const session = await page.context().newCDPSession(page);
+  // What is released by a finaliser goes only in a later round.
+  for (let round = 0; round < 3; round++) await session.send("HeapProfiler.collectGarbage");
+  const { usedSize } = await session.send("Runtime.getHeapUsage");
+  await session.detach();
+  return usedSize / 1e6;
+}
+
+type Steer = Awaited<ReturnType<typeof startService>>["steer"];
+
+export async function withChats<Result>(
+  addChats: (steer: Steer, memberIds: string[]) => void,
+  measure: (page: Page) => Promise<Result>,
+): Promise<Result> {
+  const service = await startService({ sampleChats: false });
+  try {
+    const [reader, writer] = service.accounts;
+    addChats(service.steer, [reader.id, writer.id]);
+    const app = await launchApp({ service });
+    try {
+      await signIn(app.page, reader);
+      return await measure(app.page);
+    } finally {
+      await app.close();
+    }
+  } finally {
+    await service.close();
+  }
+}
+
+export const measureConversation: Measurement = () =>
+  withChats(
+    (steer, memberIds) => {
+      steer.addChat({ name: "Long", memberIds, messages: LONG_CHAT });
+      steer.addChat({ name: "Short", memberIds, messages: SHORT_CHAT });
+    },
+    async (page) => {
+      const list = page.getByRole("region", { name: "Messages", exact: true });
+      await open(page, "Long", LONG_CHAT);
+      // The history is stored from its newest end: a search finds the oldest text when all of it is there.
+      await page.getByRole("searchbox", { name: "Enter search term" }).fill("#2 ");
+      await page.getByRole("region", { name: "Search Results" }).waitFor({ timeout: 180_000 });
+      await page.getByRole("button", { name: "Completed" }).click();
+
+      const long: number[] = [];
+      const short: number[] = [];
+      for (let round = 0; round < OPENINGS; round++) {
+        await close(page);
+        short.push(await open(page, "Short", SHORT_CHAT));
+        await close(page);
+        long.push(await open(page, "Long", LONG_CHAT));
+      }
+
+      await close(page);
+      await open(page, "Long", LONG_CHAT);
+      await page.waitForTimeout(500);
+      const { frameMilliseconds, largestJump } = await list.evaluate(readBack, { until: 1, pixelsPerFrame: 250 });
+      const late = frameMilliseconds.filter((duration) => duration > LATE_MILLISECONDS);
+      return {
+        "chat.open.ratio": median(long) / median(short),
+        "chat.open.ms": median(long),
+        "scroll.late.percent": (100 * late.length) / frameMilliseconds.length,
+        "scroll.jump.px": largestJump,
+      };
+    },
+  );
+
+/** A first lap through as many other chats lets the engine compile the code, which takes memory too. */
+export const measureMemory: Measurement = () =>
+  withChats(
+    (steer, memberIds) => {
+      const now = Date.now();
+      for (let index = 0; index < 2 * VISITED_CHATS; index++)
+        steer.addChat({ name: `Chat ${index}`, memberIds, messages: SHORT_CHAT, endsAt: now - index * 1000 });
+    },
+    async (page) => {
+      async function visitFrom(first: number): Promise<number> {
+        for (let index = first; index < first + VISITED_CHATS; index++) {
+          await open(page, `Chat ${index}`, SHORT_CHAT);
+          await close(page);
+        }
+        return measureHeap(page);
+      }
+      const before = await visitFrom(0);
+      return { "memory.growth.mb": (await visitFrom(VISITED_CHATS)) - before };
+    },
+  );
