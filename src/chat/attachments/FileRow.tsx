@@ -1,7 +1,5 @@
-import type { MessageFile } from "@/database/records/MessageContent";
 import { isImageFile } from "@/formats/fileKinds";
 import { formatFileSize } from "@/formats/formatFileSize";
-import { getPhotoUrl } from "@/formats/mediaAddresses";
 import { format } from "@/foundation/format";
 import { MyIconButton } from "@/kit/buttons/MyIconButton";
 import { renderFileTypeIcon } from "@/kit/files/renderFileTypeIcon";
@@ -11,28 +9,35 @@ import { TextSm, TextXsGrey } from "@/kit/text/variants";
 import { styled } from "@/kit/theme/styled";
 import { Radius, Spacing } from "@/kit/theme/tokens";
 import { useTranslator } from "@/locales/translator";
+import { getFileName, getPictureAddress, type ListedFile } from "./ListedFile";
 
 const Row = styled("li", { display: "flex", alignItems: "center", gap: Spacing.sm, paddingBlock: Spacing.xls });
 
+const FACE = { display: "flex", flex: 1, alignItems: "center", gap: Spacing.sm, minWidth: 0 } as const;
 const PICTURE = { flex: "none", width: 48, height: 48, overflow: "hidden", borderRadius: Radius.md } as const;
 
-export function FileRow({ file, onRemove }: { file: MessageFile & { name: string }; onRemove(): void }) {
+export function FileRow({ file, onPress, onRemove }: { file: ListedFile; onPress?(): void; onRemove?(): void }) {
   const { t } = useTranslator();
-  const { name } = file;
+  const name = getFileName(file);
+  const Face = onPress ? "button" : "div";
   return (
     <Row>
-      <MyImage
-        source={isImageFile(name) ? getPhotoUrl(file.url ?? file.uri) : undefined}
-        containerStyle={PICTURE}
-        childrenError={<span style={{ display: "flex", margin: "auto" }}>{renderFileTypeIcon(name, 40)}</span>}
-      />
-      <div style={{ flex: 1, minWidth: 0 }}>
-        <TextSm autolink={false} numberOfLines={2} style={{ overflowWrap: "anywhere" }}>
-          {name}
-        </TextSm>
-        <TextXsGrey>{formatFileSize(file.size)}</TextXsGrey>
-      </div>
-      <MyIconButton icon={<CloseIcon size={18} />} label={format(t("label_remove_file"), name)} onPress={onRemove} />
+      <Face type={onPress && "button"} style={FACE} onClick={onPress}>
+        <MyImage
+          source={isImageFile(name) ? getPictureAddress(file) : undefined}
+          containerStyle={PICTURE}
+          childrenError={<span style={{ display: "flex", margin: "auto" }}>{renderFileTypeIcon(name, 40)}</span>}
+        />
+        <span style={{ flex: 1, minWidth: 0 }}>
+          <TextSm autolink={false} numberOfLines={2} style={{ overflowWrap: "anywhere" }}>
+            {name}
+          </TextSm>
+          <TextXsGrey>{formatFileSize(file.size)}</TextXsGrey>
+        </span>
+      </Face>
+      {onRemove && (
+        <MyIconButton icon={<CloseIcon size={18} />} label={format(t("label_remove_file"), name)} onPress={onRemove} />
+      )}
     </Row>
   );
 }

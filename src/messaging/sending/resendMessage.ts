@@ -4,6 +4,7 @@ import { getChatRepository } from "@/database/repositories/ChatRepository";
 import { showErrorToast } from "@/kit/feedback/toasts";
 import { translator } from "@/locales/translator";
 import { attempt } from "@/messaging/attempt";
+import { getFileContent } from "@/messaging/files/PickedFile";
 import { fetchGroupMessages } from "@/messaging/sync/fetchGroupMessages";
 import { outbox } from "./outbox";
 import { submitMessage } from "./submitMessage";
@@ -13,6 +14,10 @@ async function submitIfStillFailed(id: string): Promise<void> {
   if (row?.state !== MessageState.STATE_FAILED || outbox.has(id)) return;
   const { group_id, creator_id, type } = row;
   if (!group_id || !creator_id || !type) return;
+  if (row.content.files?.some((file) => !file.url && !getFileContent(file))) {
+    showErrorToast(translator.t("error_upload_file_gone"));
+    return;
+  }
   await submitMessage({ ...row, group_id, creator_id, type, state: MessageState.STATE_SENDING });
 }
 

@@ -1,0 +1,82 @@
+import { formatFileSize } from "@/formats/formatFileSize";
+import { format } from "@/foundation/format";
+import { renderFileTypeIcon } from "@/kit/files/renderFileTypeIcon";
+import { CloseIcon } from "@/kit/icons/CloseIcon";
+import { MyImage } from "@/kit/pictures/MyImage";
+import { TextXs, TextXxs } from "@/kit/text/variants";
+import { styled } from "@/kit/theme/styled";
+import { Radius, Spacing } from "@/kit/theme/tokens";
+import { useTranslator } from "@/locales/translator";
+import { getFileName, getPictureAddress, type ListedFile } from "./ListedFile";
+
+const TILE_SIZE = 80;
+const SHOW_REMOVE = { color: "rgba(0, 0, 0, 0.65)" };
+
+export const TileList = styled("ul", { display: "flex", gap: Spacing.xs, overflowX: "auto" });
+
+// The remove button takes the item's colour, and so shows only under the pointer or with the focus.
+const Item = styled("li", {
+  position: "relative",
+  flex: "none",
+  color: "transparent",
+  states: { hover: SHOW_REMOVE, focusWithin: SHOW_REMOVE },
+});
+
+const Tile = styled.button(({ theme }) => ({
+  display: "flex",
+  flexDirection: "column",
+  overflow: "hidden",
+  border: `1px solid ${theme.color.lineDark}`,
+  borderRadius: Radius.md,
+  backgroundColor: theme.color.background.secondary,
+}));
+
+const Caption = styled.span({ width: "100%", padding: `0 ${Spacing.xxs}px ${Spacing.xxs}px`, textAlign: "center" });
+
+const RemoveButton = styled.button({
+  position: "absolute",
+  top: Spacing.xxs,
+  right: Spacing.xxs,
+  display: "flex",
+  padding: 3,
+  borderRadius: "50%",
+  backgroundColor: "currentColor",
+});
+
+interface FileTileProperties {
+  file: ListedFile;
+  isPicture: boolean;
+  hasCaption: boolean;
+  width?: number;
+  onPress(): void;
+  onRemove?(): void;
+}
+
+export function FileTile({ file, isPicture, hasCaption, width = TILE_SIZE, onPress, onRemove }: FileTileProperties) {
+  const { t } = useTranslator();
+  const name = getFileName(file);
+  return (
+    <Item>
+      <Tile aria-label={name} title={name} style={{ width, height: width }} onClick={onPress}>
+        <MyImage
+          source={isPicture ? getPictureAddress(file) : undefined}
+          containerStyle={{ flex: 1, width: "100%", minHeight: 0 }}
+          childrenError={<span style={{ display: "flex", margin: "auto" }}>{renderFileTypeIcon(name)}</span>}
+        />
+        {hasCaption && (
+          <Caption>
+            <TextXs autolink={false} numberOfLines={1}>
+              {name}
+            </TextXs>
+            <TextXxs style={{ opacity: 0.6 }}>{formatFileSize(file.size)}</TextXxs>
+          </Caption>
+        )}
+      </Tile>
+      {onRemove && (
+        <RemoveButton aria-label={format(t("label_remove_file"), name)} onClick={onRemove}>
+          <CloseIcon size={14} color="rgb(from currentColor 255 255 255 / calc(alpha * 2))" />
+        </RemoveButton>
+      )}
+    </Item>
+  );
+}

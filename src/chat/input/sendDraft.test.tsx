@@ -1,0 +1,81 @@
+import { signInToEmptyDatabase } from "@tests/support/database";
+import { beforeEach, expect, test, vi } from "vitest";
+import { MessageModel } from "@/database/records/Message";
+import { createPickedFile, submitMessage } from "@/messaging";
+import { changeDraft, clearDrafts, type Draft, getDraft } from "./drafts";
+import { sendDraft, sendDroppedFiles, sendPickedFiles } from "./sendDraft";
+
+vi.mock("@/messaging/sending/submitMessage");
+vi.mock("@/messaging/files/measurePickedFiles", () => ({ measurePickedFiles: async (files: unknown) => files }));
+
+const quote = MessageModel.toRow({ id: "asked", message_id: 7, creator_id: "daniel" });
+const pick = (...names: string[]) => names.map((name) => createPickedFile(new File(["bytes"], name)));
+const settle = () => new Promise((resolve) => setTimeout(resolve));
+
+const submitted = () =>
+  vi.mocked(submitMessage).mock.calls.map(([{ type, content }]) => {
+    const names = content?.files?.map((file) => file.name) ?? [];
+    const quoted = content?.quoteMessage?.message_id;
+    return [type, ...names, content?.message, quoted && `quoting ${quoted}`].filter(Boolean).join(" ");
+  });
+
+beforeEach(async () => {
+  vi.spyOn(URL, "createObjectURL").mockReturnValue("blob:file");
+  await signInToEmptyDatabase();
+  clearDrafts();
+  vi.mocked(submitMessage).mockReset().mockResolvedValue(true);
+});
+
+test.each<[string, Partial<Draft>, string[], string[]]>([
+  ["a chat", { text: "Here", quote }, ["a.png", "b.mp4"], ["MEDIA a.png", "DOCUMENT b.mp4", "TEXT Here quoting 7"]],
+  ["a chat", { quote }, ["a.pdf"], ["DOCUMENT a.pdf quoting 7"]],
+  ["a chat", { text: " \n" }, [], []],
+  ["a memo", { text: "Here" }, ["a.png", "b.pdf"], ["EXTEND_MESSAGE a.png Here", "EXTEND_MESSAGE b.pdf"]],
+  ["a memo", { text: "Here" }, [], ["EXTEND_MESSAGE Here"]],
+])("%#: Enter twice in %s sends the draft once", async (place, draft, names, messages) => {
+  changeDraft("group", { ...draft, files: pick(...names) });
+  sendDraft("group", place === "a memo");
+  sendDraft("group", place === "a memo");
+  await settle();
+  expect(submitted()).toEqual(messages);
+});
+
+test("a past send time holds back files and text alike", async () => {
+  changeDraft("group", { text: "Late", files: pick("a.png"), scheduleAt: new Date(Date.now() - 1) });
+  sendDraft("group", false);
+  await settle();
+  expect(submitted()).toEqual([]);
+  expect(getDraft("group")).toMatchObject({ text: "Late", files: [{ name: "a.png" }] });
+});
+
+test("picked files are sorted by their kind, and end the quote but not the text", async () => {
+  changeDraft("group", { text: "Half a thought", quote });
+  await sendPickedFiles("group", pick("a.png", "b.exe", "c.mp4"));
+  expect(submitted()).toEqual(["MEDIA a.png c.mp4 quoting 7", "DOCUMENT b.exe quoting 7"]);
+  expect(getDraft("group")).toMatchObject({ text: "Half a thought", quote: undefined });
+});
+
+test("dropped files are one message each", async () => {
+  await sendDroppedFiles("group", pick("a.png", "b.mp3", "c.pdf"));
+  expect(submitted()).toEqual(["MEDIA a.png", "MEDIA b.mp3", "DOCUMENT c.pdf"]);
+});
+
+test("only what could not be stored comes back, in front of what was typed since", async () => {
+  vi.mocked(submitMessage).mockResolvedValue(false).mockResolvedValueOnce(true);
+  changeDraft("group", { text: "First", quote, files: pick("a.png", "b.pdf", "c.pdf") });
+  sendDraft("group", false);
+  changeDraft("group", { text: "Second" });
+  await settle();
+  const files = [{ name: "b.pdf" }, { name: "c.pdf" }];
+  expect(getDraft("group")).toMatchObject({ text: "First\nSecond", quote, files });
+});
+
+test("nothing comes back into the next user's draft", async () => {
+  const nextSignIn = () => signInToEmptyDatabase("next").then(() => false);
+  vi.mocked(submitMessage).mockImplementation(nextSignIn);
+  changeDraft("group", { text: "Private" });
+  sendDraft("group", false);
+  await vi.mocked(submitMessage).mock.results[0]?.value;
+  await settle();
+  expect(getDraft("group").text).toBe("");
+});
