@@ -2,3 +2,15 @@ import { cleanup } from "@testing-library/react";
 import { afterEach } from "vitest";
 
 afterEach(cleanup);
+
+// jsdom has a history but no list of its entries. Here each entry's key is the depth that it holds.
+const currentDepth = (): number => history.state?.depth ?? 0;
+Object.assign(globalThis, {
+  navigation: {
+    get currentEntry() {
+      return { index: currentDepth() };
+    },
+    entries: () => Array.from({ length: history.length }, (_, depth) => ({ key: String(depth) })),
+    traverseTo: (key: string) => history.go(Number(key) - currentDepth()),
+  },
+});

@@ -1,5 +1,4 @@
 import { BaseNavigationContainer, type InitialState, type NavigationState } from "@react-navigation/core";
-import { ModalBoundary } from "@/frame/failure/ModalBoundary";
 import { ModalHost } from "@/kit/modals/ModalHost";
 import { navigationRef } from "@/kit/navigation/navigation";
 import type { RouteName } from "@/kit/navigation/RouteName";
@@ -21,9 +20,7 @@ export function WindowNavigator({ screens, first, ...container }: WindowNavigato
   return (
     <BaseNavigationContainer ref={navigationRef} onUnhandledAction={ignore} {...container}>
       <Stack screens={screens} first={first} />
-      <ModalBoundary>
-        <ModalHost />
-      </ModalBoundary>
+      <ModalHost />
     </BaseNavigationContainer>
   );
 }

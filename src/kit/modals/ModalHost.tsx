@@ -1,12 +1,15 @@
 import { memo, useSyncExternalStore } from "react";
 import { Layer } from "@/kit/theme/tokens";
+import { ModalBoundary } from "./ModalBoundary";
 import { modalManager, type OpenModal } from "./modalManager";
 
 const ModalSlot = memo(function ModalSlot({ modal }: { modal: OpenModal }) {
   const Modal = modalManager.componentOf(modal);
   return (
     <div style={{ position: "fixed", inset: 0, zIndex: Layer.modal }}>
-      {Modal && <Modal {...modal.properties} name={modal.name} visible />}
+      <ModalBoundary name={modal.name}>
+        {Modal && <Modal {...modal.properties} name={modal.name} visible />}
+      </ModalBoundary>
     </div>
   );
 });

@@ -49,3 +49,17 @@ test("what a modal is opened with never reaches the log", () => {
   expect(JSON.stringify(debug.mock.calls)).toContain(LOWER);
   expect(JSON.stringify(debug.mock.calls)).not.toContain("secret");
 });
+
+test("a modal that cannot be drawn takes no other one with it", async () => {
+  vi.spyOn(console, "error").mockReturnValue();
+  const Broken = () => {
+    throw new Error("Cannot draw");
+  };
+  modalManager.setup({ [LOWER]: Form, [UPPER]: Broken });
+  act(() => modalManager.open(LOWER));
+  await userEvent.type(screen.getByLabelText(LOWER), "typed");
+
+  act(() => modalManager.open(UPPER));
+  expect(modalManager.isOpen(UPPER)).toBe(false);
+  expect(screen.queryByDisplayValue("typed")).not.toBeNull();
+});

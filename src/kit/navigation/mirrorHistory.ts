@@ -23,9 +23,19 @@ export function mirrorHistory(): () => void {
     if (isJumping) return;
     const wanted = Math.max(getCurrentRoutes().length - 1, 0);
     while (depth < wanted) history.pushState({ depth: ++depth }, "");
-    if (depth > wanted) {
+    if (depth > wanted) jumpBackTo(wanted);
+  }
+
+  function jumpBackTo(wanted: number) {
+    // `history.go` also counts the entries of framed pages, and a jump that ends on one of them never arrives here.
+    const entry = navigation.entries()[(navigation.currentEntry?.index ?? 0) - (depth - wanted)];
+    if (entry) {
       isJumping = true;
-      history.go(wanted - depth);
+      navigation.traverseTo(entry.key);
+    } else {
+      // The browser keeps only its newest entries.
+      depth = wanted;
+      history.replaceState({ depth }, "");
     }
   }
 

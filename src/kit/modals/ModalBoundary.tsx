@@ -1,18 +1,18 @@
 import { Component, type ReactNode } from "react";
 import { showErrorToast } from "@/kit/feedback/toasts";
-import { modalManager } from "@/kit/modals/modalManager";
 import { translator } from "@/locales/translator";
+import type { ModalName } from "./ModalName";
+import { modalManager } from "./modalManager";
 
-/** A modal that fails to draw closes, and leaves the screen beneath as it was. */
-export class ModalBoundary extends Component<{ children: ReactNode }, { hasFailed: boolean }> {
+/** A modal that fails to draw closes, and leaves what was typed beneath it. React has logged the error. */
+export class ModalBoundary extends Component<{ name: ModalName; children: ReactNode }, { hasFailed: boolean }> {
   override state = { hasFailed: false };
 
   static getDerivedStateFromError = () => ({ hasFailed: true });
 
   override componentDidCatch() {
-    modalManager.closeAll();
+    modalManager.close(this.props.name);
     showErrorToast(translator.t("error_app_screen_failed"));
-    this.setState({ hasFailed: false });
   }
 
   override render() {
