@@ -1,13 +1,13 @@
 import { readFileSync } from "node:fs";
 import { join } from "node:path";
+import { mina } from "@local/service/sample/samplePeople";
 import { type LocalService, startService } from "@local/service/startService";
 import type { Page } from "playwright-core";
-import { build } from "vite";
 import { afterAll, afterEach, beforeAll, beforeEach, expect, test } from "vitest";
 import { isReadableInProfile } from "./support/isReadableInProfile";
 import { launchApp, type RunningApp } from "./support/launchApp";
 import { serve } from "./support/serve";
-import type * as TokenProbe from "./support/tokenProbe";
+import { mainMenu, signIn } from "./support/signIn";
 import { waitFor } from "./support/waitFor";
 
 let service: LocalService;
@@ -155,32 +155,19 @@ test("after a crash the app starts again, with the same key for its tokens", asy
   expect(await readKey(await app.restart())).toBe(key);
 });
 
-async function loadTokenProbe(page: Page) {
-  const entry = join(import.meta.dirname, "support/tokenProbe.ts");
-  const built = await build({
-    configFile: false,
-    logLevel: "error",
-    resolve: { tsconfigPaths: true },
-    build: { write: false, lib: { entry, name: "probe", formats: ["iife"] } },
-  });
-  const code = [built].flat().map((each) => ("output" in each ? each.output[0].code : ""));
-  const probe = await page.evaluateHandle<typeof TokenProbe>(`(() => { ${code.join("")}; return probe; })()`);
-  return probe.evaluateHandle((probe) => probe.openSession());
-}
-
 test("tokens outlast a restart and are not readable in the stored profile", async () => {
-  const login = { token: "access-5f1c9e27b8", refresh_token: "refresh-a04d73c6e1", uid: "user-92be60d4f3" };
-  await (await loadTokenProbe(app.page)).evaluate((session, login) => session.beginSession(login), login);
+  const answer = app.page.waitForResponse(
+    (each) => each.url().endsWith("/login/validate") && each.request().method() === "POST",
+  );
+  await signIn(app.page, mina);
+  const { token, refresh_token, salt } = (await (await answer).json()).data;
   await app.quit();
 
-  // The user id is stored as it is, which shows that the search would find a token.
-  expect(isReadableInProfile(app.profile, login.uid)).toBe(true);
-  expect(isReadableInProfile(app.profile, login.token)).toBe(false);
-  expect(isReadableInProfile(app.profile, login.refresh_token)).toBe(false);
+  // The salt is stored as it is, which shows that the search would find a token.
+  expect(isReadableInProfile(app.profile, salt)).toBe(true);
+  expect(isReadableInProfile(app.profile, token)).toBe(false);
+  expect(isReadableInProfile(app.profile, refresh_token)).toBe(false);
 
-  // The service has never issued this token, and its answer would end the session.
-  const general = service.steer.hold("general");
-  const restarted = await loadTokenProbe((await app.restart()).page);
-  expect(await restarted.evaluate((session) => session.getToken())).toBe(login.token);
-  general.release();
+  await mainMenu((await app.restart()).page).waitFor();
+  await expect.poll(() => service.steer.requests("general").at(-1)?.headers["x-access-token"]).toBe(token);
 });

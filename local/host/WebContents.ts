@@ -17,8 +17,17 @@ interface WebContentsEvents {
 
 type WindowOpenHandler = (request: { url: string }) => { action: "deny" };
 
+type PermissionHandler = (
+  contents: WebContents,
+  permission: string,
+  grant: (isGranted: boolean) => void,
+  details: { externalURL?: string },
+) => void;
+
 /** The page of one window: its bridge, its messages and its navigations. */
 export class WebContents extends EventEmitter<WebContentsEvents> {
+  /** The browser asks the user itself. */
+  readonly session = { setPermissionRequestHandler(_handler: PermissionHandler): void {} };
   #target: Target | undefined;
   #bridgeContext: number | undefined;
   #announcedAddress: string | undefined;
