@@ -6,6 +6,7 @@ import { showErrorToast } from "@/kit/feedback/toasts";
 import { translator } from "@/locales/translator";
 import { closeWithSession } from "@/services/session/closeWithSession";
 import { restoreSession } from "@/services/session/restoreSession";
+import { watchReachability } from "@/services/watchReachability";
 import { App } from "./App";
 import { features } from "./features";
 import { installFeatures } from "./installFeatures";
@@ -27,6 +28,7 @@ async function prepareMainWindow(database: OpenedDatabase): Promise<void> {
 /** The start work stands here and not in an effect of the root, which would run after the effects of its screens. */
 export async function renderApp(container: HTMLElement, isSticky: boolean, database: OpenedDatabase): Promise<void> {
   const screens = installFeatures(features);
+  watchReachability();
   if (isSticky) closeWithSession();
   else await prepareMainWindow(database);
   createRoot(container).render(<StrictMode>{isSticky ? <StickyApp /> : <App screens={screens} />}</StrictMode>);
