@@ -1,1 +1,2 @@
 export { planner } from "./feature";
+export { stickyPriorityColor, stickyPriorityLightColor } from "./sticky/stickyPriorityColor";

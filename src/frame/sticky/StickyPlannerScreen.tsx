@@ -4,6 +4,7 @@ import { CloseIcon } from "@/kit/icons/CloseIcon";
 import { styled } from "@/kit/theme/styled";
 import { HOVER_TINT, Radius, Spacing } from "@/kit/theme/tokens";
 import { useTranslator } from "@/locales/translator";
+import { stickyPriorityColor, stickyPriorityLightColor } from "@/planner";
 import { stickyParameters } from "./stickyParameters";
 
 const Note = styled("main", ({ theme }) => ({
@@ -11,7 +12,7 @@ const Note = styled("main", ({ theme }) => ({
   display: "flex",
   flexDirection: "column",
   overflow: "hidden",
-  border: `1px solid ${theme.color.priority.dDayLight}`,
+  border: `1px solid ${stickyPriorityLightColor(undefined, theme)}`,
   borderRadius: Radius.md,
   backgroundColor: theme.color.priority.background.dDayLight,
 }));
@@ -21,7 +22,7 @@ const Header = styled("header", ({ theme }) => ({
   justifyContent: "flex-end",
   padding: Spacing.xxs,
   backgroundColor: theme.color.priority.background.dDay,
-  color: theme.color.priority.dDay,
+  color: stickyPriorityColor(undefined, theme),
 }));
 
 const CloseButton = styled.button({
