@@ -28,7 +28,7 @@ const row = (
 export const LANGUAGE_TABLE: readonly LanguageRow[] = [
   row(LanguageCode.VI, "Tiếng Việt", "VN", "Asia/Ho_Chi_Minh", 7, "title_nation_vietnam", "+84"),
   row(LanguageCode.EN, "English", "US", "America/Chicago", -5, "title_nation_united_states", "+1"),
-  row(LanguageCode.CN, "中文（简体）", "CN", "Asia/Shanghai", 8, "title_nation_chinese", "+86"),
+  row(LanguageCode.CN, "中文（简体)", "CN", "Asia/Shanghai", 8, "title_nation_chinese", "+86"),
   row(LanguageCode.KO, "한국어", "KR", "Asia/Seoul", 9, "title_nation_south_korea", "+82"),
   row(LanguageCode.JP, "日本語", "JP", "Asia/Tokyo", 9, "title_nation_japanese", "+81"),
   row(LanguageCode.RU, "Русский", "RU", "Europe/Moscow", 3, "title_nation_russian", "+7"),
