@@ -19,8 +19,7 @@ declare module "@/foundation/events/AppEvent" {
     [AppEvent.NEW_MESSAGE]: GroupNotice & { message: MessagePatch };
     [AppEvent.SCROLL_TO_MESSAGE]: MessageNotice;
     [AppEvent.BOUNCING_MESSAGE]: MessageNotice;
-    [AppEvent.SHOW_TOOLTIP]: MessageNotice;
-    [AppEvent.EDIT_MESSAGE]: GroupNotice & { message: Message; type: "EDIT" | "TIME_EDIT" };
+    [AppEvent.EDIT_MESSAGE]: GroupNotice & { message: Message };
     [AppEvent.REPLY_MESSAGE]: GroupNotice & { message: Message };
     [AppEvent.CLOSE_CHAT]: GroupNotice;
     [AppEvent.SCROLL_TO_GROUP]: GroupNotice;

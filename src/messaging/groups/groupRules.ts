@@ -1,10 +1,7 @@
 import type { GroupPatch } from "@/database/records/Group";
-import { GroupType } from "@/database/records/GroupType";
 import { getGroupUnreadCount } from "@/database/records/getGroupUnreadCount";
 
 type OptionalGroup = Partial<GroupPatch> | null | undefined;
-
-export const isSupportFolderGroup = (group: OptionalGroup): boolean => group?.group_type === GroupType.SUPPORT_FOLDER;
 
 /** The service gives the end of a muting as a number or as a text. */
 export const isNotificationOn = (group: OptionalGroup): boolean =>

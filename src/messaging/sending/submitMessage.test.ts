@@ -47,6 +47,17 @@ it.each([
   expect(chat.notifications).toEqual([]);
 });
 
+it("is not brought back by a late answer when it has been deleted since", async () => {
+  const answer = chat.steer.hold(SEND);
+  await chat.send("Later", new Date(Date.now() + 60_000));
+  await eventually(chat.lines).toEqual(["-1 Later"]);
+  chat.elsewhere.recall(chat.id, -1);
+  await eventually(chat.lines).toEqual([]);
+  answer.release();
+  await allAnswered();
+  expect(await chat.lines()).toEqual([]);
+});
+
 it("posts neither local nor empty fields", async () => {
   await submitMessage({ ...chat.build("Hello"), schedule_at: null });
   await allAnswered();

@@ -1,4 +1,0 @@
-export enum SearchScope {
-  IN_CHAT = "IN_CHAT",
-  MEMBER = "MEMBER",
-}
