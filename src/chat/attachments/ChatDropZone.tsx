@@ -41,10 +41,11 @@ async function openDraggedGroup(text: string, index: number): Promise<void> {
   await fetchGroupDetail(text);
 }
 
-/** A row of the chat list is dragged as the text of its group's id. Other texts may be dropped into a field. */
-const isTextForField = ({ target }: DragEvent, text: string) =>
-  (target instanceof HTMLTextAreaElement || target instanceof HTMLInputElement) &&
-  !groupList.get()?.some((group) => group.id === text);
+const isOverField = ({ target }: DragEvent) =>
+  target instanceof HTMLTextAreaElement || target instanceof HTMLInputElement;
+
+/** A row of the chat list is dragged as the text of its group's id. */
+const isChatRow = (text: string) => groupList.get()?.some((group) => group.id === text);
 
 interface ChatDropZoneProperties {
   /** Empty while the slot is. */
@@ -66,8 +67,10 @@ export function ChatDropZone({ groupId, index, children }: ChatDropZonePropertie
   );
 
   function onDragOver(event: DragEvent): void {
-    event.preventDefault();
     const hasFiles = event.dataTransfer.types.includes("Files");
+    // A field takes a text by itself, but only while the page does not claim the drag.
+    if (!hasFiles && isOverField(event)) return;
+    event.preventDefault();
     const isRefused = isSidePanelOpen() || (hasFiles && !groupId);
     if (isRefused) event.dataTransfer.dropEffect = "none";
     setIsUnderFiles(hasFiles && !isRefused);
@@ -82,7 +85,7 @@ export function ChatDropZone({ groupId, index, children }: ChatDropZonePropertie
     const { dataTransfer } = event;
     const hasFiles = dataTransfer.types.includes("Files");
     const text = dataTransfer.getData("text/plain");
-    if (!hasFiles && isTextForField(event, text)) return;
+    if (!hasFiles && isOverField(event) && !isChatRow(text)) return;
     event.preventDefault();
     if (isSidePanelOpen()) return;
 

@@ -1,0 +1,314 @@
+import { createHash, randomBytes } from "node:crypto";
+import { mkdtempSync, readFileSync, rmSync, writeFileSync } from "node:fs";
+import { tmpdir } from "node:os";
+import { basename, join } from "node:path";
+import { sampleChatIds } from "@local/service/sample/addSampleChats";
+import { drawLandscape } from "@local/service/sample/drawLandscape";
+import { mina } from "@local/service/sample/samplePeople";
+import { type LocalService, startService } from "@local/service/startService";
+import { chatWindow, chooseWindowCount, messageField, openChat, sendText } from "@tests/support/chat";
+import { launchApp, type RunningApp } from "@tests/support/launchApp";
+import { photograph } from "@tests/support/photograph";
+import { signIn } from "@tests/support/signIn";
+import type { Locator, Page } from "playwright-core";
+import { afterAll, afterEach, beforeAll, beforeEach, expect, test } from "vitest";
+
+const { studio, hike, bookClub } = sampleChatIds;
+const MEGABYTE = 1024 * 1024;
+const folder = mkdtempSync(join(tmpdir(), "quillet-attachments-"));
+
+function createFile(name: string, content: Buffer): string {
+  writeFileSync(join(folder, name), content);
+  return join(folder, name);
+}
+
+const picture = createFile("Hills.png", drawLandscape(0).png);
+const pdf = createFile("Plan 계획.pdf", randomBytes(300 * 1024));
+const program = createFile("setup.exe", randomBytes(2048));
+
+let service: LocalService;
+let firstRun: RunningApp;
+let app: RunningApp;
+let page: Page;
+let earlierMessages: number;
+
+beforeAll(async () => {
+  service = await startService();
+  firstRun = app = await launchApp({ service });
+  page = app.page;
+  await signIn(page, mina);
+  await openChat(page, "Design studio");
+});
+
+afterAll(async () => {
+  await firstRun.close();
+  await service.close();
+  rmSync(folder, { recursive: true });
+});
+
+beforeEach(() => {
+  earlierMessages = service.steer.messages(studio).length;
+});
+
+afterEach(() => {
+  service.steer.clearFaults();
+  service.steer.limitUploads(Infinity);
+});
+
+const digest = (content: Buffer) => createHash("sha1").update(content).digest("hex");
+const sent = () => service.steer.messages(studio).slice(earlierMessages);
+const sendDialog = () => page.getByRole("dialog", { name: "File Transfer" });
+const confirmDialog = () =>
+  sendDialog()
+    .getByRole("button", { name: /files transferred/ })
+    .click();
+const attachedFiles = () => page.getByRole("list", { name: "Attached files" }).getByRole("listitem");
+const lastRow = (text: string) => chatWindow(page).getByRole("article").filter({ hasText: text }).last();
+
+/** The service holds exactly these new messages, in any order, each with the bytes of its file. */
+async function expectSent(...expected: [type: string, path: string, name?: string][]): Promise<void> {
+  await expect.poll(sent, { timeout: 60_000 }).toHaveLength(expected.length);
+  const held = sent().map(async ({ type, content }) => {
+    const [{ url, origin_name }] = content.files as [{ url: string; origin_name: string }];
+    return [type, origin_name, digest(await service.steer.readUpload(url))];
+  });
+  const meant = expected.map(([type, path, name = basename(path)]) => [type, name, digest(readFileSync(path))]);
+  expect((await Promise.all(held)).sort()).toEqual(meant.sort());
+  earlierMessages += expected.length;
+}
+
+/** By path, as the system's dialog does: the test library would copy the content, and refuses a large one. */
+async function pick(kind: "media" | "documents", ...files: string[]): Promise<void> {
+  const session = await app.context.newCDPSession(page);
+  const expression = `document.querySelector('input[type=file][accept^="${kind === "media" ? "image" : ".pdf"}"]')`;
+  const { result } = await session.send("Runtime.evaluate", { expression });
+  await session.send("DOM.setFileInputFiles", { files, objectId: result.objectId });
+  await session.detach();
+}
+
+interface Dragged {
+  files?: string[];
+  text?: string;
+}
+
+async function drop(target: Locator, { files, text }: Dragged, whileOver?: () => Promise<unknown>): Promise<void> {
+  const box = await target.boundingBox();
+  if (!box) throw new Error("The target is not shown");
+  const data = { files, items: text ? [{ mimeType: "text/plain", data: text }] : [], dragOperationsMask: 1 };
+  const drag = { x: box.x + box.width / 2, y: box.y + box.height / 2, data };
+  const session = await app.context.newCDPSession(page);
+  await session.send("Input.dispatchDragEvent", { type: "dragEnter", ...drag });
+  await session.send("Input.dispatchDragEvent", { type: "dragOver", ...drag });
+  await whileOver?.();
+  await session.send("Input.dispatchDragEvent", { type: "drop", ...drag });
+  await session.detach();
+}
+
+/** A page cannot put files on the clipboard, so this is the event that a file manager's copy would cause. */
+const pasteFiles = (...paths: string[]) =>
+  messageField(page).evaluate(
+    (field, files) => {
+      const clipboardData = new DataTransfer();
+      for (const { name, bytes } of files) clipboardData.items.add(new File([new Uint8Array(bytes)], name));
+      field.dispatchEvent(new ClipboardEvent("paste", { clipboardData, bubbles: true, cancelable: true }));
+    },
+    paths.map((path) => ({ name: basename(path), bytes: new Uint8Array(readFileSync(path)) })),
+  );
+
+async function copyPicture(text?: string): Promise<void> {
+  await messageField(page).click();
+  await page.evaluate(
+    ({ bytes, text }) => {
+      const picture = new Blob([new Uint8Array(bytes)], { type: "image/png" });
+      return navigator.clipboard.write([
+        new ClipboardItem({ "image/png": picture, ...(text && { "text/plain": text }) }),
+      ]);
+    },
+    { bytes: new Uint8Array(readFileSync(picture)), text },
+  );
+}
+
+/** Answers a function that counts the object addresses which the page has made from now on and not released. */
+async function watchObjectAddresses(): Promise<() => Promise<number>> {
+  const live = await page.evaluateHandle(() => {
+    const addresses = new Set<string>();
+    const { createObjectURL, revokeObjectURL } = URL;
+    URL.createObjectURL = (content) => {
+      const address = createObjectURL(content);
+      addresses.add(address);
+      return address;
+    };
+    URL.revokeObjectURL = (address) => {
+      addresses.delete(address);
+      revokeObjectURL(address);
+    };
+    return addresses;
+  });
+  return () => live.evaluate((addresses) => addresses.size);
+}
+
+test("picked files go out, also the same one twice, and leave the typed text alone", async () => {
+  await messageField(page).fill("Half a thought");
+  const chooser = page.waitForEvent("filechooser");
+  await page.getByRole("button", { name: "Send photos or videos" }).click();
+  await (await chooser).setFiles(picture);
+  await pick("documents", pdf);
+  await expectSent(["MEDIA", picture], ["DOCUMENT", pdf]);
+  await pick("documents", pdf);
+  await expectSent(["DOCUMENT", pdf]);
+  expect(await messageField(page).inputValue()).toBe("Half a thought");
+  await messageField(page).fill("");
+});
+
+test("pasted files wait in the input, and their addresses end once they are sent", async () => {
+  const countAddresses = await watchObjectAddresses();
+  await pasteFiles(picture, pdf, program, createFile("Mistake.txt", randomBytes(9)));
+  await attachedFiles().last().hover();
+  await photograph(page, "input-attached-files");
+  await page.getByRole("button", { name: "Remove Mistake.txt" }).click();
+  expect(await countAddresses()).toBe(3);
+
+  await page.keyboard.press("Enter");
+  await expectSent(["MEDIA", picture], ["DOCUMENT", pdf], ["DOCUMENT", program]);
+  await expect.poll(countAddresses).toBe(0);
+});
+
+test.each(["keyboard", "menu"])("pasting by %s takes a screenshot as a file and cells as text", async (way) => {
+  await app.context.grantPermissions(["clipboard-read", "clipboard-write"]);
+  async function paste(): Promise<void> {
+    if (way === "keyboard") return page.keyboard.press("ControlOrMeta+v");
+    await messageField(page).click({ button: "right" });
+    await page.getByRole("menuitem", { name: "Paste" }).click();
+  }
+  await copyPicture();
+  await paste();
+  await page.getByRole("button", { name: "Screen short.png", exact: true }).waitFor();
+  await copyPicture("12\t34");
+  await paste();
+  await expect.poll(() => messageField(page).inputValue()).toBe("12\t34");
+  expect(await attachedFiles().count()).toBe(1);
+
+  await page.getByRole("button", { name: "Delete All" }).click();
+  await messageField(page).fill("");
+});
+
+test("dropped files gather in the dialog, and cancelled ones stay away", async () => {
+  const countAddresses = await watchObjectAddresses();
+  await drop(chatWindow(page), { files: [createFile("Cancelled.txt", randomBytes(9))] });
+  await sendDialog().getByRole("button", { name: "Cancel", exact: true }).click();
+  await drop(chatWindow(page), { files: [picture, pdf] }, () => photograph(page, "drop-zone"));
+  await drop(sendDialog(), { files: [pdf, program, folder] });
+  await sendDialog().getByText("setup.exe").waitFor();
+  await photograph(page, "send-dialog");
+  await confirmDialog();
+  await expectSent(["MEDIA", picture], ["DOCUMENT", pdf], ["DOCUMENT", program]);
+  await expect.poll(countAddresses).toBe(0);
+});
+
+test("a 200 MB video shows its progress, holds up no text, can be cancelled, and arrives whole", async () => {
+  const video = createFile("Opening.mp4", Buffer.alloc(200 * MEGABYTE, randomBytes(MEGABYTE + 1)));
+  const progress = () => lastRow("Opening.mp4").locator("[aria-valuenow]").getAttribute("aria-valuenow").then(Number);
+  const countAddresses = await watchObjectAddresses();
+  const uploads = service.steer.uploads().length;
+  service.steer.limitUploads(5 * MEGABYTE);
+  await pick("media", video);
+  await expect.poll(progress).toBeGreaterThan(0);
+  await sendText(page, "It is coming");
+  await expect.poll(sent).toHaveLength(1);
+  earlierMessages += 1;
+  await photograph(page, "upload-progress");
+  await lastRow("Opening.mp4").click({ button: "right" });
+  await page.getByRole("menuitem", { name: "Recall" }).click();
+  await page.getByRole("alertdialog").getByRole("button", { name: "Confirm" }).click();
+  await lastRow("Opening.mp4").waitFor({ state: "detached" });
+
+  service.steer.limitUploads(Infinity);
+  await pick("media", video);
+  await expectSent(["MEDIA", video]);
+  await drop(chatWindow(page), { files: [video] });
+  await confirmDialog();
+  await expectSent(["MEDIA", video]);
+  expect(service.steer.uploads()).toHaveLength(uploads + 2);
+  await expect.poll(countAddresses).toBe(0);
+}, 150_000);
+
+test("held, refused or cut off by a crash, a file shows its name and size, and says when it failed", async () => {
+  const retry = (name: string) => lastRow(name).getByRole("button", { name: /^Not sent/ });
+  const [held, refused, killed] = ["Held.pdf", "Refused.pdf", "Killed.png"].map((name) =>
+    createFile(name, randomBytes(2048)),
+  ) as [string, string, string];
+
+  const answer = service.steer.hold("upload");
+  await pick("documents", held);
+  await answer.arrived;
+  await lastRow("Held.pdf")
+    .getByText(/^2.* KB/)
+    .waitFor();
+  expect(await retry("Held.pdf").count()).toBe(0);
+  answer.release();
+  await expectSent(["DOCUMENT", held]);
+
+  service.steer.fail("upload", { status: 500 });
+  await pick("documents", refused);
+  await retry("Refused.pdf").waitFor();
+  await lastRow("Refused.pdf")
+    .getByText(/^2.* KB/)
+    .waitFor();
+  await retry("Refused.pdf").click();
+  await expectSent(["DOCUMENT", refused]);
+
+  const lastAnswer = service.steer.hold("upload");
+  await pick("media", killed);
+  await lastAnswer.arrived;
+  await app.kill();
+  app = await app.restart();
+  page = app.page;
+  await openChat(page, "Design studio");
+  await lastRow("Killed.png")
+    .getByText(/^2.* KB/)
+    .waitFor();
+  await retry("Killed.png").click();
+  await page.getByText("Please attach the file again").waitFor();
+  await photograph(page, "upload-failed");
+  expect(sent()).toEqual([]);
+});
+
+test("a drop does only what was meant, in each window", async () => {
+  const emptySlot = () => page.getByText("Click on the chat room you wish to check");
+  const shows = (position: number, title: string) =>
+    chatWindow(page, position).getByText(title, { exact: true }).first().waitFor();
+  const strayTexts = [{ text: "poster" }, { text: "https://paper.example/" }];
+  const withFiles = [{ files: [program] }, { files: [program], text: bookClub }];
+  await chooseWindowCount(page, 2);
+
+  for (const dragged of [...strayTexts, ...withFiles]) await drop(emptySlot(), dragged);
+  await drop(emptySlot(), { text: hike });
+  await shows(2, "Weekend hike");
+  expect(await page.getByRole("dialog").count()).toBe(0);
+
+  for (const [position, groupId] of [
+    [1, studio],
+    [2, hike],
+  ] as const) {
+    for (const dragged of strayTexts) await drop(chatWindow(page, position), dragged);
+    for (const dragged of withFiles) {
+      const count = service.steer.messages(groupId).length;
+      await drop(chatWindow(page, position), dragged);
+      await confirmDialog();
+      await expect.poll(() => service.steer.messages(groupId).slice(count)).toMatchObject([{ type: "DOCUMENT" }]);
+    }
+  }
+  await shows(1, "Design studio");
+  await shows(2, "Weekend hike");
+
+  await drop(messageField(page, 2), { text: "poster" });
+  await expect.poll(() => messageField(page, 2).inputValue()).toBe("poster");
+  await drop(chatWindow(page, 2), { text: bookClub });
+  await page.getByRole("alertdialog").getByRole("button").click();
+  await drop(messageField(page), { text: bookClub });
+  await shows(1, "Book club");
+  await shows(2, "Weekend hike");
+  await openChat(page, "Design studio");
+  expect(await messageField(page).inputValue()).toBe("");
+  expect([app.openedLinks(), app.openedPaths()]).toEqual([[], []]);
+});

@@ -1,0 +1,164 @@
+import { sampleChatIds } from "@local/service/sample/addSampleChats";
+import { daniel, jihoon, mina } from "@local/service/sample/samplePeople";
+import { type LocalService, startService } from "@local/service/startService";
+import { chatWindow, messageField, openChat, sendText } from "@tests/support/chat";
+import { launchApp, type RunningApp } from "@tests/support/launchApp";
+import { photograph } from "@tests/support/photograph";
+import { signIn, signOut } from "@tests/support/signIn";
+import type { Page } from "playwright-core";
+import { afterAll, beforeAll, beforeEach, expect, test } from "vitest";
+
+const { studio } = sampleChatIds;
+
+let service: LocalService;
+let app: RunningApp;
+let page: Page;
+let earlierMessages: number;
+
+beforeAll(async () => {
+  service = await startService();
+  app = await launchApp({ service });
+  page = app.page;
+  await signIn(page, mina);
+});
+
+afterAll(async () => {
+  await app.close();
+  await service.close();
+});
+
+beforeEach(async () => {
+  await openChat(page, "Design studio");
+  await messageField(page).fill("");
+  earlierMessages = service.steer.messages(studio).length;
+});
+
+const sent = () => service.steer.messages(studio).slice(earlierMessages);
+const sentTexts = () => sent().map(({ content }) => content.message);
+const typed = () => messageField(page).inputValue();
+const button = (name: string) => chatWindow(page).getByRole("button", { name, exact: true });
+const mentionList = () => page.getByRole("listbox", { name: "People to mention" });
+const scheduleBar = () => chatWindow(page).getByText(/^Scheduled Send Time/);
+
+async function chooseFromMenu(text: string, action: string): Promise<void> {
+  const row = chatWindow(page).getByRole("article").filter({ hasText: text }).last();
+  // The menu of a message that is still on its way has fewer entries.
+  await expect.poll(() => row.getByRole("progressbar").count()).toBe(0);
+  await row.click({ button: "right" });
+  await page.getByRole("menuitem", { name: action }).click();
+  await expect.poll(() => messageField(page).evaluate((field) => field === document.activeElement)).toBe(true);
+}
+
+test("quick typing sends each text once and loses no letter; the field grows with its lines", async () => {
+  const height = async () => (await messageField(page).boundingBox())?.height;
+  await page.keyboard.type("One\n\nTwo");
+  for (let line = 0; line < 5; line++) await page.keyboard.press("Shift+Enter");
+  expect(await height()).toBe(80);
+  await page.keyboard.type("lines\nThree");
+
+  await expect.poll(sentTexts).toEqual(["One", "Two\n\n\n\n\nlines"]);
+  expect(await typed()).toBe("Three");
+  expect(await height()).toBe(26);
+});
+
+test("Enter belongs to the input method while it composes, and a Korean name is mentioned", async () => {
+  const session = await app.context.newCDPSession(page);
+  const compose = (text: string) =>
+    session.send("Input.imeSetComposition", { text, selectionStart: text.length, selectionEnd: text.length });
+  await page.keyboard.type("@");
+  await mentionList().waitFor();
+  await photograph(page, "input-mentions");
+  await compose(jihoon.name.slice(0, 1));
+  await mentionList().getByRole("option", { name: jihoon.name }).click();
+  expect(await typed()).toBe(`@${jihoon.name} `);
+
+  await compose("안");
+  await session.send("Input.dispatchKeyEvent", { type: "rawKeyDown", key: "Enter", windowsVirtualKeyCode: 229 });
+  await session.send("Input.insertText", { text: "안녕" });
+  await page.keyboard.press("Enter");
+  await expect.poll(sent).toMatchObject([{ content: { message: `@${jihoon.name} 안녕` }, mentions: [jihoon.id] }]);
+});
+
+test("mentions are chosen by keyboard and deleted whole", async () => {
+  await page.keyboard.type("Hi @");
+  await page.keyboard.press("ArrowUp");
+  const last = await mentionList().getByRole("option").last().innerText();
+  await page.keyboard.press("Enter");
+  expect(await typed()).toBe(`Hi @${last} `);
+  await page.keyboard.press("Backspace");
+  await page.keyboard.type("@dan\nand @");
+  await page.keyboard.press("Escape");
+  await page.keyboard.press("Enter");
+  await expect.poll(sent).toMatchObject([{ content: { message: `Hi @${daniel.name} and @` }, mentions: [daniel.id] }]);
+});
+
+test("text and quote wait in their chat", async () => {
+  const question = service.steer.as(daniel.id).send(studio, "Matte or glossy?");
+  await chooseFromMenu("Matte or glossy?", "Reply");
+  await page.keyboard.type("Matte, see https://paper.example");
+  await photograph(page, "input-reply");
+  await openChat(page, "Weekend hike");
+  expect(await typed()).toBe("");
+
+  await openChat(page, "Design studio");
+  await button("Send").click();
+  await expect
+    .poll(() => sent()[1]?.content)
+    .toMatchObject({ quoteMessage: { message_id: question.message_id }, webContent: { url: "https://paper.example" } });
+});
+
+test("an edit can be left, survives a refusal, and gives the earlier text back", async () => {
+  await sendText(page, "Teh poster");
+  await page.keyboard.type("Half a thought");
+  await chooseFromMenu("Teh poster", "Edit");
+  await page.keyboard.type(" is late");
+  expect(await typed()).toBe("Teh poster is late");
+  await photograph(page, "input-edit");
+  await page.keyboard.press("Escape");
+  expect(await typed()).toBe("Half a thought");
+
+  await chooseFromMenu("Teh poster", "Edit");
+  await sendText(page, " ");
+  service.steer.fail("message/update", { code: 400, message: "Not now" });
+  await sendText(page, "The poster");
+  await page.getByText("Not now").waitFor();
+  await expect.poll(typed).toBe("The poster");
+
+  await button("Save").dblclick();
+  await chatWindow(page).getByText("The poster", { exact: true }).waitFor();
+  expect(await typed()).toBe("Half a thought");
+  expect(sentTexts()).toEqual(["The poster"]);
+  expect(service.steer.requests("message/update")).toHaveLength(2);
+});
+
+test("a send time holds for the following messages, but not for the edit of a delivered one", async () => {
+  await sendText(page, "Delivered");
+  await button("Schedule message").click();
+  const picker = page.getByRole("dialog");
+  await picker.getByRole("button", { name: "Next month" }).click();
+  await picker.getByText("15", { exact: true }).first().click();
+  await picker.getByRole("button", { name: "Select" }).click();
+  await scheduleBar().waitFor();
+  await sendText(page, "Later");
+  await sendText(page, "Later too");
+  await expect.poll(() => service.steer.scheduledMessages(studio)).toHaveLength(2);
+  await photograph(page, "input-schedule");
+
+  await chooseFromMenu("Delivered", "Edit");
+  expect(await scheduleBar().count()).toBe(0);
+  await sendText(page, "Delivered and mended");
+  await expect.poll(sent).toMatchObject([{ content: { message: "Delivered and mended" }, schedule_at: null }]);
+  expect(service.steer.requests("message/update").at(-1)?.body).not.toHaveProperty("schedule_at");
+
+  await button("Remove send time").click();
+  await page.getByRole("alertdialog").getByRole("button", { name: "Want" }).click();
+  await scheduleBar().waitFor({ state: "detached" });
+});
+
+test("a sign-out ends the drafts", async () => {
+  await page.keyboard.type("For nobody else");
+  await signOut(page);
+  await signIn(page, daniel);
+  await openChat(page, "Design studio");
+  expect(await typed()).toBe("");
+});
