@@ -1,3 +1,4 @@
+import { refusePastTime } from "@/chat/input/sendDraft";
 import type { Message } from "@/database/records/Message";
 import { now, toDate } from "@/formats/dates/dateValue";
 import { getPhotoUrl } from "@/formats/mediaAddresses";
@@ -39,7 +40,10 @@ function chooseSendTime(message: Message): void {
     selected: message.schedule_at,
     minimumDate: now(),
     minuteInterval: 5,
-    onTimePickerChange: (time: string) => void editMessage({ ...message, schedule_at: toDate(time) }),
+    onTimePickerChange(time: string) {
+      // The service would send it at once.
+      if (!refusePastTime(toDate(time))) void editMessage({ ...message, schedule_at: toDate(time) });
+    },
   });
 }
 
@@ -49,7 +53,7 @@ export function runMessageAction(action: MessageAction, groupId: string, message
       eventBus.emit(AppEvent.REPLY_MESSAGE, { groupId, message });
       break;
     case MessageAction.EDIT:
-      eventBus.emit(AppEvent.EDIT_MESSAGE, { groupId, message, type: "EDIT" });
+      eventBus.emit(AppEvent.EDIT_MESSAGE, { groupId, message });
       break;
     case MessageAction.COPY:
       copyText(message);
