@@ -11,6 +11,7 @@ import { useFolderEntries } from "./folders/useFolderEntries";
 import { clearDrafts } from "./input/drafts";
 import { useWorkingTimes } from "./list/useWorkingTimes";
 import { handleNotificationClick } from "./notifications/handleNotificationClick";
+import { ChatTab } from "./windows/ChatTab";
 import { packWindows } from "./windows/windowCount";
 
 export const chat: Feature = {
@@ -43,7 +44,8 @@ export const chat: Feature = {
       tab: MainTab.CHAT,
       labelKey: "title_folder_chat_default",
       Icon: ChatIcon,
-      Content: onDemand(() => import("./windows/ChatTab"), "ChatTab"),
+      // Every start of a signed-in user shows it, so loading it on demand would only delay it.
+      Content: ChatTab,
       onPress: showAllChats,
       useSubEntries: useFolderEntries,
     },

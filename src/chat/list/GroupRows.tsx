@@ -1,5 +1,4 @@
-import { defaultRangeExtractor, type Range, useVirtualizer } from "@tanstack/react-virtual";
-import { type MouseEvent, useCallback, useEffect, useId, useLayoutEffect, useRef, useState } from "react";
+import { type MouseEvent, useEffect, useId, useLayoutEffect, useRef, useState } from "react";
 import { useDispatch, useSelector } from "react-redux";
 import { focusNextWindow } from "@/chat/windows/focusNextWindow";
 import { openGroupInWindow } from "@/chat/windows/openGroupInWindow";
@@ -13,6 +12,7 @@ import { useTranslator } from "@/locales/translator";
 import { GROUP_ROW_HEIGHT, GroupRow } from "./GroupRow";
 import { openGroupMenu } from "./openGroupMenu";
 import { useListKeys } from "./useListKeys";
+import { useRowsInView } from "./useRowsInView";
 
 const Scroller = styled.div({
   flex: 1,
@@ -23,7 +23,10 @@ const Scroller = styled.div({
   outline: "none",
 });
 
-const getRowHeight = () => GROUP_ROW_HEIGHT;
+function revealRow(scroller: HTMLElement, index: number): void {
+  const top = index * GROUP_ROW_HEIGHT;
+  scroller.scrollTop = Math.min(top, Math.max(scroller.scrollTop, top + GROUP_ROW_HEIGHT - scroller.clientHeight));
+}
 
 interface GroupRowsProperties {
   groups: readonly Group[];
@@ -48,21 +51,9 @@ export function GroupRows({ groups, folderId, textSearch }: GroupRowsProperties)
   const activeIndex = hasKeyboard ? Math.max(highlightedIndex, 0) : highlightedIndex;
   const active = groups[activeIndex];
 
-  const list = useVirtualizer({
-    count: groups.length,
-    getScrollElement: () => scroller.current,
-    estimateSize: getRowHeight,
-    overscan: 5,
-    // A screen reader needs the element of the active row, also when it has been scrolled away.
-    rangeExtractor: useCallback(
-      (range: Range) => {
-        const drawn = defaultRangeExtractor(range);
-        if (activeIndex < 0 || activeIndex >= range.count || drawn.includes(activeIndex)) return drawn;
-        return [...drawn, activeIndex].sort((one, other) => one - other);
-      },
-      [activeIndex],
-    ),
-  });
+  const inView = useRowsInView(scroller, GROUP_ROW_HEIGHT, groups.length);
+  // A screen reader needs the element of the active row, also when it has been scrolled away.
+  const drawn = active && !inView.includes(activeIndex) ? [...inView, activeIndex] : inView;
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: another tab or another search begins at its top
   useLayoutEffect(() => void scroller.current?.scrollTo({ top: 0 }), [folderId, textSearch]);
@@ -85,7 +76,7 @@ export function GroupRows({ groups, folderId, textSearch }: GroupRowsProperties)
     onMove(index) {
       setHasKeyboard(true);
       setHighlightedId(groups[index]?.id ?? "");
-      list.scrollToIndex(index);
+      if (scroller.current) revealRow(scroller.current, index);
     },
     onOpen: () => active && openGroupInWindow(active.id),
   });
@@ -120,7 +111,7 @@ export function GroupRows({ groups, folderId, textSearch }: GroupRowsProperties)
       onKeyUp={keys.onKeyUp}
     >
       <div style={{ position: "relative", height: groups.length * GROUP_ROW_HEIGHT }}>
-        {list.getVirtualItems().map(({ index }) => {
+        {drawn.map((index) => {
           const group = groups[index];
           return (
             group && (

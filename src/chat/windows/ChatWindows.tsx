@@ -19,9 +19,9 @@ import { toSlots } from "./windowCount";
 const Row = styled.div(({ theme }) => ({
   display: "flex",
   flex: 1,
-  gap: 2,
+  gap: 1,
   minWidth: 0,
-  backgroundColor: theme.color.background.primary,
+  backgroundColor: theme.color.interface[40],
 }));
 
 export function ChatWindows() {

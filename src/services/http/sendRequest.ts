@@ -1,5 +1,4 @@
 /** One request and its answer. Nothing is tried twice here. */
-import axios, { type AxiosResponse } from "axios";
 import { getSessionNumber, SessionEndedError } from "@/database/session/sessionNumber";
 import { getTimezoneOffsetHours } from "@/formats/dates/dateValue";
 import { getAppBuildNumber, getClientDeviceId, getClientType } from "@/foundation/clientIdentity";
@@ -26,6 +25,11 @@ interface ServiceRequest extends RequestOptions {
   sessionNumber: number;
 }
 
+interface Answer {
+  status: number;
+  data: Envelope | null;
+}
+
 const underWay = new Set<AbortController>();
 
 /** Spares the line what a session that has ended still had to send. */
@@ -46,15 +50,41 @@ const headersOf = ({ token, body }: ServiceRequest) => ({
   ...(!(body instanceof FormData) && { "Content-Type": "application/json;charset=UTF-8" }),
   [RequestHeader.CLIENT_TYPE]: getClientType(),
   [RequestHeader.LANGUAGE]: getHeaderLanguage(),
-  [RequestHeader.TIME_ZONE]: getTimezoneOffsetHours(),
-  [RequestHeader.APP_TYPE]: DESKTOP_APP_TYPE,
-  [RequestHeader.APP_VERSION]: getAppBuildNumber(),
+  [RequestHeader.TIME_ZONE]: String(getTimezoneOffsetHours()),
+  [RequestHeader.APP_TYPE]: String(DESKTOP_APP_TYPE),
+  [RequestHeader.APP_VERSION]: String(getAppBuildNumber()),
   [RequestHeader.DEVICE_ID]: getClientDeviceId(),
   ...(token && { [RequestHeader.ACCESS_TOKEN]: token }),
 });
 
-async function transport(request: ServiceRequest): Promise<AxiosResponse<Envelope | null>> {
-  const { url, body, signal, onUploadProgress } = request;
+function parseEnvelope(text: string): Envelope | null {
+  try {
+    return JSON.parse(text);
+  } catch {
+    return null;
+  }
+}
+
+async function postJson(request: ServiceRequest, signal: AbortSignal): Promise<Answer> {
+  const body = JSON.stringify(request.body);
+  const response = await fetch(request.url, { method: "POST", headers: headersOf(request), body, signal });
+  return { status: response.status, data: parseEnvelope(await response.text()) };
+}
+
+/** `fetch` tells nothing of an upload's progress. The library that does is too large to be loaded at the start. */
+async function postForm(request: ServiceRequest, options: RequestOptions): Promise<Answer> {
+  const { default: axios } = await import("axios");
+  const { signal, onUploadProgress } = options;
+  return axios.post(request.url, request.body, {
+    headers: headersOf(request),
+    signal,
+    validateStatus: null,
+    onUploadProgress: ({ loaded, total }) => onUploadProgress?.({ loaded, total }),
+  });
+}
+
+async function transport(request: ServiceRequest): Promise<Answer> {
+  const { body, signal, onUploadProgress } = request;
   const controller = new AbortController();
   const abort = () => controller.abort();
   let timer = setTimeout(abort, timeouts.request);
@@ -70,12 +100,9 @@ async function transport(request: ServiceRequest): Promise<AxiosResponse<Envelop
   signal?.addEventListener("abort", abort);
   if (signal?.aborted) abort();
   try {
-    return await axios.post(url, body, {
-      headers: headersOf(request),
-      signal: controller.signal,
-      validateStatus: null,
-      onUploadProgress: body instanceof FormData ? followUpload : undefined,
-    });
+    return await (body instanceof FormData
+      ? postForm(request, { signal: controller.signal, onUploadProgress: followUpload })
+      : postJson(request, controller.signal));
   } catch {
     throw signal?.aborted ? new ApiError() : createNetworkError();
   } finally {
