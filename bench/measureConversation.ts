@@ -114,12 +114,12 @@ export const measureMemory: Measurement = () =>
     (steer, memberIds) => {
       const now = Date.now();
       for (let index = 0; index < 2 * VISITED_CHATS; index++)
-        steer.addChat({ name: `Chat ${index}`, memberIds, messages: SHORT_CHAT, endsAt: now - index * 1000 });
+        steer.addChat({ name: `Chat (${index})`, memberIds, messages: SHORT_CHAT, endsAt: now - index * 1000 });
     },
     async (page) => {
       async function visitFrom(first: number): Promise<number> {
         for (let index = first; index < first + VISITED_CHATS; index++) {
-          await open(page, `Chat ${index}`, SHORT_CHAT);
+          await open(page, `Chat (${index})`, SHORT_CHAT);
           await close(page);
         }
         return measureHeap(page);

@@ -14,10 +14,12 @@ export function PreviewImage({ item }: { item: MediaItem }) {
   const address = getMediaThumbnailUrl(item);
   const [failedAddress, setFailedAddress] = useState("");
   const onError = () => setFailedAddress(address);
+  const isVideo = isVideoItem(item);
 
-  if (!address || address === failedAddress) return <ImageErrorView style={FILL} />;
+  // The play mark stands where the picture sign would.
+  if (!address || address === failedAddress) return isVideo ? null : <ImageErrorView style={FILL} />;
   // Only the service makes stills. Until it has the video, a player that is never started shows the first frame.
-  if (isObjectAddress(address) && isVideoItem(item)) {
+  if (isObjectAddress(address) && isVideo) {
     return <video src={address} preload="metadata" muted disablePictureInPicture style={FILL} onError={onError} />;
   }
   return <img loading="lazy" decoding="async" src={address} alt="" draggable={false} style={FILL} onError={onError} />;

@@ -1,7 +1,7 @@
 import type { Message } from "@/database/records/Message";
 import type { MessageFile } from "@/database/records/MessageContent";
 import { MessageType } from "@/database/records/MessageType";
-import { getMessageKey, isMessageListed } from "@/database/records/messageOrder";
+import { compareMessages, getMessageKey, isMessageListed } from "@/database/records/messageOrder";
 import { getChatRepository } from "@/database/repositories/ChatRepository";
 import { ModalName } from "@/kit/modals/ModalName";
 import { modalManager } from "@/kit/modals/modalManager";
@@ -23,7 +23,7 @@ export const toShownFile = (file: MessageFile): MessageFile => (file.url ? { ...
 export function collectMedia(messages: readonly Message[], pressed: Message, position: number) {
   const entries = messages
     .filter(showsMedia)
-    .sort((one, other) => other.created_at.getTime() - one.created_at.getTime())
+    .sort((one, other) => other.created_at.getTime() - one.created_at.getTime() || compareMessages(other, one))
     .flatMap((message) =>
       (message.content?.files ?? []).map((file, index) => ({
         file,

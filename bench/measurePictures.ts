@@ -1,0 +1,53 @@
+import { readBack } from "@tests/support/readBack";
+import type { Page } from "playwright-core";
+import type { Measurement } from "./Measurement";
+import { close, measureHeap, open, withChats } from "./measureConversation";
+import { median } from "./median";
+
+const MESSAGES = 500;
+const OPENINGS = 21;
+
+/** Decoded pictures lie outside the heap, and are held for as long as their elements are. */
+async function measureHeld(page: Page) {
+  const megabytes = await measureHeap(page);
+  const session = await page.context().newCDPSession(page);
+  const { nodes } = await session.send("Memory.getDOMCounters");
+  await session.detach();
+  return { megabytes, nodes };
+}
+
+async function readWhole(page: Page, name: string) {
+  await open(page, name, MESSAGES);
+  await page
+    .getByRole("region", { name: "Messages", exact: true })
+    .evaluate(readBack, { until: 1, pixelsPerFrame: 600 });
+  await close(page);
+  return measureHeld(page);
+}
+
+export const measurePictures: Measurement = () =>
+  withChats(
+    (steer, memberIds) => {
+      steer.addChat({ name: "Texts", memberIds, messages: MESSAGES });
+      for (const name of ["Pictures", "More pictures"])
+        steer.addChat({ name, memberIds, messages: MESSAGES, content: "pictures" });
+    },
+    async (page) => {
+      const texts: number[] = [];
+      const pictures: number[] = [];
+      for (let round = 0; round < OPENINGS; round++) {
+        texts.push(await open(page, "Texts", MESSAGES));
+        await close(page);
+        pictures.push(await open(page, "Pictures", MESSAGES));
+        await close(page);
+      }
+      // The first reading lets the engine compile the code, which takes memory too.
+      const before = await readWhole(page, "Pictures");
+      const after = await readWhole(page, "More pictures");
+      return {
+        "chat.pictures.ratio": median(pictures) / median(texts),
+        "chat.pictures.left.mb": after.megabytes - before.megabytes,
+        "chat.pictures.left.nodes": after.nodes - before.nodes,
+      };
+    },
+  );
