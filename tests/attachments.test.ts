@@ -109,10 +109,16 @@ const pasteFiles = (...paths: string[]) =>
   messageField(page).evaluate(
     (field, files) => {
       const clipboardData = new DataTransfer();
-      for (const { name, bytes } of files) clipboardData.items.add(new File([new Uint8Array(bytes)], name));
+      for (const { name, type, bytes } of files) {
+        clipboardData.items.add(new File([new Uint8Array(bytes)], name, { type }));
+      }
       field.dispatchEvent(new ClipboardEvent("paste", { clipboardData, bubbles: true, cancelable: true }));
     },
-    paths.map((path) => ({ name: basename(path), bytes: new Uint8Array(readFileSync(path)) })),
+    paths.map((path) => ({
+      name: basename(path),
+      type: path === picture ? "image/png" : "",
+      bytes: new Uint8Array(readFileSync(path)),
+    })),
   );
 
 async function copyPicture(text?: string): Promise<void> {

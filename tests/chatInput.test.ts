@@ -95,12 +95,14 @@ test("mentions are chosen by keyboard and deleted whole", async () => {
 test("text and quote wait in their chat", async () => {
   const question = service.steer.as(daniel.id).send(studio, "Matte or glossy?");
   await chooseFromMenu("Matte or glossy?", "Reply");
-  await page.keyboard.type("Matte, see https://paper.example");
+  await page.keyboard.type("Matte, see");
   await photograph(page, "input-reply");
   await openChat(page, "Weekend hike");
   expect(await typed()).toBe("");
 
   await openChat(page, "Design studio");
+  await page.keyboard.type(" https://paper.example");
+  expect(await typed()).toBe("Matte, see https://paper.example");
   await button("Send").click();
   await expect
     .poll(() => sent()[1]?.content)

@@ -1,4 +1,4 @@
-import { type ChangeEvent, type KeyboardEvent, type RefObject, useId, useState } from "react";
+import { type ChangeEvent, type KeyboardEvent, type RefObject, useId, useLayoutEffect, useState } from "react";
 import { handlePaste } from "@/chat/attachments/paste";
 import type { GroupMember } from "@/database/records/GroupMember";
 import { isSubmitKey } from "@/kit/inputs/isSubmitKey";
@@ -44,6 +44,12 @@ export function MessageField({ groupId, fieldRef, onSubmit }: MessageFieldProper
   const { candidates, highlight, handleKey } = useMentionList(writing, caret);
   const highlighted = candidates[highlight];
 
+  // A draft that is taken up again goes on at its end.
+  useLayoutEffect(() => {
+    const field = fieldRef.current;
+    field?.setSelectionRange(field.value.length, field.value.length);
+  }, [fieldRef]);
+
   function write(next: TextAndCaret): void {
     const field = fieldRef.current;
     // Left to React, a text that differs from the field's would put the caret at its end.
@@ -77,6 +83,8 @@ export function MessageField({ groupId, fieldRef, onSubmit }: MessageFieldProper
       event.stopPropagation();
     } else if (isSubmitKey(event) && !event.shiftKey) {
       event.preventDefault();
+      // A key that is held would go on to send what choosing a name or saving an edit leaves in the field.
+      if (event.repeat) return;
       if (highlighted) choose(highlighted);
       else onSubmit();
     }
