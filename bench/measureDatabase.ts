@@ -13,13 +13,12 @@ import {
   timeRepositoryWrite,
 } from "./databaseTimings";
 import type { Measurement } from "./Measurement";
+import { median } from "./median";
 
 const SMALL: StoreSize = { groups: 20, messages: 1_000, longChat: 200 };
 const LARGE: StoreSize = { groups: 2_000, messages: 100_000, longChat: 20_000 };
 const ROUNDS = 41;
 const WRITE_ROUNDS = 5;
-
-const median = (values: number[]) => values.toSorted((one, other) => one - other)[values.length >> 1] ?? Number.NaN;
 
 async function withStore<Result>(size: StoreSize, work: (page: Page) => Promise<Result>): Promise<Result> {
   const folder = await mkdtemp(join(tmpdir(), "quillet-bench-"));

@@ -1,53 +1,97 @@
 import { readFileSync } from "node:fs";
 import { gzipSync } from "node:zlib";
-import { startService } from "@local/service/startService";
-import { launchApp } from "@tests/support/launchApp";
+import { sampleMessage } from "@tests/support/sampleRows";
 import type { Page } from "playwright-core";
+import { MessageModel } from "@/database/records/Message";
+import type { Measurement } from "./Measurement";
+import { median } from "./median";
+import { type SignedInApp, withSignedInApp } from "./withSignedInApp";
 
-/** The start is over when the page holds such an element. */
-const FIRST_SCREEN = "main h1";
+/** The start is over when the chat list holds a row, or the picture that says that there is none. */
+const FIRST_SCREEN = '[aria-busy="false"] :is([role="option"], svg)';
+const GROUPS = 2_000;
+const MESSAGES_PER_GROUP = 50;
+const ROUNDS = 21;
 
-interface Start {
-  milliseconds: number;
-  codeFiles: string[];
-}
-
-/** Loads the page anew, since the test driver joins too late to see its first load. */
-async function watchStart(page: Page): Promise<Start> {
-  const requests: { url: string; at: number }[] = [];
-  await page.waitForSelector("main");
-  const session = await page.context().newCDPSession(page);
-  session.on("Network.requestWillBeSent", ({ request, wallTime }) => {
-    requests.push({ url: request.url, at: wallTime * 1000 });
-  });
-  await session.send("Network.enable");
-  await page.addInitScript((selector) => {
+const markFirstScreen = (page: Page) =>
+  page.addInitScript((selector) => {
     new MutationObserver((_changes, observer) => {
       if (!document.querySelector(selector)) return;
       performance.mark("first-screen");
       observer.disconnect();
     }).observe(document, { childList: true, subtree: true });
   }, FIRST_SCREEN);
+
+/** Loads the page anew, since the test driver joins too late to see its first load. */
+async function timeStart(page: Page): Promise<{ origin: number; milliseconds: number }> {
   await page.reload();
   await page.waitForFunction(() => performance.getEntriesByName("first-screen").length > 0);
-
-  const { origin, milliseconds } = await page.evaluate(() => ({
-    origin: performance.timeOrigin,
-    milliseconds: performance.getEntriesByName("first-screen")[0]?.startTime ?? Number.NaN,
-  }));
-  const earlyCode = requests.filter(({ url, at }) => at <= origin + milliseconds && /^file:.*\.(js|css)$/.test(url));
-  return { milliseconds, codeFiles: [...new Set(earlyCode.map(({ url }) => url))] };
+  return page.evaluate(async () => {
+    // What follows the first screen must not run into the next round.
+    await new Promise((resolve) => setTimeout(() => requestIdleCallback(resolve), 400));
+    const milliseconds = performance.getEntriesByName("first-screen")[0]?.startTime ?? Number.NaN;
+    return { origin: performance.timeOrigin, milliseconds };
+  });
 }
 
-/** From the page's start to its first screen: the time, and the compressed code that it took. */
-export async function measureStart(): Promise<{ "start.ms": number; "start.code.kb": number }> {
-  const service = await startService();
-  try {
-    const app = await launchApp({ service });
-    const { milliseconds, codeFiles } = await watchStart(app.page).finally(() => app.close());
-    const bytes = codeFiles.reduce((sum, url) => sum + gzipSync(readFileSync(new URL(url))).length, 0);
-    return { "start.ms": milliseconds, "start.code.kb": bytes / 1000 };
-  } finally {
-    await service.close();
-  }
-}
+/** Straight into the store: the app would fetch a chat's messages only when it is opened. */
+const storeMessages = ({ page, groupIds }: SignedInApp) =>
+  page.evaluate(
+    async ({ groupIds, table, sample, count }) => {
+      const [{ name = "" } = {}] = await indexedDB.databases();
+      const opening = indexedDB.open(name);
+      await new Promise((resolve) => opening.addEventListener("success", resolve));
+      const writing = opening.result.transaction(table, "readwrite");
+      for (const group_id of groupIds) {
+        for (let message_id = 1; message_id <= count; message_id++) {
+          writing.objectStore(table).put({ ...sample, id: `${group_id}/${message_id}`, group_id, message_id });
+        }
+      }
+      await new Promise((resolve, reject) => Object.assign(writing, { oncomplete: resolve, onabort: reject }));
+      opening.result.close();
+    },
+    {
+      groupIds,
+      table: MessageModel.table,
+      sample: { ...MessageModel.toRow(sampleMessage("", 1)) } as object,
+      count: MESSAGES_PER_GROUP,
+    },
+  );
+
+/** The compressed code that is asked for until the chat list stands, in kilobytes. */
+export const measureStartCode = (): Promise<number> =>
+  withSignedInApp(20, async ({ page }) => {
+    const requests: { url: string; at: number }[] = [];
+    const session = await page.context().newCDPSession(page);
+    session.on("Network.requestWillBeSent", ({ request, wallTime }) => {
+      requests.push({ url: request.url, at: wallTime * 1000 });
+    });
+    await markFirstScreen(page);
+    await session.send("Network.enable");
+    const { origin, milliseconds } = await timeStart(page);
+
+    const isEarly = (at: number) => at >= origin && at <= origin + milliseconds;
+    const files = requests.filter(({ url, at }) => isEarly(at) && /^file:.*\.(js|css)$/.test(url));
+    const sizes = [...new Set(files.map(({ url }) => url))].map((url) => gzipSync(readFileSync(new URL(url))).length);
+    return sizes.reduce((sum, size) => sum + size, 0) / 1000;
+  });
+
+/** From the page's start to the chat list, with 2,000 groups and 100,000 messages against an empty store. */
+export const measureStart: Measurement = async () => ({
+  "start.code.kb": await measureStartCode(),
+  ...(await withSignedInApp(GROUPS, (full) =>
+    withSignedInApp(0, async (empty) => {
+      await storeMessages(full);
+      await Promise.all([markFirstScreen(full.page), markFirstScreen(empty.page)]);
+      const times: number[] = [];
+      const ratios: number[] = [];
+      // The two take turns, so that whatever else the machine does hits both.
+      for (let round = 0; round < ROUNDS; round++) {
+        const { milliseconds } = await timeStart(full.page);
+        times.push(milliseconds);
+        ratios.push(milliseconds / (await timeStart(empty.page)).milliseconds);
+      }
+      return { "start.ms": median(times), "start.ratio": median(ratios) };
+    }),
+  )),
+});

@@ -1,3 +1,4 @@
+import "./narrowList.css";
 import { type ComponentType, memo } from "react";
 import { GroupPicture } from "@/chat/avatar/GroupPicture";
 import type { Group } from "@/database/records/Group";
@@ -19,7 +20,7 @@ import { SupportIcon } from "@/kit/icons/SupportIcon";
 import { useTranslator } from "@/locales/translator";
 import { getLastMessageText, isNotificationOn } from "@/messaging";
 import { RelativeTime } from "./RelativeTime";
-import { Chip, Corner, Heading, Line, Mark, Note, PictureBox, Preview, Texts, Title, TitleLine } from "./rowPieces";
+import { Chip, Corner, Heading, Line, Mark, Note, PictureBox, Preview, Texts, Title } from "./rowPieces";
 
 const TYPE_ICONS = new Map<GroupType | null, ComponentType<IconProperties>>([
   [GroupType.CALENDAR_EVENT, CalendarIcon],
@@ -38,21 +39,27 @@ export const GroupListItem = memo(function GroupListItem({ group }: { group: Gro
   return (
     <>
       <Texts>
-        <TitleLine>
+        <Line>
           <Heading>
-            {hours && <Chip>{`${hours.display_start_time ?? ""} - ${hours.display_end_time ?? ""}`}</Chip>}
-            <Mark>
+            {hours && (
+              <Chip className="chat-list-detail">{`${hours.display_start_time ?? ""} - ${hours.display_end_time ?? ""}`}</Chip>
+            )}
+            <Mark className="chat-list-detail">
               <TypeIcon size={14} />
             </Mark>
             <Title>{getGroupTitle(group)}</Title>
-            <Note role="img" aria-label={format(t("title_group_list_item_member"), members)}>
+            <Note
+              className="chat-list-detail"
+              role="img"
+              aria-label={format(t("title_group_list_item_member"), members)}
+            >
               {members}
             </Note>
           </Heading>
-          <Note>
+          <Note className="chat-list-detail">
             <RelativeTime date={group.date_sort} />
           </Note>
-        </TitleLine>
+        </Line>
         <Line>
           <Preview $isUnread={unread > 0}>{getLastMessageText(group.latest_message, t)}</Preview>
           {!isNotificationOn(group) && (

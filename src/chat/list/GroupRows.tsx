@@ -1,6 +1,6 @@
-import { type MouseEvent, useEffect, useId, useLayoutEffect, useRef, useState } from "react";
+import { type MouseEvent, useEffect, useLayoutEffect, useRef, useState } from "react";
 import { useDispatch, useSelector } from "react-redux";
-import { focusNextWindow } from "@/chat/windows/focusNextWindow";
+import { CHAT_LIST_ID, focusNextWindow } from "@/chat/windows/focusNextWindow";
 import { openGroupInWindow } from "@/chat/windows/openGroupInWindow";
 import type { Group } from "@/database/records/Group";
 import { AppEvent } from "@/foundation/events/AppEvent";
@@ -19,9 +19,12 @@ const Scroller = styled.div({
   minHeight: 0,
   overflow: "hidden auto",
   overflowAnchor: "none",
+  container: "chat-list / inline-size",
   // The highlighted row shows the focus.
   outline: "none",
 });
+
+const rowIdOf = (index: number) => `${CHAT_LIST_ID}-${index}`;
 
 function revealRow(scroller: HTMLElement, index: number): void {
   const top = index * GROUP_ROW_HEIGHT;
@@ -39,7 +42,6 @@ export function GroupRows({ groups, folderId, textSearch }: GroupRowsProperties)
   const { t } = useTranslator();
   const { color } = useTheme();
   const dispatch = useDispatch();
-  const listId = useId();
   const scroller = useRef<HTMLDivElement>(null);
   const focusedId = useSelector(selectFocusedGroupId);
   const [highlightedId, setHighlightedId] = useState(focusedId);
@@ -56,7 +58,9 @@ export function GroupRows({ groups, folderId, textSearch }: GroupRowsProperties)
   const drawn = active && !inView.includes(activeIndex) ? [...inView, activeIndex] : inView;
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: another tab or another search begins at its top
-  useLayoutEffect(() => void scroller.current?.scrollTo({ top: 0 }), [folderId, textSearch]);
+  useLayoutEffect(() => {
+    if (scroller.current) scroller.current.scrollTop = 0;
+  }, [folderId, textSearch]);
 
   const formerFocusedId = useRef(focusedId);
   useEffect(() => {
@@ -83,7 +87,7 @@ export function GroupRows({ groups, folderId, textSearch }: GroupRowsProperties)
 
   /** The menu key and Shift+F10 address the list itself; a right click is taken by its row. */
   function openMenuByKey(event: MouseEvent) {
-    const row = document.getElementById(`${listId}${activeIndex}`);
+    const row = document.getElementById(rowIdOf(activeIndex));
     if (event.target !== event.currentTarget || !hasKeyboard || !active || !row) return;
     event.preventDefault();
     const { left, width, bottom } = row.getBoundingClientRect();
@@ -93,10 +97,11 @@ export function GroupRows({ groups, folderId, textSearch }: GroupRowsProperties)
   return (
     <Scroller
       ref={scroller}
+      id={CHAT_LIST_ID}
       role="listbox"
       tabIndex={0}
       aria-label={t("label_chat_list")}
-      aria-activedescendant={active && `${listId}${activeIndex}`}
+      aria-activedescendant={active && rowIdOf(activeIndex)}
       onFocus={({ currentTarget }) => {
         setHasKeyboard(currentTarget.matches(":focus-visible"));
         dispatch(changeFocusedGroupId(GROUP_LIST));
@@ -117,7 +122,7 @@ export function GroupRows({ groups, folderId, textSearch }: GroupRowsProperties)
             group && (
               <GroupRow
                 key={group.id}
-                id={`${listId}${index}`}
+                id={rowIdOf(index)}
                 group={group}
                 folderId={folderId}
                 index={index}

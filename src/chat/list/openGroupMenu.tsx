@@ -46,11 +46,7 @@ function askFirst(group: Group, title: TextKey, question: TextKey, act: (groupId
   showAlert({
     title: t(title),
     // An alert's own message is read as markup, which a name that somebody chose must not be.
-    renderContent: (
-      <TextSm autolink={false} style={{ textAlign: "center" }}>
-        {format(t(question), getGroupTitle(group))}
-      </TextSm>
-    ),
+    renderContent: <TextSm autolink={false}>{format(t(question), getGroupTitle(group))}</TextSm>,
     buttons: [
       { text: t("btn_chat_leave_group_confirm_cancel"), style: AlertButtonStyle.CANCEL },
       { text: t("btn_chat_leave_group_confirm_ok"), onPress: () => act(group.id) },

@@ -30,10 +30,7 @@ export const Texts = styled.div({ flex: 1, minWidth: 0, lineHeight: `${LINE_HEIG
 
 export const Line = styled.div({ display: "flex", alignItems: "center", columnGap: Spacing.xls, height: LINE_HEIGHT });
 
-/** In a narrow list the time wraps out of sight, which leaves the line to the title. */
-export const TitleLine = styled(Line, { flexWrap: "wrap", overflow: "hidden" });
-
-export const Heading = styled.div({ display: "flex", flex: "1 1 100px", alignItems: "center", gap: 5, minWidth: 0 });
+export const Heading = styled.div({ display: "flex", flex: 1, alignItems: "center", gap: 5, minWidth: 0 });
 
 export const Title = styled.span({ ...ONE_LINE, fontSize: 15, fontWeight: 500 });
 
@@ -46,7 +43,7 @@ export const Preview = styled.span<{ $isUnread: boolean }>(({ theme, $isUnread }
 
 export const Note = styled.span(({ theme }) => ({ flex: "none", color: theme.color.text[60], fontSize: FontSize.xs }));
 
-export const Mark = styled.span(({ theme }) => ({ display: "flex", flex: "none", color: theme.color.text[60] }));
+export const Mark = styled.span(({ theme }) => ({ flex: "none", color: theme.color.text[60], lineHeight: 0 }));
 
 export const Chip = styled.span(({ theme }) => ({
   ...ONE_LINE,

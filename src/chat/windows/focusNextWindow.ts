@@ -4,6 +4,8 @@ import { changeFocusedGroupId, GROUP_LIST } from "@/foundation/state/desktopSlic
 import { getChatStore } from "@/messaging";
 import { closeSidePanel } from "./closeSidePanel";
 
+export const CHAT_LIST_ID = "chat-list";
+
 /**
  * Tab goes round from the chat list through the inputs of the open chats. On any other control, and with Shift
  * everywhere, it walks as it always does, so that everything stays within reach.
@@ -14,7 +16,8 @@ export function focusNextWindow(event: KeyboardEvent, from: string): void {
 
   const stops = [GROUP_LIST, ...getChatStore().selectedGroups.filter(Boolean)];
   const next = stops[stops.indexOf(from) + 1] ?? GROUP_LIST;
-  if (next === from) return;
+  // There is no list while it is empty, or while the results of a search stand in its place.
+  if (next === from || (next === GROUP_LIST && !document.getElementById(CHAT_LIST_ID))) return;
   event.preventDefault();
   appStore.dispatch(changeFocusedGroupId(next));
   if (next !== GROUP_LIST) closeSidePanel(next);

@@ -1,0 +1,69 @@
+import { act, fireEvent, render, screen } from "@testing-library/react";
+import { signInToEmptyDatabase } from "@tests/support/database";
+import { sampleGroup, sampleMember, sampleMessage } from "@tests/support/sampleRows";
+import { Provider } from "react-redux";
+import { beforeEach, expect, test, vi } from "vitest";
+import { ChannelId } from "@/database/records/ChannelId";
+import { FolderFeeType } from "@/database/records/GroupFolder";
+import { GroupType } from "@/database/records/GroupType";
+import { MemberRole } from "@/database/records/MemberRole";
+import { getChatRepository } from "@/database/repositories/ChatRepository";
+import { appStore } from "@/foundation/state/appStore";
+import { selectFolderId, setFolderId } from "@/foundation/state/desktopSlice";
+import { showAlert } from "@/kit/dialogs/showAlert";
+import { getChatStore } from "@/messaging";
+import { ChatService } from "@/services/api/ChatService";
+import { GroupList } from "./GroupList";
+
+const drawn = vi.hoisted(() => vi.fn((_row: { group: { id: string } }) => null));
+vi.mock("@/chat/avatar/GroupPicture", () => ({ GroupPicture: drawn }));
+vi.mock("@/chat/windows/laterViews", () => ({ preloadConversation: () => undefined }));
+vi.mock("@/kit/dialogs/showAlert");
+
+const { FREE, PAID } = FolderFeeType;
+const { OWNER, MEMBER } = MemberRole;
+const chats = getChatRepository();
+
+function show(folderId: string) {
+  appStore.dispatch(setFolderId(folderId));
+  render(
+    <Provider store={appStore}>
+      <GroupList />
+    </Provider>,
+  );
+}
+
+beforeEach(() => signInToEmptyDatabase("me"));
+
+test("a message that brings its group to the top redraws that row alone", async () => {
+  await chats.createOrUpdateGroups(["a", "b", "c"].map((id, minute) => sampleGroup(id, minute, { name: id })));
+  show(ChannelId.CHANNEL_DEFAULT);
+  await screen.findAllByRole("option");
+  drawn.mockClear();
+
+  await act(() => chats.updateLatestMessage("a", sampleMessage("a", 120), false));
+  expect(screen.getAllByRole("option")[0]?.textContent).toContain("Message 120 of a+99");
+  expect(drawn.mock.calls.map(([{ group }]) => group.id)).toEqual(["a"]);
+});
+
+test.each([
+  ["the owner of a free folder deletes it", FREE, OWNER, "Delete Chat Room", "deleteGroupFolder"],
+  ["the last owner of a paid one takes it along", PAID, OWNER, "Leave", "deleteGroupFolder"],
+  ["a member only leaves", FREE, MEMBER, "Leave", "leaveGroupFolder"],
+] as const)("%s", async (_name, fee_type, role, button, operation) => {
+  const request = vi.spyOn(ChatService, operation).mockResolvedValue(undefined);
+  getChatStore().createOrUpdateFolders([{ id: "shop", fee_type }]);
+  await chats.createOrUpdateGroups([
+    sampleGroup("shop", 0, { group_role: { role }, members: [sampleMember("shop", "me", { role })] }),
+    sampleGroup("customer", 0, { group_type: GroupType.SUPPORT_FOLDER, parent_id: "shop", is_staff: true }),
+  ]);
+  show("shop");
+  await screen.findByRole("option");
+
+  fireEvent.click(await screen.findByRole("button", { name: button }));
+  await act(async () => vi.mocked(showAlert).mock.lastCall?.[0].buttons?.[1]?.onPress?.());
+  expect(request.mock.calls).toEqual([[{ group_id: "shop" }]]);
+  expect(getChatStore().groupFolders.allIds).toEqual([]);
+  expect(selectFolderId(appStore.getState())).toBe(ChannelId.CHANNEL_DEFAULT);
+  request.mockRestore();
+});
