@@ -1,3 +1,4 @@
+import { buildGallery } from "@tests/support/buildGallery";
 import { openGalleryFiles } from "@tests/support/openGalleryFiles";
 import type { Measurement } from "./Measurement";
 
@@ -21,6 +22,7 @@ async function scrollThrough(rows: HTMLElement): Promise<number[]> {
 }
 
 export const measureList: Measurement = async () => {
+  const removeBuild = await buildGallery();
   const gallery = await openGalleryFiles();
   try {
     const list = (await gallery.open("Lists")).getByRole("region", { name: "10,000 rows" });
@@ -30,5 +32,6 @@ export const measureList: Measurement = async () => {
     return { "list.late.percent": (100 * late.length) / durations.length };
   } finally {
     await gallery.close();
+    await removeBuild();
   }
 };

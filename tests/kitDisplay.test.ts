@@ -3,7 +3,6 @@ import { pathToFileURL } from "node:url";
 import { type GalleryFiles, openGalleryFiles } from "@tests/support/openGalleryFiles";
 import { afterAll, beforeAll, expect, onTestFinished, test } from "vitest";
 
-const PATIENT = { timeout: 20_000 };
 let gallery: GalleryFiles;
 
 beforeAll(async () => {
@@ -13,7 +12,6 @@ afterAll(() => gallery?.close());
 
 async function openSpecimen(section: string, name: string) {
   const page = await gallery.open(section);
-  onTestFinished(() => page.close());
   return { page, specimen: page.getByRole("region", { name }) };
 }
 
@@ -73,22 +71,22 @@ test("the keys walk a long list, of which only a few rows are drawn", async () =
       const { x = 0, y = 0 } = row?.getBoundingClientRect() ?? {};
       return row?.contains(document.elementFromPoint(x + 20, y + 20));
     });
-  await expect.poll(isInView, PATIENT).toBe(true);
+  await expect.poll(isInView).toBe(true);
   expect(await specimen.getByRole("listitem").count()).toBeLessThan(50);
 });
 
 test("scrolling brings every page, also the one that failed at first", async () => {
   const { page, specimen } = await openSpecimen("Lists", "Pages, of which the third fails once");
-  const scrollAndCount = async () => {
+  // Which of the two asks for the failed page again depends on when the failure comes.
+  const goOnAndCount = async () => {
+    await specimen.hover();
     await page.mouse.wheel(0, 3000);
+    await specimen
+      .getByRole("button", { name: "Try again" })
+      .evaluateAll((buttons: HTMLElement[]) => buttons[0]?.click());
     return specimen.getByRole("listitem").last().getAttribute("aria-setsize");
   };
-  await specimen.hover();
-  await expect.poll(scrollAndCount, PATIENT).toBe("40");
-  const retry = specimen.getByRole("button", { name: "Try again" });
-  await expect.poll(() => scrollAndCount().then(() => retry.count()), PATIENT).toBe(1);
-  await retry.click();
-  await expect.poll(scrollAndCount, PATIENT).toBe("65");
+  await expect.poll(goOnAndCount).toBe("65");
 });
 
 test("the carousel follows keys and a drag, and wraps around", async () => {
@@ -104,7 +102,11 @@ test("the carousel follows keys and a drag, and wraps around", async () => {
 });
 
 test("the carousel plays on every five seconds, except while it is paused", async () => {
-  const { page, specimen } = await openSpecimen("Pictures", "Carousel, playing");
+  // A tab of its own: the clock cannot be taken out again.
+  const own = await openGalleryFiles();
+  onTestFinished(own.close);
+  const page = await own.open("Pictures");
+  const specimen = page.getByRole("region", { name: "Carousel, playing" });
   await page.clock.install();
   await page.reload();
   await specimen.getByRole("button", { name: "Pause" }).click();
@@ -114,5 +116,5 @@ test("the carousel plays on every five seconds, except while it is paused", asyn
   expect(await counter.innerText()).toBe(shown);
   await specimen.getByRole("button", { name: "Play" }).click();
   await page.clock.fastForward(5000);
-  await expect.poll(() => counter.innerText(), { timeout: 3000 }).not.toBe(shown);
+  await expect.poll(() => counter.innerText()).not.toBe(shown);
 });

@@ -1,6 +1,6 @@
 import { type GalleryFiles, openGalleryFiles } from "@tests/support/openGalleryFiles";
 import type { Locator, Page } from "playwright-core";
-import { afterAll, beforeAll, expect, onTestFinished, test } from "vitest";
+import { afterAll, beforeAll, expect, test } from "vitest";
 
 let gallery: GalleryFiles;
 beforeAll(async () => {
@@ -8,17 +8,11 @@ beforeAll(async () => {
 });
 afterAll(() => gallery?.close());
 
-async function openSection() {
-  const page = await gallery.open("Pickers");
-  onTestFinished(() => page.close());
-  return page;
-}
-
 const button = (within: Page | Locator, name: string) => within.getByRole("button", { name, exact: true });
 const result = (page: Page) => page.getByLabel("Result").innerText();
 
 async function openPicker(title: string) {
-  const page = await openSection();
+  const page = await gallery.open("Pickers");
   await button(page, title).click();
   const dialog = page.getByRole("dialog").last();
   await dialog.waitFor();
@@ -61,7 +55,7 @@ test.each<[string, (page: Page, wheel: Locator) => Promise<unknown>, string]>([
   ["keys", (page, wheel) => wheel.focus().then(() => pressKeys(page, "End ArrowDown PageUp ArrowUp")), "54"],
   ["the program", (_, wheel) => wheel.evaluate((list) => list.scrollTo({ top: 175 })), "05"],
 ])("a wheel turned by %s snaps to a row and reports it", async (_, turn, row) => {
-  const page = await openSection();
+  const page = await gallery.open("Pickers");
   const wheel = page.getByRole("listbox");
   expect(await restingRow(wheel)).toBe("20");
   await turn(page, wheel);
@@ -105,4 +99,14 @@ test("a range over two years is chosen by mouse alone", async () => {
   expect(await dialog.getByRole("gridcell", { selected: true }).allInnerTexts()).toEqual(["1", "2", "3"]);
   await button(dialog, "Select").click();
   expect(await result(page)).toBe("2024/05/28 to 2025/06/03");
+});
+
+test("in a low window the chosen time is in sight beside the days", async () => {
+  const { page, dialog } = await openPicker("Day and time");
+  await page.setViewportSize({ width: 400, height: 600 });
+  const isInSight = await dialog.getByRole("option", { name: "14", selected: true }).evaluate((row) => {
+    const { x, bottom } = row.getBoundingClientRect();
+    return row.contains(document.elementFromPoint(x + 20, bottom - 2));
+  });
+  expect(isInSight).toBe(true);
 });

@@ -1,10 +1,6 @@
 import type { ReactNode } from "react";
-import { Providers } from "@/frame/Providers";
-import { GlobalLoading } from "@/kit/feedback/GlobalLoading";
-import { ToastHost } from "@/kit/feedback/ToastHost";
 import { useArrowKeys } from "@/kit/layout/useArrowKeys";
 import { RowView } from "@/kit/layout/views";
-import { ModalHost } from "@/kit/modals/ModalHost";
 import { TextBold } from "@/kit/text/variants";
 import { styled } from "@/kit/theme/styled";
 import { HOVER_TINT, Radius, Spacing } from "@/kit/theme/tokens";
@@ -39,43 +35,46 @@ const Stage = styled("main", ({ theme }) => ({
   backgroundColor: theme.color.background.secondary,
 }));
 
+/** Each section is drawn afresh, sidebar and all. */
+const takeFocus = (link: HTMLElement | null) => link?.focus();
+
 export function Gallery({ names, shown, children }: { names: string[]; shown: string; children: ReactNode }) {
   const { language } = useTranslator();
   const walk = useArrowKeys({ items: "a" });
   return (
-    <Providers>
-      <RowView style={{ height: "100%" }}>
-        <Sidebar onKeyDown={walk}>
-          <TextBold as="h1" style={{ padding: Spacing.xs }}>
-            Quillet gallery
-          </TextBold>
-          <select
-            aria-label="Gallery language"
-            value={language}
-            style={{ margin: Spacing.xs, font: "inherit" }}
-            onChange={(event) => translator.changeLanguage(event.target.value)}
-          >
-            {Object.entries(LANGUAGES).map(([code, name]) => (
-              <option key={code} value={code}>
-                {name}
-              </option>
-            ))}
-          </select>
-          {names.map((name) => (
-            <SectionLink key={name} href={`?section=${name}&language=${language}`} aria-current={name === shown}>
-              {name.replace(/Section$/, "")}
-            </SectionLink>
+    <RowView style={{ height: "100%" }}>
+      <Sidebar onKeyDown={walk}>
+        <TextBold as="h1" style={{ padding: Spacing.xs }}>
+          Quillet gallery
+        </TextBold>
+        <select
+          aria-label="Gallery language"
+          value={language}
+          style={{ margin: Spacing.xs, font: "inherit" }}
+          onChange={(event) => translator.changeLanguage(event.target.value)}
+        >
+          {Object.entries(LANGUAGES).map(([code, name]) => (
+            <option key={code} value={code}>
+              {name}
+            </option>
           ))}
-        </Sidebar>
-        <Stage>
-          <div data-section style={{ display: "flex", flexWrap: "wrap", alignItems: "start", gap: Spacing.md }}>
-            {children}
-          </div>
-        </Stage>
-      </RowView>
-      <ModalHost />
-      <ToastHost />
-      <GlobalLoading />
-    </Providers>
+        </select>
+        {names.map((name) => (
+          <SectionLink
+            key={name}
+            href={`#section=${name}&language=${language}`}
+            aria-current={name === shown}
+            ref={name === shown ? takeFocus : undefined}
+          >
+            {name}
+          </SectionLink>
+        ))}
+      </Sidebar>
+      <Stage>
+        <div data-section style={{ display: "flex", flexWrap: "wrap", alignItems: "start", gap: Spacing.md }}>
+          {children}
+        </div>
+      </Stage>
+    </RowView>
   );
 }

@@ -1,11 +1,17 @@
-/** Shows `?section=` in `?language=`. A section is a file of `sections/` that exports one component. */
+/** Shows `#section=` in `language=`. A section is a file of `sections/` that exports one component. */
 import "@/kit/theme/base.css";
 import "@/frame/font.css";
 import { type ComponentType, StrictMode } from "react";
 import { createRoot } from "react-dom/client";
 import { directToLocalService } from "@/foundation/config";
+import { WindowNavigator } from "@/frame/navigator/WindowNavigator";
+import { Providers } from "@/frame/Providers";
 import { kit } from "@/kit/feature";
+import { GlobalLoading } from "@/kit/feedback/GlobalLoading";
+import { ToastHost } from "@/kit/feedback/ToastHost";
+import { showSuccessToast } from "@/kit/feedback/toasts";
 import { modalManager } from "@/kit/modals/modalManager";
+import { RouteName } from "@/kit/navigation/RouteName";
 import { translator } from "@/locales/translator";
 import { Gallery } from "./Gallery";
 
@@ -16,24 +22,39 @@ const loaders = new Map(
   ]),
 );
 const names = [...loaders.keys()];
-const query = new URLSearchParams(location.search);
-const shown = query.get("section") ?? names[0] ?? "";
+const root = createRoot(document.getElementById("root") ?? document.body);
 
-directToLocalService(location.origin);
+directToLocalService(new URLSearchParams(location.search).get("service") ?? location.origin);
+// There is no main process here, and links are all that the kit asks of one.
+Object.assign(window, { desktopBridge: { openLink: async (address: string) => showSuccessToast(`Opens ${address}`) } });
 modalManager.setup(kit.modals ?? {});
 
-// Not awaited at the top: a built section imports from this module, and the two would wait for each other.
-async function start() {
-  await translator.changeLanguage(query.get("language") ?? "en");
+async function show() {
+  const { hash } = location;
+  const wanted = new URLSearchParams(hash.slice(1));
+  const shown = wanted.get("section") ?? names[0] ?? "";
+  await translator.changeLanguage(wanted.get("language") ?? "en");
   const [Section] = Object.values((await loaders.get(shown)?.()) ?? {});
+  const Shown = () => (
+    <Gallery names={names} shown={shown}>
+      {Section && <Section />}
+    </Gallery>
+  );
 
-  createRoot(document.getElementById("root") ?? document.body).render(
-    <StrictMode>
-      <Gallery names={names} shown={shown}>
-        {Section && <Section />}
-      </Gallery>
+  modalManager.closeAll();
+  root.render(
+    <StrictMode key={hash}>
+      <Providers>
+        <div data-shown={hash}>
+          <WindowNavigator screens={{ ...kit.screens, [RouteName.MAIN]: Shown }} first={RouteName.MAIN} />
+        </div>
+        <ToastHost />
+        <GlobalLoading />
+      </Providers>
     </StrictMode>,
   );
 }
 
-start().catch(reportError);
+// Not awaited at the top: a built section imports from this module, and the two would wait for each other.
+show().catch(reportError);
+addEventListener("hashchange", () => show().catch(reportError));

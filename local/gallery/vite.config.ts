@@ -19,12 +19,5 @@ export default defineConfig({
   root: import.meta.dirname,
   cacheDir: join(REPOSITORY, "node_modules/.vite-gallery"),
   resolve: { tsconfigPaths: true },
-  plugins: [
-    react(),
-    {
-      name: "flags",
-      configureServer: ({ middlewares }) => void middlewares.use(serveFlag),
-      configurePreviewServer: ({ middlewares }) => void middlewares.use(serveFlag),
-    },
-  ],
+  plugins: [react(), { name: "flags", configureServer: ({ middlewares }) => void middlewares.use(serveFlag) }],
 });

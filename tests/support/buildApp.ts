@@ -1,13 +1,9 @@
-import { execFile } from "node:child_process";
 import { copyFile, mkdtemp, rm } from "node:fs/promises";
 import { tmpdir } from "node:os";
 import { join } from "node:path";
-import { promisify } from "node:util";
+import { runBuild } from "./runBuild";
 
 const ROOT = join(import.meta.dirname, "../..");
-
-/** Vite allows one build of a project at a time. These write into folders of their own, and cannot disturb another. */
-const BUILD_COMMAND = ["node_modules/vite/bin/vite.js", "build", "--app", "--bypass-lock", "--logLevel", "error"];
 
 /**
  * Builds the app for this run into a temporary folder, so that runs side by side never share one, and
@@ -17,10 +13,7 @@ export async function buildApp(): Promise<() => Promise<void>> {
   const folder = await mkdtemp(join(tmpdir(), "quillet-build-"));
   await copyFile(join(ROOT, "package.json"), join(folder, "package.json"));
   try {
-    await promisify(execFile)(process.execPath, BUILD_COMMAND, {
-      cwd: ROOT,
-      env: { ...process.env, NODE_ENV: "production", QUILLET_DIST: join(folder, "dist") },
-    });
+    await runBuild(["--app"], { QUILLET_DIST: join(folder, "dist") });
     process.env.QUILLET_BUILT_APP = folder;
   } catch (error) {
     // Tests that need no app still run; the others fail at their launch, with this text.

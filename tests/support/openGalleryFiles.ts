@@ -1,42 +1,48 @@
-import { execFile } from "node:child_process";
-import { mkdtemp, readFile, rm, writeFile } from "node:fs/promises";
-import { tmpdir } from "node:os";
-import { join } from "node:path";
+import { basename, join } from "node:path";
 import { pathToFileURL } from "node:url";
-import { promisify } from "node:util";
 import type { Page } from "playwright-core";
 import { launchBrowser } from "./browser";
+import { getBuiltGallery } from "./buildGallery";
 
-const ROOT = join(import.meta.dirname, "../..");
+const FLAGS = join(import.meta.dirname, "../../node_modules/flag-icons/flags/4x3");
+const SERVICE = "http://service.test";
 
 export interface GalleryFiles {
-  open(section: string): Promise<Page>;
+  /** Draws the section afresh. All share one page, because loading it costs more than most tests. */
+  open(section: string, language?: string): Promise<Page>;
+  /** What has been thrown or logged as an error since `open`. */
+  errors: string[];
   close(): Promise<void>;
 }
 
-/** The gallery as the app's page runs: built, loaded from files, and under the page's own policy. */
+/** A browser on the gallery that `buildGallery` has built. */
 export async function openGalleryFiles(): Promise<GalleryFiles> {
-  const policy = (await readFile(join(ROOT, "index.html"), "utf8")).match(/<meta\s+http-equiv="Content-Security[^>]+>/);
-  if (!policy) throw new Error("The page has no policy");
-  const outDir = await mkdtemp(join(tmpdir(), "quillet-gallery-"));
-  // A process of its own: inside a test run the build would take React's slower development edition.
-  const build = ["node_modules/vite/bin/vite.js", "build", "-c", "local/gallery/vite.config.ts", "--base", "./"];
-  await promisify(execFile)(process.execPath, [...build, "--outDir", outDir, "-l", "error"], {
-    cwd: ROOT,
-    env: { ...process.env, NODE_ENV: "production" },
-  });
-  const index = join(outDir, "index.html");
-  await writeFile(index, (await readFile(index, "utf8")).replace("<head>", `<head>${policy[0]}`));
+  const address = pathToFileURL(getBuiltGallery());
   const browser = await launchBrowser();
+  const page = await browser.newPage();
+  const errors: string[] = [];
+  let visits = 0;
+  page.on("pageerror", (error) => errors.push(error.message));
+  page.on("console", (message) => {
+    // Some pictures are broken on purpose.
+    if (message.type() === "error" && !message.text().startsWith("Failed to load")) errors.push(message.text());
+  });
+  await page.route(`${SERVICE}/**`, (route) =>
+    route.fulfill({ path: join(FLAGS, basename(route.request().url()).toLowerCase()) }),
+  );
   return {
-    async open(section) {
-      const page = await browser.newPage({ viewport: { width: 1280, height: 860 } });
-      await page.goto(`${pathToFileURL(index)}?section=${section}`);
+    errors,
+    async open(section, language = "en") {
+      // The last test may have ended in the middle of a drag.
+      await page.mouse.up();
+      await page.mouse.move(0, 0);
+      await page.setViewportSize({ width: 1280, height: 860 });
+      errors.length = 0;
+      const hash = `#section=${section}&language=${language}&visit=${++visits}`;
+      await page.goto(`${address}?service=${SERVICE}${hash}`);
+      await page.waitForFunction((drawn) => document.querySelector(drawn), `[data-shown="${hash}"] [data-section] > *`);
       return page;
     },
-    async close() {
-      await browser.close();
-      await rm(outDir, { recursive: true, force: true });
-    },
+    close: () => browser.close(),
   };
 }

@@ -31,6 +31,12 @@ export function Buttons() {
         <MyButton title="Disabled" disable errorMessage="Choose at least one member." />
         <MyBusinessAddButton title="Add" onPress={onPress} />
         <MyOutlineButton title="Outline" style={{ marginInline: 0 }} onPress={onPress} />
+        <MyOutlineButton
+          title="Press or hold"
+          style={{ marginInline: 0 }}
+          onPress={onPress}
+          onLongPress={() => showSuccessToast("Held")}
+        />
         <MyOutlineButton title="Disabled outline" style={{ marginInline: 0 }} disable />
         <RowView>
           <MyTextButton title="Refresh" icon={<RefreshIcon size={16} />} style={{ flex: 1 }} onPress={onPress} />

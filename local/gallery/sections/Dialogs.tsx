@@ -1,8 +1,16 @@
 import { Opener } from "@local/gallery/Opener";
 import { Specimen } from "@local/gallery/Specimen";
-import { MyTextButton } from "@/kit/buttons/MyTextButton";
+import { useState } from "react";
 import { ActionSheetType } from "@/kit/dialogs/ActionSheetType";
 import { AlertButtonStyle } from "@/kit/dialogs/AlertButtonStyle";
+import {
+  DialogButton,
+  DialogButtonRow,
+  DialogCard,
+  DialogErrorStyle,
+  DialogMessage,
+  DialogTitle,
+} from "@/kit/dialogs/dialogPieces";
 import { openMenu } from "@/kit/dialogs/openMenu";
 import { ALL_ENTRY_ID } from "@/kit/dialogs/sheetSelection";
 import { AlertIconType, showAlert, showFeatureDevelopingAlert } from "@/kit/dialogs/showAlert";
@@ -11,6 +19,7 @@ import { SaveIcon } from "@/kit/icons/SaveIcon";
 import { TrashIcon } from "@/kit/icons/TrashIcon";
 import { ModalName } from "@/kit/modals/ModalName";
 import { modalManager } from "@/kit/modals/modalManager";
+import { MyErrorText } from "@/kit/text/MyErrorText";
 
 const ENTRIES = [
   { id: 1, name: "Photos", description: "Also moving pictures" },
@@ -91,7 +100,26 @@ const GROUPS: Record<string, Record<string, () => void>> = {
   },
 };
 
+function OwnDialog({ onClose }: { onClose(): void }) {
+  return (
+    <DialogCard onClose={onClose}>
+      <DialogTitle>Delete this album?</DialogTitle>
+      <DialogMessage>Its pictures stay in the chat.</DialogMessage>
+      <MyErrorText errorMessage="An upload is still running." errorStyle={DialogErrorStyle} />
+      <DialogButtonRow>
+        <DialogButton type={AlertButtonStyle.CANCEL} onPress={onClose}>
+          Cancel
+        </DialogButton>
+        <DialogButton type={AlertButtonStyle.DESTRUCTIVE} onPress={onClose}>
+          Delete
+        </DialogButton>
+      </DialogButtonRow>
+    </DialogCard>
+  );
+}
+
 export function Dialogs() {
+  const [isOwnOpen, setOwnOpen] = useState(false);
   return (
     <>
       {Object.entries(GROUPS).map(([group, openers]) => (
@@ -101,16 +129,10 @@ export function Dialogs() {
           ))}
         </Specimen>
       ))}
-      <Specimen title="Gone by themselves">
-        <MyTextButton
-          title="Passing notice"
-          onPress={() => showAlert({ message: "Copied", options: { autoHide: true } })}
-        />
-        <MyTextButton
-          title="Success splash"
-          onPress={() => modalManager.open(ModalName.MY_CUSTOM_SUCCESS, { content: "Done" })}
-        />
+      <Specimen title="Made of pieces">
+        <Opener title="Own dialog" onPress={() => setOwnOpen(true)} />
       </Specimen>
+      {isOwnOpen && <OwnDialog onClose={() => setOwnOpen(false)} />}
     </>
   );
 }

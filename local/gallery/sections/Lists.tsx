@@ -17,6 +17,7 @@ interface Person {
 
 const people = (first: number, count: number) => Array.from({ length: count }, (_, offset) => ({ id: first + offset }));
 const MANY = people(1, 10_000);
+const FEW = people(1, 7);
 const NOBODY: Person[] = [];
 const SECTIONS = ["A", "B", "C"].map((title, position) => ({ title, data: people(position * 3 + 1, 3) }));
 const BOX = { height: 360, padding: 0, overflow: "hidden" };
@@ -63,6 +64,9 @@ export function Lists() {
             <TextXsGrey style={{ padding: "8px 16px" }}>{section.title}</TextXsGrey>
           )}
         />
+      </Specimen>
+      <Specimen title="Two columns" style={BOX}>
+        <MyPagedList data={FEW} numColumns={2} renderItem={drawPerson} />
       </Specimen>
       <Specimen title="Loading" style={BOX}>
         <MyPagedList renderItem={drawPerson} />

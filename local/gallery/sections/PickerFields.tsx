@@ -7,6 +7,7 @@ import { SettingFieldType } from "@/kit/pickers/SettingFieldType";
 
 export function PickerFields() {
   const [value, onTimePickerChange] = useState("09:30");
+  const [day, setDay] = useState("1990-03-12");
   const time = { mode: DatePickerMode.time, label: "Opens at", value, onTimePickerChange } as const;
   const birthday = { mode: DatePickerMode.calendar, label: "Date of birth", isDisable: true } as const;
   return (
@@ -14,7 +15,8 @@ export function PickerFields() {
       <Specimen title="One line">
         <MyCalendarPickerForm {...time} isRequired />
         <MyCalendarPickerForm {...time} value="" placeholder="Not set" />
-        <MyCalendarPickerForm {...birthday} value="1990-03-12" />
+        <MyCalendarPickerForm {...birthday} isDisable={false} value={day} onTimePickerChange={setDay} />
+        <MyCalendarPickerForm {...birthday} value={day} />
       </Specimen>
       <Specimen title="Two lines">
         <MyCalendarPickerForm {...time} settingType={SettingFieldType.TwoLine} isTimeIcon />

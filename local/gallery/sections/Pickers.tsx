@@ -9,8 +9,10 @@ import { modalManager } from "@/kit/modals/modalManager";
 import { CalendarPickerScreen } from "@/kit/pickers/CalendarPickerScreen";
 import { DatePickerMode } from "@/kit/pickers/DatePickerMode";
 import { MyCalendarPicker } from "@/kit/pickers/MyCalendarPicker";
+import { RangeDisplayType } from "@/kit/pickers/month/dayRange";
 import type { PickerSettings } from "@/kit/pickers/PickerSettings";
 import { bookingPort, groupWorkingTimePort, plannerPort } from "@/kit/pickers/pickerPorts";
+import { TextSmGrey, TextXxs } from "@/kit/text/variants";
 import { lightTheme } from "@/kit/theme/themes";
 
 const WORKING_TIMES = [
@@ -52,7 +54,13 @@ const MODES: Record<string, PickerSettings> = {
   Month: { mode: DatePickerMode.monthYear, selected: "2024-05-15", minimumDate: "2024-03-10" },
   Time: { mode: DatePickerMode.time, selected: "09:30", minuteInterval: 5 },
   Minutes: { mode: DatePickerMode.time_minute, selected: "00:00", minuteInterval: 15, zeroTitle: "At once" },
-  Number: { mode: DatePickerMode.number_only, minutesArrayLength: 10, initNumberValue: 3, hasNumberOnlyFooter: true },
+  Number: {
+    mode: DatePickerMode.number_only,
+    minutesArrayLength: 10,
+    initNumberValue: 3,
+    hasNumberOnlyFooter: true,
+    onCustomDisplay: (value) => `${value} min`,
+  },
   Booking: {
     mode: DatePickerMode.calendarBooking,
     ...shop,
@@ -67,6 +75,17 @@ const MODES: Record<string, PickerSettings> = {
   "One night": { mode: DatePickerMode.rentOneNight, isMultiple: true },
   "Many nights": { mode: DatePickerMode.rentManyDays, ...stay },
   Holiday: { mode: DatePickerMode.holidayPayPicker, ...stay },
+  "Dressed by its caller": {
+    mode: DatePickerMode.calendar,
+    ...stay,
+    disableDateChange: true,
+    buttonSelect: "Book",
+    options: { textSecondaryColor: lightTheme.color.primary },
+    subHeader: <TextSmGrey style={{ padding: "12px 16px 0" }}>Prices for one night</TextSmGrey>,
+    subDay: ({ dayType }) => (
+      <TextXxs style={{ textAlign: "center" }}>{dayType === RangeDisplayType.NONE ? "$90" : "$80"}</TextXxs>
+    ),
+  },
   Queue: { mode: DatePickerMode.registerQueue, ...shop },
 };
 

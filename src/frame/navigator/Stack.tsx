@@ -1,5 +1,5 @@
 import { createNavigatorFactory, StackRouter, useNavigationBuilder } from "@react-navigation/core";
-import type { ComponentType, ReactNode } from "react";
+import { type ComponentType, type ReactNode, useLayoutEffect, useRef } from "react";
 import { ScreenBoundary } from "@/frame/failure/ScreenBoundary";
 import type { RouteName } from "@/kit/navigation/RouteName";
 import { styled } from "@/kit/theme/styled";
@@ -20,13 +20,31 @@ const Sheet = styled.div<{ $isCovered: boolean }>(({ $isCovered }) => ({
   visibility: $isCovered ? "hidden" : undefined,
 }));
 
+/** Hiding takes the focus away. It is given back, so that the keyboard goes on where it was. */
+function StackedScreen({ isCovered, children }: { isCovered: boolean; children: ReactNode }) {
+  const lastFocused = useRef<HTMLElement>(null);
+  useLayoutEffect(() => {
+    if (!isCovered && document.activeElement === document.body) lastFocused.current?.focus({ preventScroll: true });
+  }, [isCovered]);
+  return (
+    <Sheet
+      $isCovered={isCovered}
+      onFocus={({ target }) => {
+        lastFocused.current = target;
+      }}
+    >
+      <ScreenBoundary>{children}</ScreenBoundary>
+    </Sheet>
+  );
+}
+
 function StackView(properties: NavigatorProperties) {
   const { state, descriptors, render } = useNavigationBuilder(StackRouter, properties);
   return render(
     state.routes.map(({ key }, index) => (
-      <Sheet key={key} $isCovered={index !== state.index}>
-        <ScreenBoundary>{descriptors[key]?.render()}</ScreenBoundary>
-      </Sheet>
+      <StackedScreen key={key} isCovered={index !== state.index}>
+        {descriptors[key]?.render()}
+      </StackedScreen>
     )),
   );
 }

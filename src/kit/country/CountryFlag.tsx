@@ -4,14 +4,14 @@ import { useTheme } from "@/kit/theme/ThemeProvider";
 import { Radius } from "@/kit/theme/tokens";
 
 /** The thin ring keeps white flags apart from the page, and holds the place of one that does not load. */
-export function CountryFlag({ code }: { code: string }) {
+export function CountryFlag({ code, width = 30 }: { code: string; width?: number }) {
   const { interface: greys } = useTheme().color;
   return (
     <MyImage
       source={getFlagUrl(code)}
       containerStyle={{
         flex: "none",
-        width: 30,
+        width,
         height: 20,
         overflow: "hidden",
         borderRadius: Radius.xxs,

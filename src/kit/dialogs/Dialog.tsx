@@ -1,18 +1,8 @@
-import {
-  createContext,
-  type HTMLAttributes,
-  type MouseEvent,
-  useContext,
-  useEffectEvent,
-  useId,
-  useLayoutEffect,
-  useRef,
-  useState,
-} from "react";
+import { createContext, type HTMLAttributes, type MouseEvent, useContext, useId } from "react";
 import { DimOverlay } from "@/kit/layout/overlays";
 import { styled } from "@/kit/theme/styled";
 import { Layer, Radius, Shadow, Spacing } from "@/kit/theme/tokens";
-import { findOpeners, holdFocus } from "./holdFocus";
+import { useHeldFocus } from "./useHeldFocus";
 
 const WindowLayer = styled.div({
   position: "fixed",
@@ -59,12 +49,8 @@ export interface DialogProperties extends HTMLAttributes<HTMLDivElement> {
  * It does not use the browser's top layer, because toasts and the loading overlay lie above modals.
  */
 export function Dialog({ onClose, label, role = "dialog", backdrop = "dim", children, ...card }: DialogProperties) {
-  const cardRef = useRef<HTMLDivElement>(null);
+  const cardRef = useHeldFocus(onClose);
   const titleId = useId();
-  // Read while drawing: by the time of an effect, a field with `autoFocus` has taken the focus.
-  const [openers] = useState(findOpeners);
-  const onEscape = useEffectEvent(() => onClose?.());
-  useLayoutEffect(() => (cardRef.current ? holdFocus(cardRef.current, openers, onEscape) : undefined), [openers]);
 
   function onBackdropPress(event: MouseEvent) {
     event.preventDefault();

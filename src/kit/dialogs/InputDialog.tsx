@@ -2,7 +2,7 @@ import type { CSSProperties, ReactNode } from "react";
 import { MyTwoButtonBar, TwoButtonLayout } from "@/kit/buttons/MyTwoButtonBar";
 import { MyCurrencyInput } from "@/kit/inputs/MyCurrencyInput";
 import { MyTextInput, type MyTextInputProperties } from "@/kit/inputs/MyTextInput";
-import { TextSmGrey } from "@/kit/text/variants";
+import { TextSm, TextSmGrey } from "@/kit/text/variants";
 import { Spacing } from "@/kit/theme/tokens";
 import { useBusinessTheme } from "@/kit/theme/useBusinessTheme";
 import { useTranslator } from "@/locales/translator";
@@ -38,12 +38,14 @@ interface InputDialogProperties {
   onConfirm(): void;
   /** Stands under the fields. */
   note?: ReactNode;
+  isDescriptionGrey?: boolean;
   children: ReactNode;
 }
 
-export function InputDialog({ dialog, onClose, onConfirm, note, children }: InputDialogProperties) {
+export function InputDialog({ dialog, onClose, onConfirm, note, isDescriptionGrey, children }: InputDialogProperties) {
   const { t } = useTranslator();
   const { color } = useBusinessTheme(dialog.businessId);
+  const Description = isDescriptionGrey ? TextSmGrey : TextSm;
   const fields: CSSProperties = dialog.isHorizontal ? { alignItems: "center" } : { flexDirection: "column" };
   return (
     <DialogCard style={{ width: "clamp(350px, 40%, 520px)" }} onClose={onClose}>
@@ -52,7 +54,7 @@ export function InputDialog({ dialog, onClose, onConfirm, note, children }: Inpu
           {dialog.title}
         </DialogTitle>
       )}
-      {dialog.description && <TextSmGrey numberOfLines={10}>{dialog.description}</TextSmGrey>}
+      {dialog.description && <Description numberOfLines={10}>{dialog.description}</Description>}
       <div style={{ display: "flex", gap: Spacing.xs, marginBlock: Spacing.xs, ...fields }}>{children}</div>
       {note}
       <MyTwoButtonBar

@@ -116,7 +116,9 @@ export function MyActionSheet({
       >
         {entry.icon}
         <FillView style={{ gap: Spacing.xxxs }}>
-          <MyText style={{ ...entry.nameStyle, ...sheet.styleItem }}>{entry.name}</MyText>
+          <MyText autolink={false} style={{ ...entry.nameStyle, ...sheet.styleItem }}>
+            {entry.name}
+          </MyText>
           {entry.description && <TextXsGrey>{entry.description}</TextXsGrey>}
         </FillView>
         {entry.rightIcon}

@@ -39,7 +39,7 @@ export function MyDoubleInputModal({
 
   const field = { dialog, decimalScale: dialog.isHorizontal ? 2 : 0, onSubmitEditing: confirm };
   return (
-    <InputDialog dialog={dialog} onClose={close} onConfirm={confirm}>
+    <InputDialog dialog={dialog} isDescriptionGrey onClose={close} onConfirm={confirm}>
       <InputDialogField
         {...field}
         autoFocus

@@ -37,11 +37,19 @@ function keepTabInside(dialog: HTMLElement, event: KeyboardEvent): void {
   (stops.at(event.shiftKey ? -1 : 0) ?? dialog).focus();
 }
 
+const firstFocusOf = (dialog: HTMLElement) => dialog.querySelector<HTMLElement>("[data-autofocus]") ?? dialog;
+
 function giveFocusBack(openers: readonly HTMLElement[]): void {
-  if (document.activeElement !== document.body) return;
   const top = topDialog();
+  // Should a layer have come up meanwhile, it inherits the way back.
+  if (top)
+    openDialogs.set(
+      top,
+      [...new Set([...(openDialogs.get(top) ?? []), ...openers])].filter((each) => each.isConnected),
+    );
+  if (document.activeElement !== document.body) return;
   const opener = openers.find((each) => each.isConnected && (!top || top.contains(each)));
-  (opener ?? top)?.focus({ preventScroll: true });
+  (opener ?? (top && firstFocusOf(top)))?.focus({ preventScroll: true });
 }
 
 /** Returns the function that lets go. */
@@ -58,14 +66,19 @@ export function holdFocus(dialog: HTMLElement, openers: readonly HTMLElement[], 
   openDialogs.set(dialog, openers);
   document.addEventListener("keydown", onKeyDown);
   const top = topDialog();
-  if (top && !top.contains(document.activeElement)) {
-    (top.querySelector<HTMLElement>("[data-autofocus]") ?? top).focus({ preventScroll: true });
+  const focused = document.activeElement;
+  if (top && !top.contains(focused)) {
+    // A field with `autoFocus` that has opened under another layer gets its turn when that layer goes.
+    if (focused instanceof HTMLElement && dialog.contains(focused))
+      openDialogs.set(top, [focused, ...(openDialogs.get(top) ?? [])]);
+    firstFocusOf(top).focus({ preventScroll: true });
   }
 
   return () => {
+    const returns = openDialogs.get(dialog) ?? [];
     openDialogs.delete(dialog);
     document.removeEventListener("keydown", onKeyDown);
     // The dialog is still in the page at this moment.
-    queueMicrotask(() => giveFocusBack(openers));
+    queueMicrotask(() => giveFocusBack(returns));
   };
 }

@@ -1,4 +1,5 @@
 import type { KeyboardEvent } from "react";
+import { useHeldFocus } from "@/kit/dialogs/useHeldFocus";
 import { styled } from "@/kit/theme/styled";
 import { Layer, Shadow, Spacing } from "@/kit/theme/tokens";
 import { LoadingSpinner } from "./LoadingSpinner";
@@ -24,28 +25,23 @@ const Tile = styled.div(({ theme }) => ({
   boxShadow: Shadow.floating,
 }));
 
-/** Keeps a second Enter from submitting the form beneath, and gives the caret back afterwards. */
-function borrowFocus(veil: HTMLElement | null) {
-  const lender = document.activeElement;
-  veil?.focus();
-  return () => {
-    if (document.activeElement === veil && lender instanceof HTMLElement) lender.focus({ preventScroll: true });
-  };
-}
-
 function holdKey(event: KeyboardEvent) {
   if (event.key === "Tab") event.preventDefault();
   event.stopPropagation();
 }
 
-/** Covers the window between `showLoading` and `hideLoading`. */
-export function GlobalLoading() {
-  if (!useIsLoading()) return null;
+/** It holds the focus like a dialog above all others, so that a second Enter cannot submit the form beneath. */
+function Overlay() {
   return (
-    <Veil ref={borrowFocus} tabIndex={-1} onKeyDown={holdKey}>
+    <Veil ref={useHeldFocus()} tabIndex={-1} onKeyDown={holdKey}>
       <Tile>
         <LoadingSpinner />
       </Tile>
     </Veil>
   );
+}
+
+/** Covers the window between `showLoading` and `hideLoading`. It must stand after the modals in the page. */
+export function GlobalLoading() {
+  return useIsLoading() ? <Overlay /> : null;
 }

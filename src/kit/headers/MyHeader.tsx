@@ -1,7 +1,8 @@
-import type { CSSProperties, ReactNode } from "react";
+import { NavigationRouteContext } from "@react-navigation/core";
+import { type CSSProperties, type ReactNode, useContext } from "react";
 import { DebouncedOpacityPress } from "@/kit/buttons/DebouncedOpacityPress";
 import { MyIconButton } from "@/kit/buttons/MyIconButton";
-import { canGoBack, goBack } from "@/kit/navigation/navigation";
+import { canGoBack, getCurrentRoutes, goBack } from "@/kit/navigation/navigation";
 import { TextSm } from "@/kit/text/variants";
 import { styled } from "@/kit/theme/styled";
 import { useTheme } from "@/kit/theme/ThemeProvider";
@@ -67,7 +68,9 @@ function RightButton(header: MyHeaderProperties) {
 }
 
 export function MyHeader(header: MyHeaderProperties) {
-  const { hideLeftComponent = !canGoBack(), isTitleAtStart } = header;
+  // The first screen may be redrawn while another covers it.
+  const route = useContext(NavigationRouteContext);
+  const { hideLeftComponent = !canGoBack() || getCurrentRoutes()[0]?.key === route?.key, isTitleAtStart } = header;
   return (
     <HeaderBar $hideLine={header.hideLine} style={{ gap: Spacing.xls, ...header.style }}>
       <Side style={isTitleAtStart ? { flex: "none" } : undefined}>

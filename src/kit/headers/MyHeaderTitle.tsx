@@ -27,7 +27,14 @@ export function MyHeaderTitle({ title = "", needShortenTitle = true, onTitlePres
   const characters = [...title];
   const isShortened = needShortenTitle && characters.length > LONGEST_TITLE;
   const heading = (
-    <TextMedium as="h2" id={id} numberOfLines={1} title={isShortened ? title : undefined} style={header.titleTextStyle}>
+    <TextMedium
+      as="h2"
+      id={id}
+      autolink={false}
+      numberOfLines={1}
+      title={isShortened ? title : undefined}
+      style={header.titleTextStyle}
+    >
       {isShortened ? `${characters.slice(0, LONGEST_TITLE).join("")}...` : title}
     </TextMedium>
   );

@@ -1,4 +1,5 @@
 import type { ComponentProps, CSSProperties, ReactNode } from "react";
+import { watchLongPress } from "@/kit/buttons/watchLongPress";
 import { TextSm } from "@/kit/text/variants";
 import { styled } from "@/kit/theme/styled";
 import { useTheme } from "@/kit/theme/ThemeProvider";
@@ -13,6 +14,7 @@ interface MyCheckboxProperties extends Omit<ComponentProps<"button">, "type" | "
   isIndeterminate?: boolean;
   type?: CheckboxShape;
   onClick?(isChecked: boolean): void;
+  onLongPress?(): void;
   theme?: Theme;
   leftIcon?: ReactNode;
   leftText?: string;
@@ -24,6 +26,8 @@ interface MyCheckboxProperties extends Omit<ComponentProps<"button">, "type" | "
   numberOfLines?: number;
   checkedImage?: ReactNode;
   unCheckedImage?: ReactNode;
+  disabledImage?: ReactNode;
+  indeterminateImage?: ReactNode;
 }
 
 const Row = styled.button(({ disabled }) => ({
@@ -40,6 +44,7 @@ export function MyCheckbox({
   isIndeterminate = false,
   type = CheckboxShape.RECT,
   onClick,
+  onLongPress,
   theme,
   leftIcon,
   leftText,
@@ -51,9 +56,14 @@ export function MyCheckbox({
   numberOfLines = 1,
   checkedImage,
   unCheckedImage,
+  disabledImage,
+  indeterminateImage,
   ...button
 }: MyCheckboxProperties) {
   const appTheme = useTheme();
+  const offImage = button.disabled ? disabledImage : unCheckedImage;
+  const onImage = isIndeterminate ? indeterminateImage : checkedImage;
+  const isOn = isChecked || isIndeterminate;
   const caption = (text: string | undefined, style: CSSProperties | undefined) =>
     text && (
       <TextSm numberOfLines={numberOfLines} style={style}>
@@ -64,6 +74,7 @@ export function MyCheckbox({
     <Row
       role={type === CheckboxShape.CIRCLE ? "radio" : "checkbox"}
       aria-checked={isIndeterminate ? "mixed" : isChecked}
+      onPointerDown={(event) => watchLongPress(event, onLongPress)}
       {...button}
       onClick={(event) => {
         event.stopPropagation();
@@ -72,13 +83,8 @@ export function MyCheckbox({
     >
       {leftIcon}
       {leftComponent ?? caption(leftText, { flex: 1, ...leftTextStyle })}
-      {(isChecked ? checkedImage : unCheckedImage) ?? (
-        <CheckMark
-          shape={type}
-          isOn={isChecked || isIndeterminate}
-          disabled={button.disabled}
-          theme={theme ?? appTheme}
-        />
+      {(isOn ? onImage : offImage) ?? (
+        <CheckMark shape={type} isOn={isOn} disabled={button.disabled} theme={theme ?? appTheme} />
       )}
       {rightComponent ?? caption(rightText, rightTextStyle)}
     </Row>

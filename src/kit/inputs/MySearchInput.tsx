@@ -52,6 +52,7 @@ interface MySearchInputProperties {
   leftText?: string;
   leftInputIcon?: ReactNode;
   placeholder?: string;
+  placeholderColor?: string;
   isTextBold?: boolean;
   autoFocus?: boolean;
   editable?: boolean;
@@ -131,6 +132,7 @@ export function MySearchInput({
           aria-label={bar.placeholder || t("title_app_search")}
           value={text}
           placeholder={bar.placeholder}
+          $placeholderColor={bar.placeholderColor ?? "#A6A6AA"}
           maxLength={128}
           autoComplete="off"
           spellCheck={false}

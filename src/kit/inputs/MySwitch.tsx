@@ -16,7 +16,6 @@ const Track = styled(DebouncedOpacityPress, {
   height: 24,
   borderRadius: 20,
   outlineOffset: 2,
-  transition: "background-color 300ms, opacity 120ms",
 });
 
 const Knob = styled.span<{ $isOn: boolean }>(({ $isOn }) => ({
@@ -25,10 +24,9 @@ const Knob = styled.span<{ $isOn: boolean }>(({ $isOn }) => ({
   width: 20,
   height: 20,
   borderRadius: "50%",
-  backgroundColor: "white",
+
   boxShadow: "0 2px 2.5px rgba(0, 0, 0, 0.2)",
   translate: $isOn ? "23px" : "2px",
-  transition: "translate 300ms",
 }));
 
 interface MySwitchProperties {
@@ -48,7 +46,14 @@ interface MySwitchProperties {
   style?: CSSProperties;
   theme?: Theme;
   onColor?: string;
+  onDisableColor?: string;
   offColor?: string;
+  offDisableColor?: string;
+  circleColor?: string;
+  /** Milliseconds. */
+  animationSpeed?: number;
+  trackOnStyle?: CSSProperties;
+  trackOffStyle?: CSSProperties;
 }
 
 /** Shows `isOn` and nothing else: it moves when its owner has taken the change over. */
@@ -56,6 +61,11 @@ export function MySwitch({ isOn = false, labelPosition = "left", disabled, ...co
   const id = useId();
   const appTheme = useTheme();
   const { onColor = (control.theme ?? appTheme).color.primary, offColor = OFF_COLOR } = control;
+  const { onDisableColor = onColor + HALF_OPACITY, offDisableColor = offColor + HALF_OPACITY } = control;
+  const { circleColor = "white", animationSpeed = 300 } = control;
+  const track = isOn
+    ? { backgroundColor: disabled ? onDisableColor : onColor, ...control.trackOnStyle }
+    : { backgroundColor: disabled ? offDisableColor : offColor, ...control.trackOffStyle };
   const label = control.label && (
     <TextSm as="label" htmlFor={id} style={{ flex: 1, ...control.labelStyle }}>
       {control.label}
@@ -71,10 +81,12 @@ export function MySwitch({ isOn = false, labelPosition = "left", disabled, ...co
         aria-checked={isOn}
         aria-label={control["aria-label"] ?? control.label}
         disabled={disabled}
-        style={{ backgroundColor: (isOn ? onColor : offColor) + (disabled ? HALF_OPACITY : "") }}
+        style={{ transition: `background-color ${animationSpeed}ms, opacity 120ms`, ...track }}
         onPress={() => control.onToggle?.(!isOn)}
       >
-        <Knob $isOn={isOn}>{control.icon}</Knob>
+        <Knob $isOn={isOn} style={{ backgroundColor: circleColor, transition: `translate ${animationSpeed}ms` }}>
+          {control.icon}
+        </Knob>
       </Track>
       {labelPosition === "right" && label}
     </RowView>

@@ -41,6 +41,7 @@ type NativeProperties = Pick<
   | "onFocus"
   | "onBlur"
   | "onKeyDown"
+  | "onSelect"
   | "aria-label"
   | "aria-invalid"
   | "aria-describedby"
@@ -126,6 +127,7 @@ export function MyTextInput({ ref, ...field }: MyTextInputProperties) {
     "aria-describedby": field["aria-describedby"],
     onChange: change,
     onFocus: field.onFocus,
+    onSelect: field.onSelect,
     onBlur(event: FocusEvent<FieldElement>) {
       leave();
       field.onBlur?.(event);

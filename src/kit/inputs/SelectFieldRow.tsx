@@ -1,10 +1,19 @@
 import type { CSSProperties } from "react";
-import { DebouncedOpacityPress } from "@/kit/buttons/DebouncedOpacityPress";
-import { ChevronRightIcon } from "@/kit/icons/ChevronRightIcon";
+import { DebouncedPressable } from "@/kit/buttons/DebouncedPressable";
+import { RowChevron } from "@/kit/rows/RowChevron";
 import { MyInputLabel } from "@/kit/text/MyInputLabel";
 import { TextSm } from "@/kit/text/variants";
+import { styled } from "@/kit/theme/styled";
 import { useTheme } from "@/kit/theme/ThemeProvider";
-import { FontSize, INPUT_MIN_HEIGHT, Spacing } from "@/kit/theme/tokens";
+import { FontSize, HOVER_TINT, INPUT_MIN_HEIGHT, Spacing } from "@/kit/theme/tokens";
+
+const Row = styled(DebouncedPressable, {
+  gap: Spacing.xxs,
+  width: "100%",
+  minHeight: INPUT_MIN_HEIGHT,
+  paddingInline: Spacing.md,
+  states: { hover: { backgroundColor: HOVER_TINT } },
+});
 
 interface SelectFieldRowProperties {
   label?: string;
@@ -33,11 +42,7 @@ export function SelectFieldRow({
 }: SelectFieldRowProperties) {
   const { color } = useTheme();
   return (
-    <DebouncedOpacityPress
-      disabled={isDisable}
-      onPress={onPress}
-      style={{ gap: Spacing.xxs, width: "100%", minHeight: INPUT_MIN_HEIGHT, paddingInline: Spacing.md, ...style }}
-    >
+    <Row disabled={isDisable} onPress={onPress} style={style}>
       {label && (
         <MyInputLabel
           isRequired={isRequired}
@@ -54,7 +59,7 @@ export function SelectFieldRow({
       >
         {value ? shorten(value) : placeholder}
       </TextSm>
-      {!isDisable && <ChevronRightIcon size={16} color={color.text[60]} />}
-    </DebouncedOpacityPress>
+      {!isDisable && <RowChevron />}
+    </Row>
   );
 }

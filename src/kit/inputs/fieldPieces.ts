@@ -18,10 +18,11 @@ export const FieldBox = styled.div<{ $hasBorder: boolean; $hasUnderline?: boolea
   }),
 );
 
-export const IconArea = styled.div<{ $hasLine: boolean }>(({ theme, $hasLine }) => ({
+export const IconArea = styled.span<{ $hasLine: boolean }>(({ theme, $hasLine }) => ({
   display: "grid",
   placeItems: "center",
   flex: "none",
+  alignSelf: "stretch",
   width: 44,
   borderRight: $hasLine ? `1px solid ${theme.color.interface[30]}` : undefined,
 }));
@@ -35,18 +36,21 @@ export const InputRow = styled.div({
   paddingInline: Spacing.xsm,
 });
 
-const typedText = ({ color }: Theme): Style => ({
+const typedText = ({ color }: Theme, placeholderColor = color.text[40]): Style => ({
   flex: 1,
   alignSelf: "stretch",
   width: "100%",
   minWidth: 0,
   color: color.text[80],
   fontSize: FontSize.sm,
-  states: { placeholder: { color: color.text[40], fontWeight: "400" } },
+  states: { placeholder: { color: placeholderColor, fontWeight: "400" } },
 });
 
 /** A bare input in the kit's type. */
-export const StyledTextInput = styled.input(({ theme }) => ({ ...typedText(theme), minHeight: 34 }));
+export const StyledTextInput = styled.input<{ $placeholderColor?: string }>(({ theme, $placeholderColor }) => ({
+  ...typedText(theme, $placeholderColor),
+  minHeight: 34,
+}));
 
 export const StyledTextArea = styled("textarea", ({ theme }) => ({
   ...typedText(theme),

@@ -31,10 +31,12 @@ test.each([
   [2, "1.500", "1.50", "1.5"],
   [2, "12.345", "12.34", "12.34"],
   [2, "1.0.x5", "1.05", "1.05"],
+  [2, "999999999.5", "999,999,999", "999999999"],
   [2, "12.{Tab}", "12", "12"],
   // The caret keeps its place while the commas move.
   [0, "123{ArrowLeft}{ArrowLeft}987", "198,723", "198723"],
   [0, "1234{ArrowLeft}{Backspace}9", "1,294", "1294"],
+  [0, "1234{Home}{ArrowRight}{Delete}{Delete}", "134", "134"],
   [2, "123.45{ArrowLeft}{ArrowLeft}{ArrowLeft}67", "12,367.45", "12367.45"],
   [2, "1.23{ArrowLeft}{ArrowLeft}98", "1.98", "1.98"],
 ])("an amount with %i decimals, typed %j, shows %j and holds %j", async (decimalScale, keys, shown, held) => {

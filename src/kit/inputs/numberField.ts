@@ -9,6 +9,7 @@ export function readTypedAmount(typed: string, decimalScale: number, max: number
   const [whole = "", fraction] = typed.split(".");
   if (fraction === undefined || decimalScale === 0 || Number(digitsOf(whole)) > max) return read(whole);
   const decimals = digitsOf(fraction).slice(0, decimalScale);
+  if (Number(`${digitsOf(whole)}.${decimals}0`) > max) return read(String(max));
   return { ...read(`${whole}.${decimals}`), display: `${read(whole).display}.${decimals}` };
 }
 

@@ -18,7 +18,7 @@ export interface FieldTextOptions {
 /** What a field shows for its owner's value, and what it reports of a change. */
 export function useFieldText(options: FieldTextOptions) {
   const { value, onTextChanged, onlyNumber, isFormatNumber, decimalScale = 0, maxValueNumber = 999_999_999 } = options;
-  const [edit, setEdit] = useState<{ field: FieldElement; typed: string; caret: number }>();
+  const [edit, setEdit] = useState<{ field: FieldElement; typed: string; caret: number; isForwardDelete: boolean }>();
 
   const held = isFormatNumber && getOriginNumberValue(value, "0", decimalScale, true, maxValueNumber);
   const typed = held && edit && readTypedAmount(edit.typed, decimalScale, maxValueNumber);
@@ -26,17 +26,22 @@ export function useFieldText(options: FieldTextOptions) {
 
   useLayoutEffect(() => {
     if (!edit || edit.field.value === edit.typed) return;
-    const caret = carryCaret(edit.typed, edit.caret, edit.field.value);
+    const shown = edit.field.value;
+    let caret = carryCaret(edit.typed, edit.caret, shown);
+    // Delete would otherwise remove the same separator, which comes back, for ever.
+    if (edit.isForwardDelete && /[^\d.]/.test(shown.charAt(caret))) caret++;
     edit.field.setSelectionRange(caret, caret);
   }, [edit]);
 
   return {
     text: amount ? amount.display : String(value ?? ""),
 
-    change({ currentTarget: field }: ChangeEvent<FieldElement>) {
+    change({ currentTarget: field, nativeEvent }: ChangeEvent<FieldElement>) {
       const text = field.value;
       if (!onlyNumber && !isFormatNumber) return onTextChanged?.(text);
-      setEdit({ field, typed: text, caret: field.selectionStart ?? text.length });
+      const caret = field.selectionStart ?? text.length;
+      const isForwardDelete = "inputType" in nativeEvent && nativeEvent.inputType === "deleteContentForward";
+      setEdit({ field, typed: text, caret, isForwardDelete });
       onTextChanged?.(isFormatNumber ? readTypedAmount(text, decimalScale, maxValueNumber).floatValue : digitsOf(text));
     },
 

@@ -1,40 +1,61 @@
 import { type KeyboardEvent, useCallback } from "react";
 
-const STEP_KEYS = { vertical: ["ArrowUp", "ArrowDown"], horizontal: ["ArrowLeft", "ArrowRight"] } as const;
+function stepOf(key: string, orientation: "vertical" | "horizontal", columns: number): number | undefined {
+  const across = orientation === "horizontal" || columns > 1 ? { ArrowLeft: -1, ArrowRight: 1 } : {};
+  const down = orientation === "vertical" ? { ArrowUp: -columns, ArrowDown: columns } : {};
+  const steps: Record<string, number | undefined> = { ...across, ...down, Home: -Infinity, End: Infinity };
+  return steps[key];
+}
+
+/** Disabled entries are stepped over, but counted: they hold their place in a grid. */
+function findEntry(entries: readonly HTMLElement[], from: number, step: number, wraps: boolean) {
+  const enabled = entries.filter((entry) => !entry.matches(":disabled"));
+  if (!Number.isFinite(step)) return enabled.at(step < 0 ? 0 : -1);
+  for (let index = from + step; index >= 0 && index < entries.length; index += step) {
+    if (!entries[index]?.matches(":disabled")) return entries[index];
+  }
+  if (wraps) return enabled.at(step < 0 ? -1 : 0);
+  return from < 0 ? enabled[0] : undefined;
+}
 
 interface ArrowKeyOptions {
   /** Selects the entries inside the list. */
   items?: string;
-  orientation?: keyof typeof STEP_KEYS;
+  orientation?: "vertical" | "horizontal";
   /** From the last entry on to the first, as in a menu. */
   wraps?: boolean;
+  /** For a grid, which is walked with all four arrows. */
+  columns?: number;
 }
 
 /**
  * Gives the `onKeyDown` of a list whose entries can take the focus: the arrows, Home and End move it among them.
  * From a search field inside the same element, the down arrow leads to the first entry.
  */
-export function useArrowKeys({ items = "button", orientation = "vertical", wraps = false }: ArrowKeyOptions = {}) {
+export function useArrowKeys({
+  items = "button",
+  orientation = "vertical",
+  wraps = false,
+  columns = 1,
+}: ArrowKeyOptions = {}) {
   return useCallback(
     (event: KeyboardEvent<HTMLElement>) => {
       const { key, target } = event;
-      const [previous, next] = STEP_KEYS[orientation];
-      if (![previous, next, "Home", "End"].includes(key) || !(target instanceof Element)) return;
+      const step = stepOf(key, orientation, columns);
+      if (step === undefined || !(target instanceof Element)) return;
       if (event.defaultPrevented || event.nativeEvent.isComposing || event.altKey || event.ctrlKey || event.metaKey)
         return;
       if (target.matches("textarea, select") || (target.matches("input") && key !== "ArrowDown")) return;
 
-      const entries = [...event.currentTarget.querySelectorAll<HTMLElement>(items)].filter(
-        (entry) => !entry.matches(":disabled"),
-      );
-      const last = entries.length - 1;
-      const current = entries.findLastIndex((entry) => entry.contains(target));
-      let wanted = key === "Home" ? 0 : last;
-      if (key === next) wanted = current < last ? current + 1 : wraps ? 0 : last;
-      if (key === previous) wanted = current > 0 ? current - 1 : wraps ? last : 0;
+      const entries = [...event.currentTarget.querySelectorAll<HTMLElement>(items)];
       event.preventDefault();
-      entries[wanted]?.focus();
+      findEntry(
+        entries,
+        entries.findLastIndex((entry) => entry.contains(target)),
+        step,
+        wraps,
+      )?.focus();
     },
-    [items, orientation, wraps],
+    [items, orientation, wraps, columns],
   );
 }

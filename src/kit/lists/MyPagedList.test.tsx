@@ -111,3 +111,13 @@ test("keys stay unique when rows repeat, and a further page leaves the former ke
   expect(new Set(twice).size).toBe(4);
   expect(twice.slice(0, 2)).toEqual(keys(rows(2)));
 });
+
+test("in columns the arrows stay in their column, as far as the last row has it", () => {
+  mount({ data: rows(5), numColumns: 2, renderItem: ({ index }) => <button type="button">{index}</button> });
+  act(() => screen.getByRole("button", { name: "1" }).focus());
+  const reached = ["ArrowDown", "ArrowDown", "ArrowUp"].map((key) => {
+    fireEvent.keyDown(document.activeElement ?? document, { key });
+    return document.activeElement?.textContent;
+  });
+  expect(reached).toEqual(["3", "4", "2"]);
+});

@@ -92,7 +92,10 @@ export function MyPagedList<Row>({
     return true;
   }
 
-  const entries = useMemo(() => listEntries(rows, sections, keyExtractor), [rows, sections, keyExtractor]);
+  const entries = useMemo(
+    () => listEntries(rows, sections, keyExtractor, look.numColumns),
+    [rows, sections, keyExtractor, look.numColumns],
+  );
   const watchEnd = useEndReached(scroller, entries.length, askForMore);
 
   const isPaged = onLoadMore !== undefined;

@@ -22,6 +22,8 @@ export interface ListLook<Row> {
   renderItem(row: { item: Row; index: number }): ReactNode;
   renderSectionHeader?(header: { section: ListSection<Row> }): ReactNode;
   ItemSeparatorComponent?: ComponentType;
+  /** Items side by side, in equal shares of the width. */
+  numColumns?: number;
   /** Rows are measured once they are drawn; a good guess keeps the scroll bar steady. */
   estimatedRowHeight?: number;
   isShowScrollIndicator?: boolean;
@@ -37,21 +39,36 @@ interface VirtualListProperties<Row> extends ListLook<Row> {
   after: ReactNode;
 }
 
-type EntryProperties<Row> = Pick<ListLook<Row>, "renderItem" | "renderSectionHeader" | "ItemSeparatorComponent"> & {
+type EntryProperties<Row> = Pick<
+  ListLook<Row>,
+  "renderItem" | "renderSectionHeader" | "ItemSeparatorComponent" | "numColumns"
+> & {
   entry: ListEntry<Row>;
 };
 
 /** Scrolling redraws the list, but not the rows that stay in view. */
-function Entry<Row>({ entry, renderItem, renderSectionHeader, ItemSeparatorComponent }: EntryProperties<Row>) {
+function Entry<Row>({
+  entry,
+  renderItem,
+  renderSectionHeader,
+  ItemSeparatorComponent,
+  numColumns = 1,
+}: EntryProperties<Row>) {
   return useMemo(() => {
     if (entry.kind === "header") return renderSectionHeader?.(entry);
     return (
       <>
-        {ItemSeparatorComponent && entry.index > 0 && <ItemSeparatorComponent />}
-        {renderItem(entry)}
+        {ItemSeparatorComponent && !entry.isFirst && <ItemSeparatorComponent />}
+        <div style={{ display: "grid", gridTemplateColumns: `repeat(${numColumns}, minmax(0, 1fr))` }}>
+          {entry.cells.map(({ key, item, index }, column) => (
+            <div key={key} data-column={column}>
+              {renderItem({ item, index })}
+            </div>
+          ))}
+        </div>
       </>
     );
-  }, [entry, renderItem, renderSectionHeader, ItemSeparatorComponent]);
+  }, [entry, renderItem, renderSectionHeader, ItemSeparatorComponent, numColumns]);
 }
 
 /** Draws only the entries in and near view, and the one that holds the focus. */
@@ -105,7 +122,7 @@ export function VirtualList<Row>({
     if (index === undefined) return;
     event.preventDefault();
     flushSync(() => setFocused(index));
-    focusRow(event.currentTarget, index);
+    focusRow(event.currentTarget, index, event.target);
     list.scrollToIndex(index);
   }
 

@@ -5,9 +5,17 @@ export interface ListSection<Row> {
 
 export type KeyExtractor<Row> = (row: Row, index: number) => string | number;
 
-/** One line of a list. `index` counts within the section. */
+/** `index` counts within the section. */
+export interface ListCell<Row> {
+  key: string;
+  item: Row;
+  index: number;
+}
+
+/** One line of a list. A row has one cell for each column, and the last of a section may have fewer. */
 export type ListEntry<Row> =
-  { kind: "header"; key: string; section: ListSection<Row> } | { kind: "row"; key: string; item: Row; index: number };
+  | { kind: "header"; key: string; section: ListSection<Row> }
+  | { kind: "row"; key: string; cells: ListCell<Row>[]; isFirst: boolean };
 
 const idOrIndex = (row: unknown, index: number) =>
   (typeof row === "object" && row !== null && "id" in row ? row.id : undefined) ?? index;
@@ -17,6 +25,7 @@ export function listEntries<Row>(
   rows: readonly Row[],
   sections: readonly ListSection<Row>[] | undefined,
   keyOf: (row: Row, index: number) => unknown = idOrIndex,
+  numColumns = 1,
 ): ListEntry<Row>[] {
   const occurrences = new Map<string, number>();
   const unique = (key: string) => {
@@ -24,15 +33,20 @@ export function listEntries<Row>(
     occurrences.set(key, earlier + 1);
     return `${earlier}:${key}`;
   };
-  const toEntry = (item: Row, index: number): ListEntry<Row> => ({
-    kind: "row",
-    key: unique(`row:${keyOf(item, index)}`),
-    item,
-    index,
-  });
-  if (!sections) return rows.map(toEntry);
+  function toRows(items: readonly Row[]): ListEntry<Row>[] {
+    const cells = items.map((item, index) => ({ key: unique(`row:${keyOf(item, index)}`), item, index }));
+    return cells
+      .filter(({ index }) => index % numColumns === 0)
+      .map(({ key, index }) => ({
+        kind: "row",
+        key,
+        cells: cells.slice(index, index + numColumns),
+        isFirst: index === 0,
+      }));
+  }
+  if (!sections) return toRows(rows);
   return sections.flatMap((section): ListEntry<Row>[] => [
     { kind: "header", key: unique(`header:${section.title}`), section },
-    ...section.data.map(toEntry),
+    ...toRows(section.data),
   ]);
 }

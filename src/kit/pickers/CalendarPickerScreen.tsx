@@ -1,9 +1,9 @@
 import { MyModalHeader } from "@/kit/headers/MyModalHeader";
+import { ScreenContainer } from "@/kit/layout/views";
 import { ModalName } from "@/kit/modals/ModalName";
 import { modalManager } from "@/kit/modals/modalManager";
 import { goBack } from "@/kit/navigation/navigation";
 import type { RouteName, ShownScreen } from "@/kit/navigation/RouteName";
-import { styled } from "@/kit/theme/styled";
 import { useTranslator } from "@/locales/translator";
 import { MyCalendarPicker } from "./MyCalendarPicker";
 import type { PickerSettings } from "./PickerSettings";
@@ -13,15 +13,6 @@ declare module "@/kit/navigation/RouteName" {
     [RouteName.CALENDAR_PICKER_SCREEN]: PickerSettings;
   }
 }
-
-const Page = styled.div(({ theme }) => ({
-  flex: 1,
-  display: "flex",
-  flexDirection: "column",
-  height: "100%",
-  minHeight: 0,
-  backgroundColor: theme.color.background.primary,
-}));
 
 /** The picker as a page: a route, or the content of the planner's `CALENDAR_PICKER_MODAL`. */
 export function CalendarPickerScreen(given: ShownScreen<RouteName.CALENDAR_PICKER_SCREEN> | PickerSettings) {
@@ -36,9 +27,9 @@ export function CalendarPickerScreen(given: ShownScreen<RouteName.CALENDAR_PICKE
   }
 
   return (
-    <Page>
+    <ScreenContainer>
       <MyModalHeader title={t("title_calendar_picker_choose_time")} onRightPress={leave} />
       <MyCalendarPicker {...settings} closeModalInProps={close} />
-    </Page>
+    </ScreenContainer>
   );
 }

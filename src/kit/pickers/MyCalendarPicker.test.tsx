@@ -200,3 +200,20 @@ describe("bookings", () => {
     screen.getByText(translator.t("title_business_booking_times_empty"));
   });
 });
+
+test("with `disableDateChange` neither arrows, label nor keys leave the month", () => {
+  show({ mode: Mode.calendar, disableDateChange: true });
+  expect(["Previous month", "May 2024", "Next month"].map(isDisabled)).toEqual([true, true, true]);
+  fireEvent.keyDown(screen.getByRole("grid"), { key: "PageDown" });
+  expect(screen.getByRole("grid").getAttribute("aria-label")).toBe("May 2024");
+});
+
+test("the arrows walk the months as a grid, and pass none that is blocked", () => {
+  show({ mode: Mode.monthYear, minimumDate: "2024-03-10" });
+  screen.getByRole("button", { name: "May" }).focus();
+  const reached = ["ArrowUp", "ArrowDown", "ArrowRight", "Home", "ArrowLeft"].map((key) => {
+    fireEvent.keyDown(document.activeElement ?? document, { key });
+    return document.activeElement?.textContent;
+  });
+  expect(reached).toEqual(["May", "August", "September", "March", "March"]);
+});

@@ -1,27 +1,27 @@
 import { type CSSProperties, type ReactNode, useId } from "react";
 import { DebouncedPressable } from "@/kit/buttons/DebouncedPressable";
-import { MyVerticalSeparator } from "@/kit/layout/MySeparator";
+import { IconArea } from "@/kit/inputs/fieldPieces";
 import { PlainView, RowView } from "@/kit/layout/views";
 import { RowChevron } from "@/kit/rows/RowChevron";
 import { MyErrorText } from "@/kit/text/MyErrorText";
 import { MyFieldLabel } from "@/kit/text/MyInputLabel";
-import { MyText } from "@/kit/text/MyText";
+import { TextSm } from "@/kit/text/variants";
 import { styled } from "@/kit/theme/styled";
 import { useTheme } from "@/kit/theme/ThemeProvider";
 import { BorderWidth, HOVER_TINT, INPUT_MIN_HEIGHT, Spacing } from "@/kit/theme/tokens";
 
-const Box = styled(DebouncedPressable, ({ theme }) => ({
+const Box = styled(DebouncedPressable, ({ theme, disabled }) => ({
   flex: 1,
   minWidth: 0,
   height: INPUT_MIN_HEIGHT,
   paddingInlineEnd: Spacing.sm,
   border: `${BorderWidth.xs}px solid ${theme.color.interface[30]}`,
   borderRadius: Spacing.xls,
+  backgroundColor: disabled ? theme.color.interface[20] : undefined,
   states: { hover: { backgroundColor: HOVER_TINT } },
 }));
 
-const IconCell = styled.span({ display: "flex", flex: "none", justifyContent: "center", width: INPUT_MIN_HEIGHT });
-const Value = styled.span({ flex: 1, minWidth: 0, paddingInline: Spacing.sm });
+const Value = styled.span({ flex: 1, minWidth: 0, paddingInline: Spacing.xsm });
 
 interface MySelectFieldProperties<Setting> {
   label?: string;
@@ -69,17 +69,16 @@ export function MySelectField<Setting>(field: MySelectFieldProperties<Setting>) 
           onPress={() => field.onPress?.(field.settingType)}
           style={field.contentStyle}
         >
-          {field.leftIcon && (
-            <>
-              <IconCell>{field.leftIcon}</IconCell>
-              <MyVerticalSeparator color={color.interface[30]} />
-            </>
-          )}
+          {field.leftIcon && <IconArea $hasLine>{field.leftIcon}</IconArea>}
           <Value id={`${id}-value`}>
             {field.customValueComponent ?? (
-              <MyText numberOfLines={1} style={{ color: color.text[value ? 100 : 60], ...field.textStyle }}>
+              <TextSm
+                autolink={false}
+                numberOfLines={1}
+                style={{ color: color.text[value ? 100 : 60], ...field.textStyle }}
+              >
                 {value || field.placeholder}
-              </MyText>
+              </TextSm>
             )}
           </Value>
           {isShowArrow && (field.rightIcon ?? (!isDisable && <RowChevron rotate={field.rotate} />))}

@@ -37,3 +37,11 @@ test("a picked member shows its user's picture and is removed as itself; nobody 
   rerender(<MySelectedUsersBar usersSelected={[]} />);
   expect(screen.queryByRole("button")).toBeNull();
 });
+
+test("a chosen value is shown as it is: no part of it takes the field's press", () => {
+  const value = "<b>Mina</b> 01012345678";
+  const onPress = vi.fn();
+  render(<MySelectField value={value} onPress={onPress} />, { wrapper });
+  fireEvent.click(screen.getByText(value));
+  expect(onPress).toHaveBeenCalledOnce();
+});

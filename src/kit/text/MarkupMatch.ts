@@ -12,6 +12,7 @@ export interface TextMatcher {
   getLinkText?(groups: MatchGroups): string;
   getLinkUrl?(groups: MatchGroups): string;
   onPress?(match: MarkupMatch): void;
+  onLongPress?(match: MarkupMatch): void;
   disableClick?: boolean;
 }
 

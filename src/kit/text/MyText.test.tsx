@@ -96,3 +96,14 @@ test("a matcher that fails leaves the plain text", () => {
   };
   expect(render(<MyText matchers={[failing]}>a text</MyText>).container.textContent).toBe("a text");
 });
+
+test("selecting a part of an address does not open it", async () => {
+  render(<LinkedText selectable>example.com/long</LinkedText>);
+  const target = screen.getByRole("link");
+  await userEvent.pointer([
+    { keys: "[MouseLeft>]", target, offset: 0 },
+    { target, offset: 7 },
+    { keys: "[/MouseLeft]" },
+  ]);
+  expect(openLink).not.toHaveBeenCalled();
+});

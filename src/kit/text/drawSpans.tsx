@@ -1,4 +1,5 @@
 import type { CSSProperties, ReactNode, SyntheticEvent } from "react";
+import { watchLongPress } from "@/kit/buttons/watchLongPress";
 import { styled } from "@/kit/theme/styled";
 import type { Theme } from "@/kit/theme/themes";
 import { findMatches } from "./findMatches";
@@ -28,6 +29,8 @@ export interface SpanOptions extends HighlightOptions {
   linkStyle?: CSSProperties;
   /** A press on a span that has no action of its own. Without it, addresses are opened and other spans are inert. */
   onPress?(target: string, match: MarkupMatch): void;
+  /** A long press on a span that can be pressed. For the whole text there is `watchLongPress`. */
+  onLongPress?(target: string, match: MarkupMatch): void;
 }
 
 const LINK_STYLE: CSSProperties = { color: "#0E7AFE", fontWeight: 400 };
@@ -60,6 +63,18 @@ function actionOf(match: MarkupMatch, { onPress }: SpanOptions): (() => void) | 
   return ["url", "email"].includes(match.getType()) ? () => openTarget(match) : undefined;
 }
 
+function longActionOf(match: MarkupMatch, { onLongPress }: SpanOptions): (() => void) | undefined {
+  const { matcher } = match;
+  if (matcher.onLongPress) return () => matcher.onLongPress?.(match);
+  return onLongPress && (() => onLongPress(match.getAnchorHref(), match));
+}
+
+/** Selecting a part of an address with the mouse ends in a click on it. */
+function holdsSelection(span: Element): boolean {
+  const selection = getSelection();
+  return selection?.isCollapsed === false && span.contains(selection.anchorNode) && span.contains(selection.focusNode);
+}
+
 function drawMatch(match: MarkupMatch, content: ReactNode, options: SpanOptions): ReactNode {
   const style = match.matcher.style ?? options.linkStyle ?? LINK_STYLE;
   const action = actionOf(match, options);
@@ -80,7 +95,8 @@ function drawMatch(match: MarkupMatch, content: ReactNode, options: SpanOptions)
     <PressableSpan
       key={match.start}
       style={style}
-      onClick={press}
+      onClick={(event) => holdsSelection(event.currentTarget) || press(event)}
+      onPointerDown={(event) => watchLongPress(event, longActionOf(match, options))}
       onKeyDown={(event) => event.key === "Enter" && press(event)}
     >
       {content}

@@ -1,5 +1,6 @@
 import { useEffect, useRef } from "react";
 import { DebouncedOpacityPress } from "@/kit/buttons/DebouncedOpacityPress";
+import { useArrowKeys } from "@/kit/layout/useArrowKeys";
 import { ModalName } from "@/kit/modals/ModalName";
 import { modalManager } from "@/kit/modals/modalManager";
 import { useDatePickerContext } from "@/kit/pickers/DatePickerContext";
@@ -10,10 +11,12 @@ import { useTranslator } from "@/locales/translator";
 import { getSlotStatus, SlotStatus, timesAfterPress } from "./slots";
 import { useBookingTableTimes } from "./useBookingTableTimes";
 
+const COLUMNS = 4;
+
 const Slots = styled.div({
   flex: "1 0 128px",
   display: "grid",
-  gridTemplateColumns: "repeat(4, 1fr)",
+  gridTemplateColumns: `repeat(${COLUMNS}, 1fr)`,
   gridAutoRows: 32,
   gap: Spacing.xs,
   padding: Spacing.xxs,
@@ -41,6 +44,7 @@ export function BookingTimeComponent() {
   const { productId, businessId } = settings;
   const answer = useBookingTableTimes(productId, businessId, state.selectedDate);
 
+  const walk = useArrowKeys({ columns: COLUMNS });
   const productOfTimes = useRef(productId);
   useEffect(() => {
     if (productOfTimes.current !== productId) dispatch({ type: "set", slotTime: undefined, customData: {} });
@@ -53,7 +57,7 @@ export function BookingTimeComponent() {
   }
 
   return (
-    <Slots>
+    <Slots onKeyDown={walk}>
       {answer && !answer.booking_times?.length && <Empty>{t("title_business_booking_times_empty")}</Empty>}
       {answer?.booking_times?.map((slot) => {
         const status = getSlotStatus(slot, state);

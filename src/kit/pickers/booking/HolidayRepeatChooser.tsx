@@ -1,4 +1,5 @@
 import { CheckboxShape, MyCheckbox } from "@/kit/inputs/MyCheckbox";
+import { useArrowKeys } from "@/kit/layout/useArrowKeys";
 import { useDatePickerContext } from "@/kit/pickers/DatePickerContext";
 import { HolidayRepeat } from "@/kit/pickers/PickerSettings";
 import { Spacing } from "@/kit/theme/tokens";
@@ -12,9 +13,10 @@ const CHOICES = [
 export function HolidayRepeatChooser() {
   const { t } = useTranslator();
   const { state, dispatch } = useDatePickerContext();
+  const walk = useArrowKeys({ orientation: "horizontal" });
   const chosen = state.customData?.repeatType ?? HolidayRepeat.EVERY_YEAR;
   return (
-    <fieldset style={{ display: "flex", gap: Spacing.xsl, marginTop: Spacing.sm }}>
+    <fieldset onKeyDown={walk} style={{ display: "flex", gap: Spacing.xsl, marginTop: Spacing.sm }}>
       <legend style={{ padding: 0, marginBottom: Spacing.xxs, fontWeight: 500 }}>
         {t("title_holiday_pay_repeat")}
       </legend>

@@ -2,6 +2,7 @@ import { type KeyboardEvent, useRef } from "react";
 import { flushSync } from "react-dom";
 import { type DateValue, dateValue } from "@/formats/dates/dateValue";
 import { useDatePickerContext } from "@/kit/pickers/DatePickerContext";
+import { isGridAndWheelMode, isSlotMode } from "@/kit/pickers/DatePickerMode";
 import { getToday } from "@/kit/pickers/dayText";
 import { styled } from "@/kit/theme/styled";
 import { Spacing } from "@/kit/theme/tokens";
@@ -23,7 +24,13 @@ const KEY_MOVES: Record<string, (day: DateValue, isShifted: boolean) => DateValu
 const WEEKS = [0, 1, 2, 3, 4, 5];
 const WEEKDAYS = [0, 1, 2, 3, 4, 5, 6];
 
-const Grid = styled.div({ overflowX: "clip", overflowClipMargin: 2 });
+/** In a low window the days move closer, or the wheels or slots under them would be out of sight. */
+const Grid = styled.div<{ $sharesHeight: boolean }>(({ $sharesHeight }) => ({
+  maxWidth: $sharesHeight ? "max(224px, 100vh - 390px)" : undefined,
+  marginInline: "auto",
+  overflowX: "clip",
+  overflowClipMargin: 2,
+}));
 const Week = styled.div({ display: "grid", gridTemplateColumns: "repeat(7, minmax(0, 1fr))" });
 const WeekdayName = styled.div({ paddingBlock: Spacing.xls, textAlign: "center" });
 
@@ -63,6 +70,7 @@ export function Days({ slide }: { slide?: Slide }) {
 
   return (
     <Grid
+      $sharesHeight={isGridAndWheelMode(state.mode) || isSlotMode(state.mode)}
       role="grid"
       aria-label={utils.getMonthYearText(state.activeDate)}
       aria-multiselectable={state.isMultiple}
@@ -89,12 +97,11 @@ export function Days({ slide }: { slide?: Slide }) {
           aspectRatio: 1,
           display: "flex",
           flexDirection: "column",
-          gap: Spacing.xs,
           ...slideStyle(slide, options.daysAnimationDistance),
         }}
       >
         {WEEKS.filter((week) => week * 7 < cells.length).map((week) => (
-          <Week key={week} role="row">
+          <Week key={week} role="row" style={{ marginBottom: "2.3%" }}>
             {WEEKDAYS.map((weekday) => cellAt(week * 7 + weekday))}
           </Week>
         ))}

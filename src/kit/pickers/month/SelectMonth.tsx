@@ -2,15 +2,18 @@ import { dateValue } from "@/formats/dates/dateValue";
 import { DebouncedOpacityPress } from "@/kit/buttons/DebouncedOpacityPress";
 import { ChevronLeftIcon } from "@/kit/icons/ChevronLeftIcon";
 import { ChevronRightIcon } from "@/kit/icons/ChevronRightIcon";
+import { useArrowKeys } from "@/kit/layout/useArrowKeys";
 import { useDatePickerContext } from "@/kit/pickers/DatePickerContext";
 import { styled } from "@/kit/theme/styled";
 import { HOVER_TINT, Radius, Spacing } from "@/kit/theme/tokens";
 import { useTranslator } from "@/locales/translator";
 import { ArrowRow, YearArrow } from "./arrows";
 
+const COLUMNS = 3;
+
 const Months = styled.div({
   display: "grid",
-  gridTemplateColumns: "repeat(3, 1fr)",
+  gridTemplateColumns: `repeat(${COLUMNS}, 1fr)`,
   gap: "14px 3%",
   padding: `7px ${Spacing.md}px`,
 });
@@ -29,6 +32,7 @@ const Month = styled(DebouncedOpacityPress, ({ disabled }) => ({
 export function SelectMonth() {
   const { t } = useTranslator();
   const { options, utils, state, dispatch } = useDatePickerContext();
+  const walk = useArrowKeys({ columns: COLUMNS });
   const chosen = dateValue(state.activeDate);
   const year = chosen.year();
   const showYear = (other: number) => dispatch({ type: "set", activeDate: utils.validYear(chosen, other) });
@@ -52,7 +56,7 @@ export function SelectMonth() {
           <ChevronRightIcon size={20} />
         </YearArrow>
       </ArrowRow>
-      <Months style={{ color: options.textDefaultColor, fontSize: options.textFontSize }}>
+      <Months onKeyDown={walk} style={{ color: options.textDefaultColor, fontSize: options.textFontSize }}>
         {utils.configs.monthNames.map((name, index) => {
           const month = chosen.month(index);
           const isChosen = index === chosen.month();

@@ -1,0 +1,45 @@
+import { act, render, screen } from "@testing-library/react";
+import userEvent from "@testing-library/user-event";
+import { renderWithModals } from "@tests/support/renderWithModals";
+import { beforeEach, expect, test, vi } from "vitest";
+import { MyAlertDialog } from "@/kit/dialogs/MyAlertDialog";
+import { MyInputModal } from "@/kit/dialogs/MyInputModal";
+import { showAlert } from "@/kit/dialogs/showAlert";
+import { ModalName } from "@/kit/modals/ModalName";
+import { modalManager } from "@/kit/modals/modalManager";
+import { GlobalLoading } from "./GlobalLoading";
+import { hideLoading, showLoading } from "./loading";
+
+const field = (name: string) => screen.getByRole("textbox", { name });
+const step = (change: () => void) => act(async () => change());
+
+beforeEach(() => {
+  renderWithModals(<input aria-label="Name" />, {
+    [ModalName.ALERT]: MyAlertDialog,
+    [ModalName.MY_INPUT_MODAL]: MyInputModal,
+  });
+  render(<GlobalLoading />);
+  field("Name").focus();
+});
+
+test("an alert under the overlay waits for it, and then gives the focus back to the form", async () => {
+  await step(showLoading);
+  await step(() => showAlert({ message: "Refused" }));
+  await userEvent.keyboard("{Enter}{Escape}");
+  await step(hideLoading);
+  expect(document.activeElement).toBe(screen.getByRole("alertdialog"));
+  await userEvent.keyboard("{Enter}");
+  expect(document.activeElement).toBe(field("Name"));
+});
+
+test("a dialog that opens under the overlay gets its field afterwards; its own request ends at the form", async () => {
+  const onConfirm = vi.fn(showLoading);
+  await step(showLoading);
+  await step(() => modalManager.open(ModalName.MY_INPUT_MODAL, { title: "Rename", onConfirm }));
+  await userEvent.keyboard("a{Enter}");
+  await step(hideLoading);
+  await userEvent.keyboard("b{Enter}");
+  expect(onConfirm.mock.calls).toEqual([["b"]]);
+  await step(hideLoading);
+  expect(document.activeElement).toBe(field("Name"));
+});
