@@ -183,6 +183,23 @@ test("a quote leads to a message outside the loaded pages, and a button leads ba
   await expect.poll(numbersInView).toContain(answer.message_id);
 });
 
+test("wheel and keyboard move the list, and a click on a name lists that member", async () => {
+  await open("Long", steer.messages(chats.Long).at(-1)?.message_id);
+  await list().hover();
+  for (let notch = 0; notch < 25; notch++) {
+    const [number = 0] = await numbersInView();
+    const place = await topOf(row(number));
+    await page.mouse.wheel(0, -300);
+    await expect.poll(async () => Math.round((await topOf(row(number))) - place), { interval: 20 }).toBe(300);
+  }
+  await list().press("End");
+  await expect.poll(distanceFromEnd).toBeLessThanOrEqual(1);
+
+  await list().getByText(daniel.name, { exact: true }).last().click();
+  await page.getByRole("region", { name: "Search Results" }).getByText(daniel.name).first().waitFor();
+  await page.getByRole("button", { name: "Completed" }).click();
+});
+
 test("the day stepper walks to the first message of each day and back", async () => {
   await open("Searched");
   const messages = steer.messages(chats.Searched);

@@ -11,10 +11,10 @@ export const FloatingButton = styled.button<{ $isShown: boolean }>(({ theme, $is
   height: 36,
   borderRadius: 18,
   backgroundColor: theme.color.background.primary,
-  boxShadow: Shadow.raised,
+  boxShadow: `${Shadow.raised}, ${Shadow.floating}`,
   visibility: $isShown ? "visible" : "hidden",
-  opacity: $isShown ? 0.9 : 0,
+  opacity: $isShown ? 1 : 0,
   scale: $isShown ? "1" : "0",
   transition: "opacity 200ms, scale 200ms, visibility 200ms",
-  states: { hover: { opacity: "1" } },
+  states: { hover: { color: theme.color.primary } },
 }));

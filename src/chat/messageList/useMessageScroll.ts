@@ -43,11 +43,14 @@ export function useMessageScroll(
 ) {
   const [journey, setJourney] = useState<Journey>({ to: firstDestination });
   const [isPlaced, setIsPlaced] = useState(false);
+  const [hasSettled, setHasSettled] = useState(false);
   const [isAtBottom, setIsAtBottom] = useState(firstDestination === "bottom");
   const { current: progress } = useRef({
     isAtBottom,
     isUntouched: true,
     requested: undefined as Journey | undefined,
+    /** Those whose page is being read. */
+    loading: new Set<Journey>(),
     finished: undefined as Journey | undefined,
     /** Set while the list moves by itself: it corrects its aim as rows are measured, and is nowhere meanwhile. */
     movement: undefined as object | undefined,
@@ -55,6 +58,8 @@ export function useMessageScroll(
 
   const list: MessageVirtualizer = useVirtualizer({
     ...LIST_LAYOUT,
+    // The opening waits only for the rows in view.
+    overscan: hasSettled ? LIST_LAYOUT.overscan : 0,
     count: messages.length,
     getItemKey: useCallback((index: number) => (messages[index] ? getMessageKey(messages[index]) : index), [messages]),
     getScrollElement: () => scroller.current,
@@ -84,6 +89,7 @@ export function useMessageScroll(
   const move = useEffectEvent((index?: number, align?: "start" | "center") => {
     const movement = {};
     const onSettled = () => {
+      setHasSettled(true);
       if (progress.movement !== movement) return;
       progress.movement = undefined;
       look();
@@ -99,7 +105,9 @@ export function useMessageScroll(
     const { to, isLoaded } = journey;
     const index = to === "bottom" ? -1 : messages.findIndex((message) => message.message_id >= to.messageNumber);
     const isHeld = to === "bottom" ? page.atNewest : index > 0 || messages[index]?.message_id === to.messageNumber;
-    if (isHeld || isLoaded) {
+    // The page that an earlier journey asked for is about to replace this one.
+    const isPageLeaving = [...progress.loading].some((other) => other !== journey);
+    if (isLoaded || (isHeld && !isPageLeaving)) {
       progress.finished = journey;
       setIsPlaced(true);
       if (to === "bottom" || index < 0) return move();
@@ -108,10 +116,12 @@ export function useMessageScroll(
     }
     if (progress.requested === journey) return;
     progress.requested = journey;
+    progress.loading.add(journey);
     noteBottom(false);
-    void (to === "bottom" ? page.newest() : page.around(to.messageNumber)).then(() =>
-      setJourney((now) => (now === journey && progress.finished !== journey ? { to, isLoaded: true } : now)),
-    );
+    void (to === "bottom" ? page.newest() : page.around(to.messageNumber)).then(() => {
+      progress.loading.delete(journey);
+      setJourney((now) => (now === journey && progress.finished !== journey ? { to, isLoaded: true } : now));
+    });
   });
 
   const end = describeEnd(messages);
