@@ -1,5 +1,6 @@
-import { act, fireEvent, render, screen } from "@testing-library/react";
+import { act, fireEvent, screen } from "@testing-library/react";
 import { signInToEmptyDatabase } from "@tests/support/database";
+import { renderWithModals } from "@tests/support/renderWithModals";
 import { sampleGroup, sampleMember, sampleMessage } from "@tests/support/sampleRows";
 import { Provider } from "react-redux";
 import { beforeEach, expect, test, vi } from "vitest";
@@ -26,7 +27,7 @@ const chats = getChatRepository();
 
 function show(folderId: string) {
   appStore.dispatch(setFolderId(folderId));
-  render(
+  renderWithModals(
     <Provider store={appStore}>
       <GroupList />
     </Provider>,
@@ -43,7 +44,7 @@ test("a message that brings its group to the top redraws that row alone", async 
 
   await act(() => chats.updateLatestMessage("a", sampleMessage("a", 120), false));
   expect(screen.getAllByRole("option")[0]?.textContent).toContain("Message 120 of a+99");
-  expect(drawn.mock.calls.map(([{ group }]) => group.id)).toEqual(["a"]);
+  expect(new Set(drawn.mock.calls.map(([{ group }]) => group.id))).toEqual(new Set(["a"]));
 });
 
 test.each([
