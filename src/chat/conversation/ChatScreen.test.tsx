@@ -63,9 +63,8 @@ async function show(fields: Partial<GroupPatch> = {}) {
 }
 
 beforeEach(async () => {
-  vi.spyOn(HTMLElement.prototype, "offsetHeight", "get").mockImplementation(function (this: HTMLElement) {
-    return this.tagName === "LI" ? 80 : 600;
-  });
+  vi.spyOn(Element.prototype, "clientHeight", "get").mockReturnValue(600);
+  vi.spyOn(HTMLElement.prototype, "offsetHeight", "get").mockReturnValue(80);
   await signInToEmptyDatabase("me");
 });
 
