@@ -1,6 +1,5 @@
-import { refusePastTime } from "@/chat/input/sendDraft";
+import { chooseSendTime, refusePastTime } from "@/chat/input/sendTime";
 import type { Message } from "@/database/records/Message";
-import { now, toDate } from "@/formats/dates/dateValue";
 import { getPhotoUrl } from "@/formats/mediaAddresses";
 import { assertNever } from "@/foundation/assertNever";
 import { AppEvent } from "@/foundation/events/AppEvent";
@@ -8,8 +7,6 @@ import { eventBus } from "@/foundation/events/eventBus";
 import { AlertButtonStyle } from "@/kit/dialogs/AlertButtonStyle";
 import { showAlert, showFeatureDevelopingAlert } from "@/kit/dialogs/showAlert";
 import { showSuccessToast } from "@/kit/feedback/toasts";
-import { ModalName } from "@/kit/modals/ModalName";
-import { modalManager } from "@/kit/modals/modalManager";
 import { translator } from "@/locales/translator";
 import { editMessage, recallMessage, sendScheduleNow } from "@/messaging";
 import { MessageAction } from "./MessageAction";
@@ -35,15 +32,9 @@ function confirmRecall(message: Message): void {
   });
 }
 
-function chooseSendTime(message: Message): void {
-  modalManager.open(ModalName.MY_CALENDAR_PICKER, {
-    selected: message.schedule_at,
-    minimumDate: now(),
-    minuteInterval: 5,
-    onTimePickerChange(time: string) {
-      // The service would send it at once.
-      if (!refusePastTime(toDate(time))) void editMessage({ ...message, schedule_at: toDate(time) });
-    },
+function changeSendTime(message: Message): void {
+  chooseSendTime(message.schedule_at, (time) => {
+    if (!refusePastTime(time)) void editMessage({ ...message, schedule_at: time });
   });
 }
 
@@ -65,7 +56,7 @@ export function runMessageAction(action: MessageAction, groupId: string, message
       void sendScheduleNow(groupId, message.message_id);
       break;
     case MessageAction.TIME_EDIT:
-      chooseSendTime(message);
+      changeSendTime(message);
       break;
     case MessageAction.RECALL:
       confirmRecall(message);

@@ -2,18 +2,19 @@ import { styled } from "@/kit/theme/styled";
 import { Spacing } from "@/kit/theme/tokens";
 
 /**
- * The box of a message; its sharp corner points at the sender. It sets the colour of the text inside.
+ * The box of a message; its sharp corner is on the side of the sender. It sets the colour of the text inside.
  * `$isMuted` is for what the others cannot read: waiting, hidden or recalled.
  */
 export const Bubble = styled.div<{ $isMySide: boolean; $isMuted?: boolean }>(
   ({ theme: { color }, $isMySide, $isMuted }) => [
     {
+      position: "relative",
       display: "flex",
       flexDirection: "column",
       gap: Spacing.xls,
       minWidth: 0,
       padding: `${Spacing.xs}px ${Spacing.sm}px`,
-      borderRadius: $isMySide ? "16px 4px 16px 16px" : "4px 16px 16px 16px",
+      borderRadius: $isMySide ? "16px 16px 4px 16px" : "16px 16px 16px 4px",
       color: $isMySide ? color.primaryContrast : color.text[80],
       backgroundColor: $isMySide ? color.primary : color.interface[0],
     },

@@ -4,6 +4,7 @@ import type { BubbleProperties } from "./BubbleProperties";
 import { MessageDocument } from "./document/MessageDocument";
 import { MessageHistory } from "./history/MessageHistory";
 import { MessageImage } from "./media/MessageImage";
+import { NoteBubble } from "./NoteBubble";
 import { PreviewBubble } from "./PreviewBubble";
 import { MessageSupport } from "./support/MessageSupport";
 import { MessageText } from "./text/MessageText";
@@ -20,7 +21,7 @@ export const BUBBLES: Record<MessageType, ComponentType<BubbleProperties> | null
   [MessageType.DOCUMENT]: MessageDocument,
   [MessageType.ALBUM]: PreviewBubble,
   [MessageType.BOT_SUPPORT]: MessageSupport,
-  [MessageType.EXTEND_MESSAGE]: PreviewBubble,
+  [MessageType.EXTEND_MESSAGE]: NoteBubble,
   [MessageType.CONTACT_MESSAGE]: PreviewBubble,
   [MessageType.PROFILE_MESSAGE]: PreviewBubble,
   [MessageType.LOCATION_MESSAGE]: PreviewBubble,

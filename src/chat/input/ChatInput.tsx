@@ -1,6 +1,7 @@
 import { type KeyboardEvent, memo, type Ref, useImperativeHandle, useRef } from "react";
 import { AttachedFiles } from "@/chat/attachments/AttachedFiles";
 import { openPasteMenu } from "@/chat/attachments/paste";
+import { MessageBar } from "@/chat/bubbles/quote/MessageBar";
 import { QuotePreviewBar } from "@/chat/bubbles/quote/QuotePreviewBar";
 import { GroupType } from "@/database/records/GroupType";
 import { MyIconButton } from "@/kit/buttons/MyIconButton";
@@ -10,19 +11,18 @@ import { styled } from "@/kit/theme/styled";
 import { Spacing } from "@/kit/theme/tokens";
 import { useTranslator } from "@/locales/translator";
 import { useChatContext, useGroupTraits } from "@/messaging";
-import { changeDraft, getDraft, useDraft } from "./drafts";
-import { EditBar } from "./EditBar";
+import { changeDraft, changeWriting, getDraft, getWriting, useDraft } from "./drafts";
 import { endEdit, saveEdit } from "./editing";
 import { MessageField } from "./MessageField";
 import { MessageRequests } from "./MessageRequests";
 import { ScheduleBar } from "./ScheduleBar";
 import { SendButton } from "./SendButton";
 import { sendDraft } from "./sendDraft";
+import { chooseSendTime } from "./sendTime";
 import { ToolRow } from "./ToolRow";
 
 export interface ChatInputHandle {
   focusInput(): void;
-  hideInput(): void;
 }
 
 const Frame = styled.div(({ theme }) => ({
@@ -59,7 +59,15 @@ export const ChatInput = memo(function ChatInput({ ref }: { ref?: Ref<ChatInputH
   const field = useRef<HTMLTextAreaElement>(null);
 
   const focusInput = () => field.current?.focus();
-  useImperativeHandle(ref, () => ({ focusInput, hideInput: () => field.current?.blur() }));
+  // A menu or dialog that closes hands the focus back to what opened it first.
+  const focusAfterModal = () => setTimeout(focusInput);
+  useImperativeHandle(ref, () => ({ focusInput }));
+
+  function setSendTime(scheduleAt: Date | undefined): void {
+    changeWriting(groupId, { scheduleAt });
+    focusAfterModal();
+  }
+  const chooseTime = () => chooseSendTime(getWriting(getDraft(groupId)).scheduleAt, setSendTime);
 
   function submit(): void {
     focusInput();
@@ -82,17 +90,30 @@ export const ChatInput = memo(function ChatInput({ ref }: { ref?: Ref<ChatInputH
 
   return (
     <Frame onKeyDown={onKeyDown}>
-      <MessageRequests groupId={groupId} fieldRef={field} />
-      <ScheduleBar groupId={groupId} isEditing={edited !== undefined} />
+      <MessageRequests groupId={groupId} onRequest={focusAfterModal} />
+      <ScheduleBar
+        groupId={groupId}
+        isEditing={edited !== undefined}
+        onChooseTime={chooseTime}
+        onTurnOff={() => setSendTime(undefined)}
+      />
       {!isMemo && (
         <ToolRow
+          onChooseTime={chooseTime}
           onSent={() => {
             scrollToBottom();
             focusInput();
           }}
         />
       )}
-      {edited && <EditBar message={edited} onClose={closeBar} />}
+      {edited && (
+        <MessageBar
+          title={t("title_chat_editing")}
+          message={edited}
+          closeLabel={t("label_chat_cancel_edit")}
+          onClose={closeBar}
+        />
+      )}
       {!edited && quote && <QuotePreviewBar message={quote} turnOffQuote={closeBar} />}
       <InputBar onClick={focusInput} onContextMenu={(event) => openPasteMenu(groupId, event, field)}>
         <MessageField groupId={groupId} fieldRef={field} onSubmit={submit} />

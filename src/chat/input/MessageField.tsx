@@ -69,9 +69,12 @@ export function MessageField({ groupId, fieldRef, onSubmit }: MessageFieldProper
 
   function choose(member: GroupMember): void {
     const mention = toMention(member);
-    changeWriting(groupId, { mentioned: [...mentioned, mention] });
+    const inserted = insertMention({ text, caret }, mention);
     fieldRef.current?.focus();
-    write(insertMention({ text, caret }, mention));
+    // The field's own limit holds for typing only.
+    if (inserted.text.length > MAX_LENGTH) return;
+    changeWriting(groupId, { mentioned: [...mentioned, mention] });
+    write(inserted);
   }
 
   function onKeyDown(event: KeyboardEvent): void {

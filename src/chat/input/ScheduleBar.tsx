@@ -11,8 +11,7 @@ import { styled } from "@/kit/theme/styled";
 import { useTheme } from "@/kit/theme/ThemeProvider";
 import { Spacing } from "@/kit/theme/tokens";
 import { useTranslator } from "@/locales/translator";
-import { chooseSendTime } from "./chooseSendTime";
-import { changeWriting, getWriting, useDraft } from "./drafts";
+import { getWriting, useDraft } from "./drafts";
 
 const Bar = styled.div(({ theme }) => ({
   display: "flex",
@@ -22,7 +21,14 @@ const Bar = styled.div(({ theme }) => ({
   backgroundColor: theme.color.secondaryLight,
 }));
 
-export function ScheduleBar({ groupId, isEditing }: { groupId: string; isEditing: boolean }) {
+interface ScheduleBarProperties {
+  groupId: string;
+  isEditing: boolean;
+  onChooseTime(): void;
+  onTurnOff(): void;
+}
+
+export function ScheduleBar({ groupId, isEditing, onChooseTime, onTurnOff }: ScheduleBarProperties) {
   const { t } = useTranslator();
   const { color } = useTheme();
   const scheduleAt = useDraft(groupId, (draft) => getWriting(draft).scheduleAt);
@@ -34,10 +40,7 @@ export function ScheduleBar({ groupId, isEditing }: { groupId: string; isEditing
       message: t("title_chat_ask_turn_off_schedule_des"),
       buttons: [
         { text: t("btn_chat_chat_ask_turn_off_schedule_cancel"), style: AlertButtonStyle.CANCEL },
-        {
-          text: t("btn_chat_chat_ask_turn_off_schedule_ok"),
-          onPress: () => changeWriting(groupId, { scheduleAt: undefined }),
-        },
+        { text: t("btn_chat_chat_ask_turn_off_schedule_ok"), onPress: onTurnOff },
       ],
     });
   const Clock = isEditing ? ClockEditIcon : ClockIcon;
@@ -47,7 +50,7 @@ export function ScheduleBar({ groupId, isEditing }: { groupId: string; isEditing
       <MyIconButton
         icon={<Clock size={20} color={color.primary} />}
         label={t("label_chat_change_send_time")}
-        onPress={() => chooseSendTime(groupId)}
+        onPress={onChooseTime}
       />
       <TextSm numberOfLines={2} style={{ flex: 1, color: isEditing ? color.text[60] : color.primary }}>
         {format(t("title_chat_schedule"), formatLocalDateTime(scheduleAt))}

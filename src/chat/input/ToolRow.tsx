@@ -15,10 +15,10 @@ import {
   useChatContext,
   useGroupContext,
 } from "@/messaging";
-import { chooseSendTime } from "./chooseSendTime";
 import { getDraft, useDraft } from "./drafts";
 import { isWaiting } from "./editing";
-import { refusePastTime, sendPickedFiles } from "./sendDraft";
+import { sendPickedFiles } from "./sendDraft";
+import { refusePastTime } from "./sendTime";
 
 const ICON_SIZE = 20;
 
@@ -30,7 +30,7 @@ const Row = styled.div(({ theme }) => ({
   color: theme.color.text[60],
 }));
 
-export function ToolRow({ onSent }: { onSent(): void }) {
+export function ToolRow({ onSent, onChooseTime }: { onSent(): void; onChooseTime(): void }) {
   const { t } = useTranslator();
   const { groupId } = useChatContext();
   const { group } = useGroupContext();
@@ -67,7 +67,7 @@ export function ToolRow({ onSent }: { onSent(): void }) {
         icon={<ClockIcon size={ICON_SIZE} />}
         label={t("label_chat_set_send_time")}
         disable={!canSchedule}
-        onPress={() => chooseSendTime(groupId)}
+        onPress={onChooseTime}
       />
     </Row>
   );

@@ -1,11 +1,12 @@
 import type { GroupMember } from "@/database/records/GroupMember";
 import type { Message } from "@/database/records/Message";
+import { getChatRepository } from "@/database/repositories/ChatRepository";
 import { getSessionNumber } from "@/database/session/sessionNumber";
 import { editMessage } from "@/messaging";
 import { changeDraft, getDraft } from "./drafts";
 import { getEditedLinkPreview } from "./linkPreview";
 import { getMentionedIds, toMention } from "./mentions";
-import { refusePastTime } from "./sendDraft";
+import { refusePastTime } from "./sendTime";
 
 /** Only a scheduled message that has not been delivered has a send time to change. */
 export const isWaiting = (message: Message): boolean => message.message_id < 0;
@@ -21,10 +22,14 @@ export const endEdit = (groupId: string): void => changeDraft(groupId, { edit: u
 export async function saveEdit(groupId: string): Promise<void> {
   const { edit } = getDraft(groupId);
   const text = edit?.text.trim();
-  if (!edit || !text || refusePastTime(edit.scheduleAt)) return;
+  if (!edit || !text) return;
 
-  const { message } = edit;
   const session = getSessionNumber();
+  // A waiting message may have gone out during the edit, and has another number then.
+  const message = (await getChatRepository().getMessageById(edit.message.id)) ?? edit.message;
+  const hasEnded = getDraft(groupId).edit?.message !== edit.message;
+  if (hasEnded || (isWaiting(message) && refusePastTime(edit.scheduleAt))) return;
+
   endEdit(groupId);
   const isSaved = await editMessage({
     ...message,

@@ -11,16 +11,11 @@ import { measurePickedFiles, type PickedFile, submitMessage } from "@/messaging"
 import { changeDraft, type Draft, getDraft, giveBack } from "./drafts";
 import { getLinkPreview } from "./linkPreview";
 import { getMentionedIds } from "./mentions";
+import { refusePastTime } from "./sendTime";
 
 /** A message and the pieces of the draft that it was made of. */
 interface Outgoing extends Partial<Draft> {
   message: UnsentMessage;
-}
-
-export function refusePastTime(scheduleAt: Date | undefined): boolean {
-  const isPast = scheduleAt !== undefined && scheduleAt.getTime() < Date.now();
-  if (isPast) showErrorToast(translator.t("invalid_schedule_message"));
-  return isPast;
 }
 
 function toText(groupId: string, { text, mentioned, quote, scheduleAt }: Draft): Outgoing {

@@ -15,8 +15,9 @@ const SHOWN_EMOJIS = 3;
 const Line = styled.div({
   position: "relative",
   display: "flex",
+  alignItems: "center",
   gap: Spacing.xxs,
-  margin: `-${Spacing.xls}px ${Spacing.xs}px ${Spacing.xxxs}px`,
+  margin: `-${Spacing.xs}px ${Spacing.xs}px ${Spacing.xxxs}px`,
 });
 
 const Pill = styled.button(({ theme }) => ({
@@ -33,6 +34,8 @@ const Pill = styled.button(({ theme }) => ({
   boxShadow: Shadow.raised,
   states: { hover: { backgroundColor: theme.color.secondaryLight } },
 }));
+
+const MY_LAST = { width: 18, height: 18, paddingInline: 0, fontSize: FontSize.xxs };
 
 export function ReactionSummary({ message }: { message: Message }) {
   const { t } = useTranslator();
@@ -57,7 +60,7 @@ export function ReactionSummary({ message }: { message: Message }) {
       {myLast && (
         <Pill
           aria-label={format(t("label_message_react_again"), myLast)}
-          style={{ width: 22, paddingInline: 0 }}
+          style={MY_LAST}
           onClick={() => void reactMessage(groupId, message.message_id, myLast)}
         >
           {toShownEmoji(myLast)}

@@ -23,7 +23,7 @@ const Line = styled.div<{ $isMySide: boolean }>(({ theme, $isMySide }) => ({
   whiteSpace: "nowrap",
 }));
 
-const Waiting = styled.span(({ theme }) => ({ color: theme.color.primary }));
+const Waiting = styled.span(({ theme }) => ({ color: theme.color.accents.primary }));
 
 const Retry = styled.button(({ theme }) => ({
   color: theme.color.accents.primary,

@@ -1,19 +1,33 @@
+/** For the keyboard a list of messages is one row deep: the arrows change the row, and Tab leaves the list. */
 import type { KeyboardEvent } from "react";
 
 /** The class of the button that opens a message's menu. */
 export const MENU_BUTTON = "message-menu-button";
 
-/** From anywhere in a row, the arrows lead to the menu button of the message above or below. */
-export function walkMessages(event: KeyboardEvent<HTMLElement>): void {
-  const { key, currentTarget: row } = event;
-  if (key !== "ArrowUp" && key !== "ArrowDown") return;
-  event.preventDefault();
+const stopsOf = (element: Element) =>
+  [...element.querySelectorAll<HTMLElement>("button:enabled, [tabindex]")].filter((stop) => stop.tabIndex >= 0);
 
-  const buttons = [...(row.closest("ul")?.querySelectorAll<HTMLElement>(`.${MENU_BUTTON}`) ?? [])];
-  const next =
-    key === "ArrowUp"
-      ? buttons.findLast((button) => row.compareDocumentPosition(button) === Node.DOCUMENT_POSITION_PRECEDING)
-      : buttons.find((button) => row.compareDocumentPosition(button) === Node.DOCUMENT_POSITION_FOLLOWING);
-  next?.focus({ preventScroll: true });
-  next?.closest("article")?.scrollIntoView({ block: "nearest" });
+const entryOf = (row: Element) => row.querySelector<HTMLElement>(`.${MENU_BUTTON}`) ?? stopsOf(row).at(-1);
+
+function moveToNeighbour(event: KeyboardEvent<HTMLElement>, list: Element): void {
+  const rows = [...list.querySelectorAll("article")];
+  if (event.key === "ArrowUp") rows.reverse();
+  const next = rows.slice(rows.indexOf(event.currentTarget) + 1).find(entryOf);
+  if (!next) return;
+  event.preventDefault();
+  entryOf(next)?.focus({ preventScroll: true });
+  next.scrollIntoView({ block: "nearest" });
+}
+
+/** The browser takes its step from where the focus is after this: from the end of the list. */
+function skipOtherRows({ target, currentTarget: row, shiftKey }: KeyboardEvent<HTMLElement>, list: Element): void {
+  const end = shiftKey ? 0 : -1;
+  if (target === stopsOf(row).at(end)) stopsOf(list).at(end)?.focus({ preventScroll: true });
+}
+
+export function walkMessages(event: KeyboardEvent<HTMLElement>): void {
+  const list = event.currentTarget.closest("ul");
+  if (!list) return;
+  if (event.key === "Tab") skipOtherRows(event, list);
+  else if (event.key === "ArrowUp" || event.key === "ArrowDown") moveToNeighbour(event, list);
 }

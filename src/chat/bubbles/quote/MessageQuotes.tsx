@@ -7,7 +7,10 @@ import { styled } from "@/kit/theme/styled";
 import { useTheme } from "@/kit/theme/ThemeProvider";
 import { Radius, Spacing } from "@/kit/theme/tokens";
 import { useTranslator } from "@/locales/translator";
+import { describeQuote } from "./describeQuote";
 import { QuoteSummary } from "./QuoteSummary";
+
+const BAR_ON_WHITE = "#B798F9";
 
 const Jump = styled.button({
   display: "flex",
@@ -32,12 +35,15 @@ function Quote({ message, isOnColour, quoteId }: MessageQuotesProperties & { quo
   const jumpTo = useJumpToMessage(message);
   const quoted = useMessage(message.group_id, quoteId);
   const name = getUserDisplayName(quoted?.creator, undefined, false);
+  const description = quoted && describeQuote(quoted, t);
   return (
     <Jump onClick={() => jumpTo(quoteId)}>
       <QuoteSummary
         title={quoted === undefined ? "" : format(t("title_message_quote_reply_message"), name)}
-        quoted={quoted}
-        accent={isOnColour ? color.primaryContrast : color.primary}
+        line={description?.line}
+        picture={description?.picture}
+        titleColor={isOnColour ? color.primaryContrast : color.primary}
+        barColor={isOnColour ? color.secondaryLight : BAR_ON_WHITE}
       />
     </Jump>
   );

@@ -1,5 +1,4 @@
 import type { ReactNode } from "react";
-import type { Message } from "@/database/records/Message";
 import { assertNever } from "@/foundation/assertNever";
 import { renderFileTypeIcon } from "@/kit/files/renderFileTypeIcon";
 import { CalendarIcon } from "@/kit/icons/CalendarIcon";
@@ -10,14 +9,13 @@ import { MyImage } from "@/kit/pictures/MyImage";
 import { TextBoldXs, TextXs } from "@/kit/text/variants";
 import { styled } from "@/kit/theme/styled";
 import { Spacing } from "@/kit/theme/tokens";
-import { useTranslator } from "@/locales/translator";
-import { describeQuote, type QuotePicture } from "./describeQuote";
+import type { QuotePicture } from "./describeQuote";
 
 const PICTURE_SIZE = 32;
 const THUMBNAIL = { flex: "none", width: PICTURE_SIZE, height: PICTURE_SIZE, overflow: "hidden", borderRadius: 5 };
 
 /** Always of one height: the quoted message is read after the row has been measured. */
-const Frame = styled.span<{ $accent: string }>(({ $accent }) => ({
+const Frame = styled.span<{ $barColor: string }>(({ $barColor }) => ({
   display: "flex",
   flex: 1,
   alignItems: "center",
@@ -25,7 +23,7 @@ const Frame = styled.span<{ $accent: string }>(({ $accent }) => ({
   minWidth: 0,
   height: 36,
   paddingLeft: Spacing.xs,
-  borderLeft: `2px solid ${$accent}`,
+  borderLeft: `2px solid ${$barColor}`,
 }));
 
 const Lines = styled.span({ display: "grid", gridTemplateRows: "16px 16px", gap: Spacing.xxxs, minWidth: 0 });
@@ -49,24 +47,23 @@ function drawPicture(picture: QuotePicture): ReactNode {
 
 interface QuoteSummaryProperties {
   title: string;
-  quoted: Message | null | undefined;
-  /** The colour of the bar and the title. */
-  accent: string;
+  line: string | undefined;
+  picture: QuotePicture | undefined;
+  titleColor: string;
+  barColor: string;
 }
 
 /** A quoted message in two lines, the same in a bubble and above the input. */
-export function QuoteSummary({ title, quoted, accent }: QuoteSummaryProperties) {
-  const { t } = useTranslator();
-  const description = quoted ? describeQuote(quoted, t) : undefined;
+export function QuoteSummary({ title, line, picture, titleColor, barColor }: QuoteSummaryProperties) {
   return (
-    <Frame $accent={accent}>
-      {description?.picture && drawPicture(description.picture)}
+    <Frame $barColor={barColor}>
+      {picture && drawPicture(picture)}
       <Lines>
-        <TextBoldXs autolink={false} numberOfLines={1} style={{ color: accent }}>
+        <TextBoldXs autolink={false} numberOfLines={1} style={{ color: titleColor }}>
           {title}
         </TextBoldXs>
         <TextXs autolink={false} numberOfLines={1} style={{ color: "inherit", opacity: 0.8 }}>
-          {description?.line}
+          {line}
         </TextXs>
       </Lines>
     </Frame>

@@ -15,6 +15,8 @@ export type QuotePicture =
 
 export interface QuoteDescription {
   line: string;
+  /** Where the bar above the input says something else than the answer will. */
+  barLine?: string;
   picture?: QuotePicture;
 }
 
@@ -30,20 +32,22 @@ export function describeQuote(message: Message, t: Translate): QuoteDescription 
     return { line: t("title_chat_last_message_album"), picture: { kind: "thumbnail", address } };
   }
   if (type === MessageType.EXTEND_MESSAGE) {
-    const text = content.data?.content ?? content.message;
-    return { line: joined(t("title_book_mark_myself_message"), text), picture: { kind: "memo" } };
+    const label = t("title_book_mark_myself_message");
+    return { line: joined(label, content.data?.content ?? content.message), barLine: label, picture: { kind: "memo" } };
   }
   if (type === MessageType.EVENT) {
-    return { line: joined(t("title_message_quote_event"), content.data?.content), picture: { kind: "event" } };
+    const text = content.data?.content;
+    return { line: joined(t("title_message_quote_event"), text), barLine: text, picture: { kind: "event" } };
   }
 
   const file = content.files?.[0];
   if (file) {
     const name = file.origin_name;
     const isMedia = file.file_type ? file.file_type !== MediaType.file : isImageFile(name) || isVideoFile(name);
+    const label = t(isMedia ? "title_chat_last_message_media" : "title_chat_last_message_document");
     return isMedia
-      ? { line: t("title_chat_last_message_media"), picture: { kind: "thumbnail", address: getThumbnailUrl(file.url) } }
-      : { line: name || t("title_chat_last_message_document"), picture: { kind: "file", name } };
+      ? { line: label, picture: { kind: "thumbnail", address: getThumbnailUrl(file.url) } }
+      : { line: name || label, barLine: label, picture: { kind: "file", name } };
   }
 
   if (type === MessageType.CONTACT_MESSAGE || type === MessageType.PROFILE_MESSAGE) {

@@ -40,7 +40,7 @@ export function MessageSupport({ message, isMySide, isGroupMessages }: BubblePro
 
   return (
     <Bubble $isMySide={isMySide}>
-      <TypedText text={text} mentioned={[]} hasLinks={isGroupMessages} />
+      <TypedText text={text} hasLinks={isGroupMessages} />
       {suggestions?.length ? (
         <Suggestions>
           {[...new Set(suggestions)].map((suggestion) => (

@@ -2,6 +2,7 @@ import { Bubble } from "@/chat/bubbles/Bubble";
 import type { BubbleProperties } from "@/chat/bubbles/BubbleProperties";
 import { MessageQuotes } from "@/chat/bubbles/quote/MessageQuotes";
 import { styled } from "@/kit/theme/styled";
+import { useTheme } from "@/kit/theme/ThemeProvider";
 import { Spacing } from "@/kit/theme/tokens";
 import { useTranslator } from "@/locales/translator";
 import { useChatViewState } from "@/messaging";
@@ -13,16 +14,30 @@ import { useMentionedUsers } from "./useMentionedUsers";
 const OtherLanguage = styled.div({
   paddingTop: Spacing.xls,
   borderTop: "1px solid color-mix(in srgb, currentColor 25%, transparent)",
-  opacity: 0.7,
 });
 
-const WITH_PREVIEW = { minWidth: "min(60cqw, 340px)", paddingTop: Spacing.sm };
+const Tail = styled.span<{ $isMySide: boolean }>(({ $isMySide }) => [
+  {
+    position: "absolute",
+    bottom: 0,
+    width: 12,
+    height: 12,
+    backgroundColor: "inherit",
+    clipPath: 'path("M12 0H6C6 6 4 10 0 12H12Z")',
+  },
+  $isMySide ? { right: -6, scale: "-1 1" } : { left: -6 },
+]);
+
+const TRANSLATION_ON_COLOUR = "#CBB7F9";
+const WITH_PREVIEW = { width: "60cqw", maxWidth: "100%", paddingTop: Spacing.sm };
 
 export function MessageText({ message, isMySide, isSchedule, isGroupMessages }: BubbleProperties) {
   const { t } = useTranslator();
+  const { color } = useTheme();
   const { isExpandTranslate } = useChatViewState();
   const mentioned = useMentionedUsers(message);
   const isMuted = isSchedule || message.is_hide === true;
+  const isOnColour = isMySide && !isMuted;
   const preview = message.content.webContent;
   const body = message.content.message ?? "";
   const translations = getMyTranslations(message);
@@ -36,13 +51,14 @@ export function MessageText({ message, isMySide, isSchedule, isGroupMessages }: 
   return (
     <Bubble $isMySide={isMySide} $isMuted={isMuted} style={preview?.url ? WITH_PREVIEW : undefined}>
       {preview?.url && <LinkPreviewCard linkPreview={preview} />}
-      <MessageQuotes message={message} isOnColour={isMySide && !isMuted} />
+      <MessageQuotes message={message} isOnColour={isOnColour} />
       <TypedText text={mainText} mentioned={mentioned} hasLinks={isGroupMessages} />
       {isExpandTranslate && translations.length > 0 && (
-        <OtherLanguage>
+        <OtherLanguage style={{ color: isOnColour ? TRANSLATION_ON_COLOUR : color.text[60] }}>
           <TypedText text={otherText} mentioned={mentioned} hasLinks={isGroupMessages} />
         </OtherLanguage>
       )}
+      <Tail $isMySide={isMySide} />
     </Bubble>
   );
 }

@@ -10,12 +10,13 @@ const LINK_STYLE: CSSProperties = { fontWeight: 700, textDecoration: "underline"
 
 interface TypedTextProperties {
   text: string;
-  mentioned: readonly User[];
+  mentioned?: readonly User[];
   hasLinks: boolean;
+  isBold?: boolean;
 }
 
 /** What somebody typed, as they typed it. Nothing in it is read as markup. */
-export function TypedText({ text, mentioned, hasLinks }: TypedTextProperties) {
+export function TypedText({ text, mentioned = [], hasLinks, isBold }: TypedTextProperties) {
   const { color } = useTheme();
   const { searchKey } = useSearchKey();
   return (
@@ -26,7 +27,7 @@ export function TypedText({ text, mentioned, hasLinks }: TypedTextProperties) {
       ranges={findMarkedRanges(text, mentioned, searchKey)}
       linkStyle={LINK_STYLE}
       backgroundColorHighlight={color.secondaryYellow}
-      style={useBubbleTextStyle()}
+      style={{ ...useBubbleTextStyle(), fontWeight: isBold ? 700 : 400 }}
     >
       {text}
     </LinkedText>
