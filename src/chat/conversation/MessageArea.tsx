@@ -2,10 +2,9 @@ import { useState, useSyncExternalStore } from "react";
 import { MessageList } from "@/chat/messageList/MessageList";
 import { ChatPage } from "@/database/observation/ChatPage";
 import type { Group } from "@/database/records/Group";
-import { FolderStatus } from "@/database/records/GroupFolder";
 import { getGroupUnreadCount } from "@/database/records/getGroupUnreadCount";
 import { useTranslator } from "@/locales/translator";
-import { useChatContext, useGroupContext, useMembersSelector } from "@/messaging";
+import { isFolderExpired, useChatContext, useGroupContext, useMembersSelector } from "@/messaging";
 import { ChatBackground } from "./ChatBackground";
 import { NoticeLine } from "./chatNotices";
 
@@ -25,7 +24,7 @@ export function MessageArea() {
   const [opening, setOpening] = useState<{ lastReadNumber: number | undefined }>();
   if (!opening && hasMessages && hasMembers && !isLoading) setOpening({ lastReadNumber: getLastReadNumber(group) });
 
-  const isExpired = groupFolder?.status === FolderStatus.EXPIRED;
+  const isExpired = isFolderExpired(groupFolder);
   return (
     <>
       {isExpired && <NoticeLine role="status">{t("title_chat_folder_expired")}</NoticeLine>}
