@@ -5,7 +5,7 @@ import { close, measureHeap, open, withChats } from "./measureConversation";
 import { median } from "./median";
 
 const MESSAGES = 500;
-const OPENINGS = 21;
+const OPENINGS = 41;
 
 /** Decoded pictures lie outside the heap, and are held for as long as their elements are. */
 async function measureHeld(page: Page) {
@@ -33,19 +33,19 @@ export const measurePictures: Measurement = () =>
         steer.addChat({ name, memberIds, messages: MESSAGES, content: "pictures" });
     },
     async (page) => {
-      const texts: number[] = [];
-      const pictures: number[] = [];
+      // Pair by pair, because the load of the machine changes during the run.
+      const ratios: number[] = [];
       for (let round = 0; round < OPENINGS; round++) {
-        texts.push(await open(page, "Texts", MESSAGES));
+        const texts = await open(page, "Texts", MESSAGES);
         await close(page);
-        pictures.push(await open(page, "Pictures", MESSAGES));
+        ratios.push((await open(page, "Pictures", MESSAGES)) / texts);
         await close(page);
       }
       // The first reading lets the engine compile the code, which takes memory too.
       const before = await readWhole(page, "Pictures");
       const after = await readWhole(page, "More pictures");
       return {
-        "chat.pictures.ratio": median(pictures) / median(texts),
+        "chat.pictures.ratio": median(ratios),
         "chat.pictures.left.mb": after.megabytes - before.megabytes,
         "chat.pictures.left.nodes": after.nodes - before.nodes,
       };

@@ -149,7 +149,7 @@ test("the wheel zooms a picture between its limits, and turns the page of a vide
   await expect.poll(() => scaleAfter(600)).toBeCloseTo(0.95);
 });
 
-test("the viewer knows pictures that the list has not loaded, and draws only the thumbnails in view", async () => {
+test("the viewer knows pictures that the list has not loaded, draws few thumbnails, and keeps its page in a resized window", async () => {
   await openChat(page, "Years");
   const open = async () => {
     await page.keyboard.press("Escape");
@@ -157,13 +157,22 @@ test("the viewer knows pictures that the list has not loaded, and draws only the
     await viewer().waitFor();
     return counter();
   };
-  // The history is still being stored at first.
-  await expect.poll(open).toBe("1/300");
+  // The history is still being stored at first. A second press that comes too soon is ignored.
+  await expect.poll(open, { interval: 600 }).toBe("1/300");
   for (let step = 0; step < 30; step++) await page.keyboard.press("ArrowDown");
   await expect.poll(counter).toBe("31/300");
   expect(await viewer().getByRole("option").count()).toBeLessThan(25);
   await viewer().getByRole("img", { name: "Hills 271.png" }).waitFor();
   await photograph(page, "media-viewer-strip");
+
+  const size = await page.evaluate(() => ({ width: innerWidth, height: innerHeight }));
+  const picture = viewer().getByRole("img", { name: "Hills 271.png" });
+  const isInView = () => picture.evaluate((image) => Math.abs(image.getBoundingClientRect().top) < 120);
+  for (const height of [500, size.height]) {
+    await page.setViewportSize({ ...size, height });
+    await page.evaluate(() => new Promise((drawn) => requestAnimationFrame(() => requestAnimationFrame(drawn))));
+    expect([await counter(), await isInView()]).toEqual(["31/300", true]);
+  }
 });
 
 test("a bubble has its size before its pictures have come", async () => {
@@ -272,9 +281,9 @@ test("an answer with pictures keeps its size while it goes out, and another is c
   const buffer = await steer.readUpload(hills.url);
   async function sendHeld(...names: string[]) {
     const held = steer.hold("upload");
-    const chooser = page.waitForEvent("filechooser");
-    await page.getByRole("button", { name: "Send photos or videos" }).click();
-    await (await chooser).setFiles(names.map((name) => ({ name, mimeType: "image/png", buffer })));
+    await page
+      .locator("input[type=file][accept*=image]")
+      .setInputFiles(names.map((name) => ({ name, mimeType: "image/png", buffer })));
     await held.arrived;
     await list().getByRole("progressbar").first().waitFor();
     return held;

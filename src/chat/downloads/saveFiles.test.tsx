@@ -1,7 +1,6 @@
-import { screen } from "@testing-library/react";
+import { act, screen } from "@testing-library/react";
 import userEvent from "@testing-library/user-event";
 import { renderWithModals } from "@tests/support/renderWithModals";
-import { act } from "react";
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import { AppConfig } from "@/foundation/config";
 import { MyActionSheet } from "@/kit/dialogs/MyActionSheet";
