@@ -239,7 +239,7 @@ test("a 200 MB video shows its progress, holds up no text, can be cancelled, and
 }, 150_000);
 
 test("held, refused or cut off by a crash, a file shows its name and size, and says when it failed", async () => {
-  const retry = (name: string) => lastRow(name).getByRole("button", { name: /^Not sent/ });
+  const failure = (name: string) => lastRow(name).getByText("Not sent");
   const [held, refused, killed] = ["Held.pdf", "Refused.pdf", "Killed.png"].map((name) =>
     createFile(name, randomBytes(2048)),
   ) as [string, string, string];
@@ -250,18 +250,16 @@ test("held, refused or cut off by a crash, a file shows its name and size, and s
   await lastRow("Held.pdf")
     .getByText(/^2.* KB/)
     .waitFor();
-  expect(await retry("Held.pdf").count()).toBe(0);
+  expect(await failure("Held.pdf").count()).toBe(0);
   answer.release();
   await expectSent(["DOCUMENT", held]);
 
   service.steer.fail("upload", { status: 500 });
   await pick("documents", refused);
-  await retry("Refused.pdf").waitFor();
+  await failure("Refused.pdf").waitFor();
   await lastRow("Refused.pdf")
     .getByText(/^2.* KB/)
     .waitFor();
-  await retry("Refused.pdf").click();
-  await expectSent(["DOCUMENT", refused]);
 
   const lastAnswer = service.steer.hold("upload");
   await pick("media", killed);
@@ -273,8 +271,7 @@ test("held, refused or cut off by a crash, a file shows its name and size, and s
   await lastRow("Killed.png")
     .getByText(/^2.* KB/)
     .waitFor();
-  await retry("Killed.png").click();
-  await page.getByText("Please attach the file again").waitFor();
+  await failure("Killed.png").waitFor();
   await photograph(page, "upload-failed");
   expect(sent()).toEqual([]);
 });

@@ -184,11 +184,32 @@ test("the keyboard alone reacts and replies", async () => {
   await button(message(atDaniel, "Clips, please"), /Frames or clips\?/).waitFor();
 });
 
-test("of two failed messages one is removed and the other sent again", async () => {
+test("Tab passes the messages by one row, and a recall leaves the focus among them", async () => {
+  const page = atMina.page();
+  const list = atMina.getByRole("region", { name: "Messages" });
+  steer.as(jihoon.id).send(posterId, "Before");
+  steer.as(mina.id).send(posterId, "Between");
+  steer.as(jihoon.id).send(posterId, "After");
+  await message(atMina, "After").waitFor();
+  const menuButton = button(message(atMina, "Between"), "Message actions");
+
+  await menuButton.press("Shift+Tab");
+  await page.keyboard.press("Shift+Tab");
+  expect(await isFocused(list)).toBe(true);
+  await button(message(atMina, "Between"), /^Unread/).press("Tab");
+  expect(await list.evaluate((node) => node.contains(document.activeElement))).toBe(false);
+
+  await menuButton.press("Enter");
+  await page.getByRole("menuitem", { name: "Recall" }).press("Enter");
+  await button(page, "Confirm").press("Enter");
+  await expect.poll(() => isFocused(list)).toBe(true);
+});
+
+test("of two failed messages only the one that is recalled goes", async () => {
   steer.drop("message/send", { times: 2 });
   for (const text of ["Never mind", "Call the printer"]) {
     await send(atMina, text);
-    await button(message(atMina, text), "Not sent. Try again").waitFor();
+    await message(atMina, text).getByText("Not sent").waitFor();
   }
   await openMenu(message(atMina, "Never mind"));
   expect(await menuEntries(atMina.page())).toEqual(["Copy", "Recall"]);
@@ -197,11 +218,8 @@ test("of two failed messages one is removed and the other sent again", async () 
   await button(atMina.page(), "Confirm").click();
   await message(atMina, "Never mind").waitFor({ state: "detached" });
 
-  await button(message(atMina, "Call the printer"), "Not sent. Try again").click();
-  await message(atDaniel, "Call the printer").waitFor();
-  await button(atMina, "Not sent").waitFor({ state: "detached" });
-  expect([delivered("Never mind").length, delivered("Call the printer").length]).toEqual([0, 1]);
-  expect(await atMina.getByText("Call the printer").count()).toBe(1);
+  expect(await message(atMina, "Call the printer").getByText("Not sent").count()).toBe(1);
+  expect([delivered("Never mind"), delivered("Call the printer")]).toEqual([[], []]);
 });
 
 test("a waiting message takes a new time, and can be sent at once", async () => {

@@ -35,7 +35,6 @@ export { useGroupRole } from "./roles/useGroupRole";
 export { editMessage } from "./sending/editMessage";
 export { reactMessage, removeMessage, sendScheduleNow } from "./sending/messageCommands";
 export { recallMessage } from "./sending/recallMessage";
-export { resendMessage } from "./sending/resendMessage";
 export { submitMessage } from "./sending/submitMessage";
 export { assignGroupToWindow } from "./store/assignGroupToWindow";
 export { type ChatStore, getChatStore, selectSelectedGroups, useChatStore } from "./store/chatStore";

@@ -6,7 +6,6 @@ import { PencilIcon } from "@/kit/icons/PencilIcon";
 import { styled } from "@/kit/theme/styled";
 import { Spacing } from "@/kit/theme/tokens";
 import { useTranslator } from "@/locales/translator";
-import { resendMessage } from "@/messaging";
 import { UnreadMembersButton } from "./UnreadMembersButton";
 
 /** One line of a fixed height: receipts and sending states come and go without moving anything. */
@@ -25,12 +24,7 @@ const Line = styled.div<{ $isMySide: boolean }>(({ theme, $isMySide }) => ({
 
 const Waiting = styled.span(({ theme }) => ({ color: theme.color.accents.primary }));
 
-const Retry = styled.button(({ theme }) => ({
-  color: theme.color.accents.primary,
-  fontWeight: 500,
-  outlineOffset: 1,
-  states: { hover: { textDecoration: "underline" } },
-}));
+const Failure = styled.span(({ theme }) => ({ color: theme.color.accents.primary, fontWeight: 500 }));
 
 export function MessageFooter({ message, isMySide }: { message: Message; isMySide: boolean }) {
   const { t } = useTranslator();
@@ -53,7 +47,7 @@ export function MessageFooter({ message, isMySide }: { message: Message; isMySid
         </span>
       )}
       {isMySide && state === MessageState.STATE_SENDING && <LoadingSpinner size={14} />}
-      {hasFailed && <Retry onClick={() => void resendMessage(message)}>{t("btn_message_not_sent_retry")}</Retry>}
+      {hasFailed && <Failure>{t("title_message_not_sent")}</Failure>}
       {message.message_id > 0 && <UnreadMembersButton messageId={message.message_id} />}
     </Line>
   );
