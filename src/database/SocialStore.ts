@@ -3,14 +3,14 @@ import { create } from "zustand";
 import { getUid, isMyUid } from "@/foundation/storage/session";
 import type { ProfilePatch, ProfileSettings } from "./records/Profile";
 import type { ProfileType } from "./records/ProfileType";
-import type { OpaqueRecord } from "./schema/columns";
+import type { TranslationLanguage } from "./records/TranslationLanguage";
 import { databaseClearSignals } from "./signals";
 
 type ProfilesById = Readonly<Record<string, ProfilePatch>>;
 
 interface SocialState {
   profiles: { byId: ProfilesById };
-  translationLanguages: readonly OpaqueRecord[];
+  translationLanguages: readonly TranslationLanguage[];
 }
 
 export interface SocialStore extends SocialState {
@@ -23,7 +23,7 @@ export interface SocialStore extends SocialState {
   deleteProfiles(ids: readonly string[]): void;
   updateSetting(settings: ProfileSettings): void;
   updateHasPinCode(): void;
-  updateTranslationLanguages(languages: readonly OpaqueRecord[]): void;
+  updateTranslationLanguages(languages: readonly TranslationLanguage[]): void;
 }
 
 const INITIAL_STATE: SocialState = { profiles: { byId: {} }, translationLanguages: [] };

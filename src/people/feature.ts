@@ -6,6 +6,7 @@ import { ownCountryPort } from "@/kit/country/ownCountryPort";
 import { SettingsIcon } from "@/kit/icons/SettingsIcon";
 import { ModalName } from "@/kit/modals/ModalName";
 import { modalManager } from "@/kit/modals/modalManager";
+import { RouteName } from "@/kit/navigation/RouteName";
 import { onDemand } from "@/kit/onDemand";
 import { avatarPort } from "@/kit/pictures/avatarPort";
 import type { Feature } from "@/services/Feature";
@@ -28,7 +29,15 @@ const useOwnCountry = () => useProfile(undefined, false).profile?.country ?? und
 
 export const people: Feature = {
   slices: [profileSlice, notificationSlice],
+  screens: {
+    [RouteName.WEB_LANGUAGE_SETTING_SCREEN]: onDemand(
+      () => import("./language/WebLanguageSettingScreen"),
+      "WebLanguageSettingScreen",
+    ),
+  },
   modals: {
+    [ModalName.CHOOSE_LANGUAGE_MODAL]: onDemand(() => import("./language/ChooseLanguageModal"), "ChooseLanguageModal"),
+    [ModalName.CHANGE_LANGUAGE_MODAL]: onDemand(() => import("./language/ChangeLanguageModal"), "ChangeLanguageModal"),
     [ModalName.SETTING_PROFILE_MODAL]: onDemand(() => import("./settings/SettingProfileModal"), "SettingProfileModal"),
   },
   mainTabs: [

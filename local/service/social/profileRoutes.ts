@@ -1,7 +1,17 @@
 import type { Routes } from "@local/service/http/Route";
 import { findPerson, toProfile } from "./Person";
 
+const TRANSLATION_LANGUAGES = [
+  { language: "en", name: "English", code: "US" },
+  { language: "ko", name: "한국어", code: "KR" },
+  { language: "vi", name: "Tiếng Việt", code: "VN" },
+  { language: "cn", name: "中文", code: "CN" },
+  { language: "ja", name: "日本語", code: "JP" },
+];
+
 export const profileRoutes: Routes = {
+  "translation/target-translation-languages": () => ({ languages: TRANSLATION_LANGUAGES }),
+
   "account/profile": ({ state, body, me }) => toProfile(body.has("uid") ? findPerson(state, body.text("uid")) : me, me),
 
   "account/update-target-language"({ body, me }) {

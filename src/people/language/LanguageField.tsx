@@ -1,15 +1,13 @@
 import { type MouseEvent, useId } from "react";
-import { getFlagUrl } from "@/formats/mediaAddresses";
-import { AlertButtonStyle } from "@/kit/dialogs/AlertButtonStyle";
 import { openMenu } from "@/kit/dialogs/openMenu";
-import { showAlert } from "@/kit/dialogs/showAlert";
 import { ChevronDownIcon } from "@/kit/icons/ChevronDownIcon";
-import { MyImage } from "@/kit/pictures/MyImage";
 import { styled } from "@/kit/theme/styled";
 import { ButtonHeight, HOVER_TINT, Radius, Spacing } from "@/kit/theme/tokens";
 import { getLanguageCountryCode, getLanguageTitle } from "@/locales/languages";
 import { useTranslator } from "@/locales/translator";
 import { UI_LANGUAGE_LIST } from "@/locales/uiLanguageList";
+import { askToChangeLanguage } from "./askToChangeLanguage";
+import { LanguageFlag } from "./LanguageFlag";
 import { chooseLanguage } from "./languageChoice";
 
 const Column = styled.div({ display: "flex", flexDirection: "column", gap: Spacing.xs, padding: Spacing.sm });
@@ -27,8 +25,7 @@ const Field = styled.button(({ theme }) => ({
 
 const Value = styled.span({ flex: 1 });
 
-const FLAG = { flex: "none", width: 28, height: 20, overflow: "hidden", borderRadius: Radius.xxs };
-const renderFlag = (country: string) => <MyImage source={getFlagUrl(country)} containerStyle={FLAG} />;
+const renderFlag = (language: string) => <LanguageFlag code={getLanguageCountryCode(language)} />;
 
 export function LanguageField() {
   const { t, language } = useTranslator();
@@ -36,14 +33,7 @@ export function LanguageField() {
   const valueId = useId();
 
   function confirmChoice(chosen: string) {
-    if (chosen === language) return;
-    showAlert({
-      message: t("title_setting_language_confirm"),
-      buttons: [
-        { text: t("btn_app_cancel"), style: AlertButtonStyle.CANCEL },
-        { text: t("btn_app_ok"), onPress: () => void chooseLanguage(chosen) },
-      ],
-    });
+    if (chosen !== language) askToChangeLanguage(() => void chooseLanguage(chosen));
   }
 
   function openLanguages({ currentTarget }: MouseEvent) {
@@ -51,7 +41,7 @@ export function LanguageField() {
     openMenu({
       left,
       top: bottom + Spacing.xxxs,
-      datas: UI_LANGUAGE_LIST.map((row) => ({ id: row.language, name: row.title, icon: renderFlag(row.code) })),
+      datas: UI_LANGUAGE_LIST.map((row) => ({ id: row.language, name: row.title, icon: renderFlag(row.language) })),
       onPress: ({ id }) => confirmChoice(id),
     });
   }
@@ -60,7 +50,7 @@ export function LanguageField() {
     <Column>
       <span id={labelId}>{t("title_choose_language")}</span>
       <Field aria-haspopup="menu" aria-labelledby={`${labelId} ${valueId}`} onClick={openLanguages}>
-        {renderFlag(getLanguageCountryCode(language))}
+        {renderFlag(language)}
         <Value id={valueId}>{getLanguageTitle(language)}</Value>
         <ChevronDownIcon size={18} />
       </Field>

@@ -4,6 +4,7 @@ import { getSocialRepository } from "@/database/repositories/SocialRepository";
 import { accessorsOf } from "@/foundation/storage/entries";
 import { getStoredLanguage, setStoredLanguage } from "@/foundation/storage/language";
 import { StorageKey } from "@/foundation/storage/StorageKey";
+import { hasToken } from "@/foundation/storage/session";
 import { hideLoading, showLoading } from "@/kit/feedback/loading";
 import { getBaseLanguage, getTargetLanguage } from "@/locales/languages";
 import { translator } from "@/locales/translator";
@@ -29,31 +30,40 @@ async function sendChoice(): Promise<void> {
   if (getUnsentLanguage() === language) setUnsentLanguage(undefined);
 }
 
+type FailureListener = (error: unknown) => void;
+
+const logFailure: FailureListener = (error) => console.warn("updateTargetLanguage", error);
+
 /** Never rejects. One request follows the other, so that an older choice cannot arrive last. */
-export function sendUnsentLanguage(): Promise<void> {
-  lastSending = lastSending.then(sendChoice).catch((error) => console.warn("updateTargetLanguage", error));
+export function sendUnsentLanguage(onFailure = logFailure): Promise<void> {
+  lastSending = lastSending.then(sendChoice).catch(onFailure);
   return lastSending;
 }
 
-/** Switches whether or not the service takes the choice. */
-export async function chooseLanguage(language: string): Promise<void> {
+/** The language into which messages are translated. A choice that does not reach the service is sent again later. */
+export async function chooseTargetLanguage(language: string, onFailure?: FailureListener): Promise<void> {
   setUnsentLanguage(language);
-  setStoredLanguage(language);
+  if (!hasToken()) return;
   showLoading();
-  try {
-    await sendUnsentLanguage();
-    await translator.changeLanguage(language);
-  } finally {
-    hideLoading();
-  }
+  await sendUnsentLanguage(onFailure);
+  hideLoading();
+}
+
+export async function showInLanguage(language: string): Promise<void> {
+  setStoredLanguage(language);
+  await translator.changeLanguage(language);
+}
+
+/** Switches whether or not the service takes the choice. */
+export async function chooseLanguage(language: string, onFailure?: FailureListener): Promise<void> {
+  await Promise.all([showInLanguage(language), chooseTargetLanguage(language, onFailure)]);
 }
 
 async function followTargetLanguage(target: string | undefined): Promise<void> {
   const base = getBaseLanguage(getStoredLanguage());
   if (!target) return updateTargetLanguage(base);
   if (target === base || !UI_LANGUAGE_LIST.some(({ language }) => language === target)) return;
-  setStoredLanguage(target);
-  await translator.changeLanguage(target);
+  await showInLanguage(target);
 }
 
 /**

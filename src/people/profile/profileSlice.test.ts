@@ -2,7 +2,7 @@ import type { Action } from "@reduxjs/toolkit";
 import { expect, test } from "vitest";
 import { createAddressSuccess, deleteAddressSuccess, profileSlice, updateAddressSuccess } from "./profileSlice";
 
-const before = { profile: {}, addressList: [{ id: "1", is_default: true }, { id: "2" }] };
+const before = { profile: {}, profileWithPhone: {}, addressList: [{ id: "1", is_default: true }, { id: "2" }] };
 
 test.each<[string, Action, string]>([
   ["a new default address is the only one", createAddressSuccess({ id: "3", is_default: true }), "1 2 3*"],

@@ -7,12 +7,14 @@ import type { ShippingAddress } from "./ShippingAddress";
 interface ProfileState {
   /** The signed-in user's, as the service answered it. */
   profile: Partial<ProfilePatch>;
+  /** Somebody whom a business has looked up by phone number. */
+  profileWithPhone: Partial<ProfilePatch>;
   addressList: ShippingAddress[];
   /** The newest version that the service has announced. */
   versionCode?: number;
 }
 
-const initialState: ProfileState = { profile: {}, addressList: [] };
+const initialState: ProfileState = { profile: {}, profileWithPhone: {}, addressList: [] };
 
 const hasId = (id: string | number) => (address: ShippingAddress) => String(address.id) === String(id);
 
@@ -25,6 +27,11 @@ export const profileSlice = createSlice({
   initialState,
   reducers: {
     fetchProfileSuccess: (state, { payload }: PayloadAction<ProfilePatch>) => ({ ...state, profile: payload }),
+    updateProfileSuccess: (state, { payload }: PayloadAction<ProfilePatch>) => ({ ...state, profile: payload }),
+    fetchProfileWithPhoneSuccess: (state, { payload }: PayloadAction<ProfilePatch>) => ({
+      ...state,
+      profileWithPhone: payload,
+    }),
     updateUserSettingSuccess(state, { payload }: PayloadAction<ProfileSettings>) {
       state.profile.settings = payload;
     },
@@ -63,6 +70,8 @@ export const profileSlice = createSlice({
 
 export const {
   fetchProfileSuccess,
+  updateProfileSuccess,
+  fetchProfileWithPhoneSuccess,
   updateUserSettingSuccess,
   updateHasSetPinCodeSuccess,
   fetchAddressListSuccess,

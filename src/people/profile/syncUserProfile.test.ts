@@ -85,5 +85,10 @@ test("the own profile is in the slice until the sign-out, which keeps only the v
   expect(getMyCountry()).toBe("KR");
 
   appStore.dispatch(LOGOUT());
-  expect(readState(profileSlice.selectSlice)).toEqual({ profile: {}, addressList: [], versionCode: 120 });
+  expect(readState(profileSlice.selectSlice)).toEqual({
+    profile: {},
+    profileWithPhone: {},
+    addressList: [],
+    versionCode: 120,
+  });
 });

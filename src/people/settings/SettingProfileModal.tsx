@@ -1,6 +1,5 @@
 import { type ComponentType, useState } from "react";
 import { useDispatch } from "react-redux";
-import { changeOptionStatus, DesktopOptionType } from "@/foundation/state/desktopSlice";
 import { MyModalFrame } from "@/kit/dialogs/MyModalFrame";
 import { MyModalHeader } from "@/kit/headers/MyModalHeader";
 import type { IconProperties } from "@/kit/icons/createIcon";
@@ -59,7 +58,6 @@ export function SettingProfileModal() {
 
   function signOut() {
     close();
-    dispatch(changeOptionStatus({ isVisible: false, optionType: DesktopOptionType.GROUP }));
     dispatch(LOGOUT());
   }
 

@@ -1,4 +1,5 @@
 import type { ProfilePatch, ProfileSettings } from "@/database/records/Profile";
+import type { TranslationLanguage } from "@/database/records/TranslationLanguage";
 import type { OpaqueRecord } from "@/database/schema/columns";
 import { createApiClient } from "@/services/http/ApiClient";
 import { ServiceName } from "@/services/http/addresses";
@@ -44,7 +45,7 @@ const { operation } = createApiClient(ServiceName.SOCIAL);
 
 export const SocialService = {
   fetchGeneral: operation<GeneralRequest, General>("general"),
-  fetchTranslationLanguages: operation<void, { languages?: OpaqueRecord[] }>(
+  fetchTranslationLanguages: operation<void, { languages?: TranslationLanguage[] }>(
     "translation/target-translation-languages",
   ),
   createDynamicLink: operation<{ qr_type: "chat"; data: string }, { dynamic_link?: string }>("dynamic-link/create"),

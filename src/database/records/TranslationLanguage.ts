@@ -1,0 +1,7 @@
+/** A language into which the service can translate messages. */
+export interface TranslationLanguage {
+  language: string;
+  name: string;
+  /** The country whose flag stands for it. */
+  code: string;
+}
