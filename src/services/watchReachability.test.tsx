@@ -1,8 +1,8 @@
-import { beforeAll, beforeEach, expect, test } from "vitest";
+import { beforeAll, beforeEach, expect, onTestFinished, test, vi } from "vitest";
 import { directToLocalService } from "@/foundation/config";
 import { isInternetReachable, resetSessionGlobals } from "@/foundation/sessionGlobals";
 import { SocketState, setSocketState } from "./socket/SocketState";
-import { watchReachability } from "./watchReachability";
+import { checkNetworkReachable, watchReachability } from "./watchReachability";
 
 const announce = (name: "online" | "offline") => dispatchEvent(new Event(name));
 
@@ -19,6 +19,16 @@ test.each([
   expect(isInternetReachable()).toBe(false);
   recover();
   expect(isInternetReachable()).toBe(true);
+});
+
+test("a network that was missing from the start is found out by asking, unless the socket knows better", () => {
+  const onLine = vi.spyOn(navigator, "onLine", "get").mockReturnValue(false);
+  onTestFinished(() => onLine.mockRestore());
+  directToLocalService("https://service.example");
+  setSocketState(SocketState.CONNECTING);
+  expect(checkNetworkReachable()).toBe(false);
+  setSocketState(SocketState.REGISTERED);
+  expect(checkNetworkReachable()).toBe(true);
 });
 
 test("a service on this machine needs no network", () => {

@@ -1,6 +1,6 @@
 import { AppConfig } from "@/foundation/config";
 import { sessionGlobals } from "@/foundation/sessionGlobals";
-import { SocketState, useSocketState } from "./socket/SocketState";
+import { getSocketState, SocketState, useSocketState } from "./socket/SocketState";
 
 const LOOPBACK_HOSTS = ["localhost", "127.0.0.1", "[::1]"];
 
@@ -9,6 +9,10 @@ const isServiceOnThisMachine = () => LOOPBACK_HOSTS.includes(new URL(AppConfig.A
 function setReachable(isReachable: boolean): void {
   sessionGlobals.isInternetReachable = isReachable;
 }
+
+/** Asks the system now, and so also knows of a network that was missing from the start. */
+export const checkNetworkReachable = (): boolean =>
+  navigator.onLine || isServiceOnThisMachine() || getSocketState() === SocketState.REGISTERED;
 
 /**
  * Keeps `isInternetReachable` for the life of the page. Behind some tunnels the system says "offline" though the

@@ -14,12 +14,18 @@ export interface StoredFile extends MessageFile {
 
 const { post } = createApiClient(ServiceName.FILE);
 
-export const FileService = {
-  /** Answers one record for each file. It may take any time, as long as it makes progress. */
-  uploadFiles(files: readonly File[], source: UploadSource, options?: RequestOptions): Promise<StoredFile[]> {
+/** An upload may take any time, as long as it makes progress. */
+const upload =
+  <Answer>(path: string) =>
+  (files: readonly File[], source: UploadSource, options?: RequestOptions): Promise<Answer> => {
     const form = new FormData();
     for (const file of files) form.append("files", file);
     form.append("source", String(source));
-    return post(ServicePath.UPLOAD, form, options);
-  },
+    return post(path, form, options);
+  };
+
+export const FileService = {
+  /** Answers one record for each file. */
+  uploadFiles: upload<StoredFile[]>(ServicePath.UPLOAD),
+  uploadAvatar: upload<{ files: StoredFile[] }>("upload-avatar"),
 };

@@ -27,4 +27,9 @@ export const NotificationService = {
   fetchNotifications: operation<{ page_number: number; page_count: number; latest_date?: string }, NotificationPage>(
     "message/get",
   ),
+  fetchNotificationBadge: operation<void, { total_unseen?: number }>("message/unseen-badge"),
+  registerNotification: operation<OpaqueRecord>("device/register"),
+  sendReceivedNotification: operation<OpaqueRecord>("message/received"),
+  sendSeenNotification: operation<OpaqueRecord>("message/seen"),
+  sendReadNotification: operation<OpaqueRecord>("message/read"),
 };

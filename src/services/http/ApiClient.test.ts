@@ -77,6 +77,16 @@ describe("a call", () => {
     expect(inspect(error, { depth: 10 })).not.toContain(getToken());
   });
 
+  it("can be a GET, with the same headers and no body", async () => {
+    const send = vi.spyOn(globalThis, "fetch").mockResolvedValueOnce(Response.json({ code: 200, data: [1] }));
+    onTestFinished(() => send.mockRestore());
+    expect(await createApiClient(ServiceName.WALLET).get("/banks")).toEqual([1]);
+    expect(send.mock.lastCall).toMatchObject([
+      expect.stringMatching(/\/wallet\/v1\/banks$/),
+      { method: "GET", body: undefined, headers: { "x-access-token": getToken() } },
+    ]);
+  });
+
   it("is not sent while the machine is offline", async () => {
     sessionGlobals.isInternetReachable = false;
     await expect(fetchProfile()).rejects.toThrow(translator.t("error_app_network_error"));

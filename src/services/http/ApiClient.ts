@@ -4,7 +4,7 @@ import { ApiError } from "./ApiError";
 import { getServiceUrl, type ServiceName } from "./addresses";
 import { ResponseCode } from "./ResponseCode";
 import { renewToken } from "./renewToken";
-import { type RequestOptions, sendRequest } from "./sendRequest";
+import { type Call, type RequestOptions, sendRequest } from "./sendRequest";
 
 /**
  * Calls resolve with the envelope's data, or with its message when it has none. They reject with an `ApiError`, or
@@ -12,16 +12,16 @@ import { type RequestOptions, sendRequest } from "./sendRequest";
  */
 export interface ApiClient {
   post<Answer>(path: string, body?: unknown, options?: RequestOptions): Promise<Answer>;
+  get<Answer>(path: string, options?: RequestOptions): Promise<Answer>;
   /** The method of a service object that posts its one argument to `path`. */
   operation<Request = void, Answer = unknown>(path: string): (request: Request) => Promise<Answer>;
 }
 
 export function createApiClient(service: ServiceName): ApiClient {
-  async function post<Answer>(path: string, body?: unknown, options?: RequestOptions): Promise<Answer> {
+  async function perform<Answer>(path: string, call: Call): Promise<Answer> {
     const sessionNumber = getSessionNumber();
     const url = getServiceUrl(service, path);
-    const send = () =>
-      sendRequest({ ...options, url, body, token: getRequestToken(path), sessionNumber }) as Promise<Answer>;
+    const send = () => sendRequest({ ...call, url, token: getRequestToken(path), sessionNumber }) as Promise<Answer>;
 
     const token = getToken();
     try {
@@ -34,5 +34,9 @@ export function createApiClient(service: ServiceName): ApiClient {
     }
   }
 
-  return { post, operation: (path) => (request) => post(path, request) };
+  return {
+    post: (path, body, options) => perform(path, { ...options, body }),
+    get: (path, options) => perform(path, { ...options, method: "GET" }),
+    operation: (path) => (body) => perform(path, { body }),
+  };
 }

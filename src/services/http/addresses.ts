@@ -6,10 +6,17 @@ export enum ServiceName {
   CHAT = "chat",
   FILE = "file",
   NOTIFICATION = "noti",
+  PROFILE = "profile",
+  WALLET = "wallet",
+  ORDER = "order",
+  BUSINESS = "business",
 }
 
+const originOf = (service: ServiceName) =>
+  service === ServiceName.BUSINESS ? AppConfig.API_ZENTU_URL : AppConfig.API_URL;
+
 export const getServiceUrl = (service: ServiceName, path: string): string =>
-  `${AppConfig.API_URL}/${service}/${AppConfig.API_VERSION}/${path.replace(/^\//, "")}`;
+  `${originOf(service)}/${service}/${AppConfig.API_VERSION}/${path.replace(/^\//, "")}`;
 
 export const getGeneralTermsUrl = (): string => getServiceUrl(ServiceName.SOCIAL, "general-terms");
 

@@ -18,9 +18,14 @@ export interface RequestOptions {
   onUploadProgress?(progress: { loaded: number; total: number | undefined }): void;
 }
 
-interface ServiceRequest extends RequestOptions {
+export interface Call extends RequestOptions {
+  /** POST when absent. */
+  method?: "GET";
+  body?: unknown;
+}
+
+interface ServiceRequest extends Call {
   url: string;
-  body: unknown;
   token: string | undefined;
   sessionNumber: number;
 }
@@ -65,9 +70,9 @@ function parseEnvelope(text: string): Envelope | null {
   }
 }
 
-async function postJson(request: ServiceRequest, signal: AbortSignal): Promise<Answer> {
-  const body = JSON.stringify(request.body);
-  const response = await fetch(request.url, { method: "POST", headers: headersOf(request), body, signal });
+async function sendJson(request: ServiceRequest, signal: AbortSignal): Promise<Answer> {
+  const { url, method = "POST", body } = request;
+  const response = await fetch(url, { method, headers: headersOf(request), body: JSON.stringify(body), signal });
   return { status: response.status, data: parseEnvelope(await response.text()) };
 }
 
@@ -102,7 +107,7 @@ async function transport(request: ServiceRequest): Promise<Answer> {
   try {
     return await (body instanceof FormData
       ? postForm(request, { signal: controller.signal, onUploadProgress: followUpload })
-      : postJson(request, controller.signal));
+      : sendJson(request, controller.signal));
   } catch {
     throw signal?.aborted ? new ApiError() : createNetworkError();
   } finally {

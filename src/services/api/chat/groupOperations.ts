@@ -45,6 +45,14 @@ interface FolderDraft extends Pick<GroupFolder, "name" | "avatar" | "suggestions
 
 type Groups = { groups?: GroupPatch[] };
 
+/** A picture that is offered for memo folders. */
+export interface MemoAvatar {
+  icon?: string;
+  name?: string;
+  /** Only the first of the list has them. */
+  icons?: readonly string[];
+}
+
 export const groupOperations = {
   fetchGroups: operation<{ updated_at?: string | number }, ChangedGroups>("group/list"),
   /** Code 404 for a one-to-one chat in which nobody has written yet. */
@@ -60,7 +68,7 @@ export const groupOperations = {
   reopenGroup: operation<OfGroup>("group/reopen"),
   fetchPopularOpenChat: operation<OpenChatSearch, Groups>("group/popular-open-chat"),
   fetchListOpenChatRoom: operation<void, Groups>("group/my-open-chat-groups"),
-  fetchMemoAvatarList: operation<void, { data?: string[] }>("group/memo-avatars"),
+  fetchMemoAvatarList: operation<void, { data?: MemoAvatar[] }>("group/memo-avatars"),
   reportGroup: operation<{ report_id: string; report_type: string; reason: string; content?: string }>("report/create"),
 
   fetchGroupFolders: operation<void, { groups?: GroupFolder[] }>("group-folder/list"),

@@ -1,0 +1,15 @@
+import { createApiClient } from "@/services/http/ApiClient";
+import { ServiceName } from "@/services/http/addresses";
+
+/** Where a link or a QR code leads. */
+export interface LinkData {
+  type?: string;
+  data?: Record<string, string | undefined>;
+}
+
+const { operation } = createApiClient(ServiceName.BUSINESS);
+
+export const BusinessOwnerService = {
+  /** Code 415 for a QR code that is locked. */
+  fetchQrcodeDetail: operation<{ qr_id: string }, LinkData>("owner/qr/detail"),
+};
