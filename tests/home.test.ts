@@ -48,8 +48,8 @@ async function waitUntilCaughtUp(): Promise<void> {
 }
 
 test("a start fetches everything once, and the settings fetch nothing", async () => {
-  const paths = ["account/profile", "friend-and-request-list", "event-priority/list"];
-  await expect.poll(() => paths.map(countRequests)).toEqual([1, 1, 1]);
+  const paths = ["account/profile", "friend-and-request-list", "event-priority/list", "group-folder/list"];
+  await expect.poll(() => paths.map(countRequests)).toEqual([1, 1, 1, 1]);
 
   app = await app.restart();
   await waitUntilCaughtUp();
@@ -59,7 +59,7 @@ test("a start fetches everything once, and the settings fetch nothing", async ()
     await settings().getByRole("button", { name: section }).click();
     await photograph(app.page, `settings-${section.toLowerCase()}`);
   }
-  await expect.poll(() => paths.map(countRequests)).toEqual([2, 2, 2]);
+  await expect.poll(() => paths.map(countRequests)).toEqual([2, 2, 2, 2]);
 });
 
 test("a friend request sent while the socket is cut is there afterwards", async () => {

@@ -1,5 +1,6 @@
 import { mina } from "@local/service/sample/samplePeople";
 import { startService } from "@local/service/startService";
+import type { Page } from "playwright-core";
 import { expect, it, onTestFinished } from "vitest";
 import type { Timeouts } from "@/services/timeouts";
 import { launchApp } from "./support/launchApp";
@@ -13,12 +14,34 @@ async function launch(timeouts?: Partial<Timeouts>) {
   return { app, page: app.page, steer: service.steer };
 }
 
-it("closes the sticky windows at sign-out", async () => {
-  const { app, page } = await launch();
+/** The service has no planner items yet. */
+const storeTask = (page: Page, task: object) =>
+  page.evaluate(async (row) => {
+    const [{ name = "" } = {}] = await indexedDB.databases();
+    const opening = indexedDB.open(name);
+    await new Promise((resolve) => opening.addEventListener("success", resolve));
+    const writing = opening.result.transaction("tasks", "readwrite");
+    writing.objectStore("tasks").put(row);
+    await new Promise((resolve) => writing.addEventListener("complete", resolve));
+    opening.result.close();
+  }, task);
+
+it("shows the picture that a sticky window asks for, and closes that window at sign-out", async () => {
+  const { app, page, steer } = await launch();
   await signIn(page, mina);
   await page.evaluate(() => window.desktopBridge.createStickyPlannerWindow({ id: "task", text: "note" }));
   const sticky = await app.findWindow("?screenName=planner&id=task");
   await sticky.getByRole("main", { name: "Planner note" }).waitFor();
+
+  await storeTask(page, { id: "task", images: [steer.addPicture(1), steer.addPicture(2)] });
+  await sticky.evaluate(() =>
+    window.desktopBridge.sendToMain("from-sticky", { action: "VIEW_IMAGE", eventTaskId: "task", index: 1 }),
+  );
+  await page
+    .getByRole("dialog")
+    .getByText(/2\s*\/\s*2/)
+    .waitFor();
+  await page.keyboard.press("Escape");
 
   await signOut(page);
   await expect.poll(() => sticky.isClosed()).toBe(true);

@@ -168,7 +168,7 @@ describe("the start", () => {
     await startAndAnswerLate();
     await page.waitForFunction(() => localStorage.getItem("APP_LAST_VERSION"));
     // The skipped version is not offered again: a prompt would lie over the menu and take this press.
-    await mainMenu(page).getByRole("button", { name: "Chat" }).click();
+    await mainMenu(page).getByRole("button", { name: "Chat", exact: true }).click();
     expect(await prompt.count()).toBe(0);
 
     steer.announceVersion(NEWER_VERSION, { required: true });
@@ -181,7 +181,33 @@ describe("the start", () => {
 
     steer.fail("general", { code: 200, data: { token_expired: true } });
     await page.reload();
+    await page.getByText("Session has expired.").waitFor();
     await expectOnly("login");
+  });
+
+  it("keeps a required update on the screen through a sign-in, a refused version and a sign-out", async () => {
+    const { steer } = service;
+    steer.announceVersion(NEWER_VERSION, { required: true });
+    const [general, login] = [steer.hold("general"), steer.hold("login/validate")];
+    await page.reload();
+    await submitLogin(page, mina);
+    await login.arrived;
+    general.release();
+    await heading(UPDATE_TITLE).waitFor();
+    login.release();
+    await expect.poll(() => steer.requests("group/list")).not.toEqual([]);
+
+    const refusedVersion = page.waitForEvent("console", (line) => line.text().endsWith("message/get 888"));
+    steer.fail("message/get", { code: 888 });
+    steer.push(mina.id, "FETCH_NOTIFICATION");
+    await refusedVersion;
+
+    steer.refuseRefreshTokens();
+    steer.expireAccessTokens();
+    steer.cutSocket();
+    await page.getByText("Session has expired.").waitFor();
+    await page.getByRole("progressbar").waitFor({ state: "detached" });
+    expect([await button("Update Now").count(), await button("Skip").count()]).toEqual([1, 0]);
   });
 
   // There the shell leaves the download to the browser, so the test can report progress in its place.
@@ -267,7 +293,7 @@ describe("the login screen", () => {
     await expectOnly("main");
   });
 
-  it("follows the splash, in the stored language", async () => {
+  it("follows the splash in the stored language, unless somebody is signed in", async () => {
     for (const [language, title] of Object.entries({ ko: "로그인", vi: "Đăng nhập", cn: "登录", en: "Login" })) {
       await page.evaluate((value) => localStorage.setItem("KEMA_LANGUAGE", JSON.stringify({ value })), language);
       await page.reload();
@@ -284,6 +310,12 @@ describe("the login screen", () => {
     await page.getByRole("img", { name: "Quillet" }).waitFor();
     await photograph(page, "splash");
     await page.clock.resume();
-    await expectOnly("login");
+    await signIn(page, mina);
+
+    // With a session the start waits neither for the service nor for a timer.
+    service.steer.hold("general");
+    await page.clock.pauseAt(Date.now() + 600_000);
+    await page.reload();
+    await expectOnly("main");
   });
 });

@@ -9,6 +9,7 @@ export const frame: Feature = {
   screens: {
     // Every start shows it, so loading it on demand would only delay it.
     [RouteName.DESKTOP_SPLASH_SCREEN]: DesktopSplashScreen,
+    [RouteName.SPLASH]: onDemand(() => import("./splash/SplashScreen"), "SplashScreen"),
     [RouteName.MAIN]: MainScreen,
     [RouteName.SYSTEM_MAINTENANCE]: onDemand(
       () => import("./update/SystemMaintenanceScreen"),
@@ -20,6 +21,10 @@ export const frame: Feature = {
     ),
   },
   modals: {
+    [ModalName.SPLASH_NETWORK_ERROR]: onDemand(
+      () => import("./splash/SplashNetworkErrorModal"),
+      "SplashNetworkErrorModal",
+    ),
     [ModalName.UPDATE_APP_VERSION_MODAL]: onDemand(() => import("./update/UpdateVersionModal"), "UpdateVersionModal"),
   },
 };

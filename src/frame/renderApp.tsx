@@ -5,6 +5,7 @@ import { DEFAULT_FOLDER_NAME, setDefaultPath } from "@/foundation/storage/downlo
 import { showErrorToast } from "@/kit/feedback/toasts";
 import { translator } from "@/locales/translator";
 import { closeWithSession } from "@/services/session/closeWithSession";
+import { watchSessionRefusal } from "@/services/session/logout";
 import { restoreSession } from "@/services/session/restoreSession";
 import { watchReachability } from "@/services/watchReachability";
 import { App } from "./App";
@@ -20,6 +21,7 @@ function prepareDownloadFolder(): void {
 }
 
 async function prepareMainWindow(database: OpenedDatabase): Promise<void> {
+  watchSessionRefusal();
   await restoreSession(database);
   prepareDownloadFolder();
   if (database.isInMemory) showErrorToast(translator.t("error_app_database_unavailable"));

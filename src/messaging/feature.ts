@@ -14,22 +14,33 @@ const failInterruptedMessages = () =>
     getChatRepository().changeMessageStates(MessageState.STATE_SENDING, MessageState.STATE_FAILED),
   );
 
+let folderFetch: Promise<boolean> | undefined;
+
+/** The main screen opens and the socket registers in either order. The later one fetches only if the first failed. */
+function fetchFoldersOnce(): void {
+  folderFetch = folderFetch ? folderFetch.then((isFetched) => isFetched || fetchFolderList()) : fetchFolderList();
+}
+
 export const messaging: Feature = {
   socketEvents,
 
   start() {
     void failInterruptedMessages();
-    void fetchFolderList();
+    fetchFoldersOnce();
   },
 
   afterRegister({ isFirst }) {
-    if (!isFirst) forgetFetches();
-    void fetchFolderList();
+    if (!isFirst) {
+      forgetFetches();
+      folderFetch = undefined;
+    }
+    fetchFoldersOnce();
     return catchUp();
   },
 
   clear() {
     forgetFetches();
+    folderFetch = undefined;
     getChatStore().reset();
     releaseAllPickedFiles();
   },

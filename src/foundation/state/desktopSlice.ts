@@ -1,5 +1,6 @@
-/** The layout of the main screen, which many screens share. A sign-out does not reset it. */
-import { createSlice, type PayloadAction } from "@reduxjs/toolkit";
+/** The layout of the main screen, which many screens share. Only its sizes outlast a session. */
+import { createSlice, isAnyOf, type PayloadAction } from "@reduxjs/toolkit";
+import { loginSuccess, logoutSuccess } from "./authSlice";
 
 export enum DesktopOptionType {
   USER = "USER",
@@ -83,6 +84,17 @@ export const desktopSlice = createSlice({
     changeChatListVisibleState: setterOf("chatListVisibleState"),
     changeFocusedGroupId: setterOf("focusedGroupId"),
   },
+  // At a sign-in too: a search field reports its text late, and may do so after the sign-out.
+  extraReducers: (builder) =>
+    builder.addMatcher(
+      isAnyOf(logoutSuccess, loginSuccess),
+      ({ chatListVisibleState, calendarWidth, windowScreen }) => ({
+        ...initialState,
+        chatListVisibleState,
+        calendarWidth,
+        windowScreen,
+      }),
+    ),
   selectors: {
     selectOptionState: (state) => state.optionState,
     selectChatListVisibleState: (state) => state.chatListVisibleState,

@@ -1,5 +1,5 @@
-import { useEffect, useRef } from "react";
-import { useMount } from "@/foundation/hooks/useMount";
+import { useEffect } from "react";
+import { useUnmount } from "@/foundation/hooks/useUnmount";
 import { useLoginState } from "@/foundation/state/useLoginState";
 import { hideLoading } from "@/kit/feedback/loading";
 import { Logo } from "@/kit/icons/Logo";
@@ -7,6 +7,7 @@ import { styled } from "@/kit/theme/styled";
 import { useTranslator } from "@/locales/translator";
 import { connectSocket } from "@/services/socket/socketClient";
 import { runStartChecks } from "./runStartChecks";
+import { useStartWork } from "./useStartWork";
 
 const Page = styled.div(({ theme }) => ({
   flex: 1,
@@ -19,19 +20,16 @@ export function DesktopSplashScreen() {
   const { t } = useTranslator();
   const { isLoggedIn, isAnonymousLoggedIn } = useLoginState();
   const hasSession = isLoggedIn || isAnonymousLoggedIn;
-  // A development build mounts every screen twice.
-  const hasChecked = useRef(false);
 
   useEffect(() => {
     if (hasSession) connectSocket();
   }, [hasSession]);
 
-  useMount(() => {
-    if (!hasChecked.current) runStartChecks();
-    hasChecked.current = true;
-    return hideLoading;
-  });
+  useStartWork(runStartChecks);
+  useUnmount(hideLoading);
 
+  // The main screen follows at once, and the colour would only flash.
+  if (isLoggedIn) return null;
   return (
     <Page role="img" aria-label={t("title_app_screen_splash")}>
       <Logo size={90} />

@@ -6,14 +6,15 @@ import { hasToken } from "@/foundation/storage/session";
 import { getSkipVersion, setAppLastVersion, setStoredAppVersion } from "@/foundation/storage/versions";
 import { ModalName } from "@/kit/modals/ModalName";
 import { modalManager } from "@/kit/modals/modalManager";
-import { getCurrentRoutes, goToRequiredUpdate } from "@/kit/navigation/navigation";
+import { getCurrentRoutes, goToRequiredUpdate, isBlocked } from "@/kit/navigation/navigation";
 import { RouteName } from "@/kit/navigation/RouteName";
 import type { General } from "@/services/api/SocialService";
-import { FETCH_GENERAL, LOGOUT } from "@/services/session/actions";
+import { FETCH_GENERAL } from "@/services/session/actions";
+import { handleRefusedSession } from "@/services/session/logout";
 import { preloadLoginScreen } from "@/services/signIn/screens/signInViews";
 import { goToFirstScreen } from "./goToFirstScreen";
 
-/** Time for a healthy service to answer, and too short to be felt as waiting. */
+/** Time for a healthy service to answer, so that the login does not flash up before a notice. */
 const PATIENCE_MS = 300;
 
 /** Maintenance and a refused version take the window over by themselves, told by HTTP or by the socket. */
@@ -34,28 +35,27 @@ function checkVersion({ required_update: isRequired, required_update_message: me
   if (version <= getAppBuildNumber() || (!isRequired && version === getSkipVersion())) return;
   // An update that can wait does not take away the screen on which the user has begun.
   if (isRequired || isOnSplash()) goToRequiredUpdate(message, isRequired, version);
-  else modalManager.open(ModalName.UPDATE_APP_VERSION_MODAL, { version, message });
+  else if (!isBlocked()) modalManager.open(ModalName.UPDATE_APP_VERSION_MODAL, { version, message });
 }
 
-/** The app opens without the service's word when that is slow to come, and heeds it whenever it arrives. */
+/** A signed-in user waits for nothing, and nobody waits long. The service's word is heeded whenever it arrives. */
 export function runStartChecks(): void {
+  modalManager.close(ModalName.SPLASH_NETWORK_ERROR);
   resetSessionGlobals();
   setStoredAppVersion(getAppBuildNumber());
 
   // The splash stays until the login can be drawn: an empty window between the two would flash.
   const codeLoaded = hasToken() ? undefined : preloadLoginScreen().catch((error) => console.error("preload", error));
   async function leaveSplash(): Promise<void> {
+    // Needed without code to load too: the navigator is ready only after the effects of its first screen.
     await codeLoaded;
     if (isOnSplash()) goToFirstScreen();
   }
-  const patience = setTimeout(leaveSplash, PATIENCE_MS);
+  if (hasToken()) void leaveSplash();
+  else setTimeout(leaveSplash, PATIENCE_MS);
 
   askService((general) => {
-    clearTimeout(patience);
-    if (general.token_expired && hasToken()) {
-      appStore.dispatch(LOGOUT());
-      return;
-    }
+    if (general.token_expired && hasToken()) return handleRefusedSession();
     checkVersion(general);
     void leaveSplash();
   });

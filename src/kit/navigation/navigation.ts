@@ -78,6 +78,12 @@ export const goToMain = (): void => reset([{ name: RouteName.MAIN }]);
 
 export const goToChat = (groupId: string): void => replace(RouteName.CHAT, { groupId });
 
+/** Maintenance or an update has taken the window. What ends meanwhile, such as a sign-in, must not lead away from it. */
+export function isBlocked(): boolean {
+  const name = getCurrentRoutes()[0]?.name;
+  return name === RouteName.SYSTEM_MAINTENANCE || name === RouteName.SYSTEM_REQUIRED_UPDATE;
+}
+
 function blockWith<Name extends RouteName>(name: Name, params: ParametersOfRoute<Name>): void {
   reset([{ name, params }]);
   hideLoading();
@@ -86,5 +92,7 @@ function blockWith<Name extends RouteName>(name: Name, params: ParametersOfRoute
 export const goToMaintenance = (maintenance?: Maintenance): void =>
   blockWith(RouteName.SYSTEM_MAINTENANCE, { maintenance });
 
-export const goToRequiredUpdate = (message = "", isRequired = false, version?: number): void =>
-  blockWith(RouteName.SYSTEM_REQUIRED_UPDATE, { message, isRequired, version });
+/** An update that can be skipped replaces no other notice: its button would be a way around that one. */
+export function goToRequiredUpdate(message = "", isRequired = false, version?: number): void {
+  if (isRequired || !isBlocked()) blockWith(RouteName.SYSTEM_REQUIRED_UPDATE, { message, isRequired, version });
+}

@@ -15,8 +15,16 @@ import {
   selectLoginState,
   selectUid,
 } from "@/foundation/state/authSlice";
+import { selectFilterUserId, selectSearchKeyWord, setSearchKeyWord, setUserId } from "@/foundation/state/desktopSlice";
 import { getStoredDeviceId } from "@/foundation/storage/device";
-import { getAwaitedLoginRequest, getSalt, getToken, getUid, hasToken } from "@/foundation/storage/session";
+import {
+  getAnonymousToken,
+  getAwaitedLoginRequest,
+  getSalt,
+  getToken,
+  getUid,
+  hasToken,
+} from "@/foundation/storage/session";
 import { setSkipVersion } from "@/foundation/storage/versions";
 import { useIsLoading } from "@/kit/feedback/loading";
 import { useToast } from "@/kit/feedback/toasts";
@@ -38,8 +46,9 @@ import { shortenTimeouts } from "@/services/timeouts";
 import { FETCH_GENERAL, LOGIN, LOGOUT } from "./actions";
 import { featureClearingPort } from "./clearSession";
 import { session } from "./feature";
+import { handleFetchGeneral } from "./handleFetchGeneral";
 import { handleLoginRequestAction } from "./handleLoginRequestAction";
-import { whenLogoutHasEnded } from "./logout";
+import { watchSessionRefusal, whenLogoutHasEnded } from "./logout";
 import { restoreSession } from "./restoreSession";
 
 vi.mock("@/kit/navigation/navigation", { spy: true });
@@ -167,12 +176,15 @@ describe("signing out", () => {
     featureClearingPort.fill([() => JSON.parse("{"), clear]);
     await getChatRepository().createOrUpdateGroups([{ id: "hike", is_hidden: false }]);
     expect(await getChatRepository().getGroup("hike")).not.toBeNull();
+    appStore.dispatch(setSearchKeyWord("salary"));
+    appStore.dispatch(setUserId(daniel.id));
     await Promise.all([logOut(), logOut()]);
 
     expect(client.steer.requests("logout").map(({ userId }) => userId)).toEqual([mina.id]);
     expect(await getChatRepository().getGroup("hike")).toBeNull();
     expect([getToken(), getUid(), await readSessionTokens()]).toEqual([undefined, undefined, undefined]);
     expect([readState(selectLoginState), getSocketState()]).toEqual([LoginState.NOT_LOGIN, SocketState.DISCONNECTED]);
+    expect([readState(selectSearchKeyWord), readState(selectFilterUserId)]).toEqual(["", ""]);
     expect(clear).toHaveBeenCalledOnce();
     expect(goToLogin).toHaveBeenCalledOnce();
     expect(useIsLoading.getState()).toBe(false);
@@ -193,7 +205,15 @@ describe("signing out", () => {
     expect(getClientDeviceId()).toContain(getStoredDeviceId());
   });
 
-  it("follows a refused renewal, and says so", async () => {
+  it("is not begun by a refusal that a sticky window meets", async () => {
+    client.steer.expireAccessTokens();
+    client.steer.refuseRefreshTokens();
+    await expect(SocialService.fetchFriendAndRequestList()).rejects.toThrow();
+    expect(hasToken()).toBe(true);
+  });
+
+  it("follows a refused renewal in the main window, and says so", async () => {
+    onTestFinished(watchSessionRefusal());
     client.steer.expireAccessTokens();
     client.steer.refuseRefreshTokens();
     await expect(SocialService.fetchFriendAndRequestList()).rejects.toThrow();
@@ -201,6 +221,35 @@ describe("signing out", () => {
     await whenLogoutHasEnded();
     expect(goToLogin).toHaveBeenCalledOnce();
     expect(useToast.getState()?.text).toBe(translator.t("msg_token_expired_please_login_again"));
+  });
+});
+
+describe("an anonymous session that the start is offered", () => {
+  function offer(): Promise<unknown> {
+    client.steer.fail("general", { code: 200, data: { anonymous: { token: "guest token", uid: "guest" } } });
+    return handleFetchGeneral({ device_id: getClientDeviceId(), device_name: "test" });
+  }
+
+  it("is stored without signing anybody in, and gives way to a sign-in", async () => {
+    await offer();
+    expect([readState(selectLoginState), getAnonymousToken(), hasToken()]).toEqual([
+      LoginState.ANONYMOUS,
+      "guest token",
+      false,
+    ]);
+    await logIn(mina);
+    expect([readState(selectLoginState), getAnonymousToken(), getUid()]).toEqual([LoginState.NORMAL, "", mina.id]);
+  });
+
+  it("neither voids a sign-in that is under way nor replaces its session", async () => {
+    const held = client.steer.hold("login/validate");
+    const loggedIn = logIn(mina);
+    await held.arrived;
+    await offer();
+    held.release();
+    await loggedIn;
+    await offer();
+    expect([readState(selectLoginState), hasToken(), getUid()]).toEqual([LoginState.NORMAL, true, mina.id]);
   });
 });
 

@@ -1,5 +1,3 @@
-import { AppEvent } from "@/foundation/events/AppEvent";
-import { eventBus } from "@/foundation/events/eventBus";
 import { AuthService } from "@/services/api/AuthService";
 import type { Feature } from "@/services/Feature";
 import { watchAction, watchRequest } from "@/services/requests/watchRequest";
@@ -11,7 +9,7 @@ import { FETCH_GENERAL, LOGIN, LOGOUT, REGISTER, SETUP_PASSWORD, ValidatePasswor
 import { handleFetchGeneral } from "./handleFetchGeneral";
 import { handleLoginRequestAction } from "./handleLoginRequestAction";
 import { handleUpdateAppVersion } from "./handleUpdateAppVersion";
-import { handleLogout, handleRefusedSession } from "./logout";
+import { handleLogout } from "./logout";
 import { handleLogin, handleRegister, handleSetupPassword } from "./signInHandlers";
 
 export const session: Feature = {
@@ -22,8 +20,6 @@ export const session: Feature = {
     watchAction(REGISTER, handleRegister);
     watchAction(SETUP_PASSWORD, handleSetupPassword);
     watchAction(LOGOUT, handleLogout);
-    // Heard here and not by a screen: the refusal is raised once, and may come before the main screen does.
-    eventBus.on(AppEvent.ACTION_LOGOUT, handleRefusedSession);
   },
   socketEvents: {
     [SocketEventName.LOGIN_REQUEST_ACTION]: handleLoginRequestAction,

@@ -4,7 +4,7 @@ import { appStore } from "@/foundation/state/appStore";
 import { loginSuccess } from "@/foundation/state/authSlice";
 import { storeDeviceId } from "@/foundation/storage/device";
 import { hideLoading } from "@/kit/feedback/loading";
-import { goToMain } from "@/kit/navigation/navigation";
+import { goToMain, isBlocked } from "@/kit/navigation/navigation";
 import { translator } from "@/locales/translator";
 import type { LoginResponse } from "@/services/api/AuthService";
 import { ApiError } from "@/services/http/ApiError";
@@ -14,6 +14,7 @@ import { runPendingLoginAction } from "./pendingLoginAction";
 
 export function enterApp(uid: string | undefined): void {
   appStore.dispatch(loginSuccess({ uid }));
+  if (isBlocked()) return;
   goToMain();
   runPendingLoginAction();
 }

@@ -1,13 +1,15 @@
 import { beginSession } from "@/database/session/session";
-import { appStore } from "@/foundation/state/appStore";
-import { loginSuccess } from "@/foundation/state/authSlice";
+import { appStore, readState } from "@/foundation/state/appStore";
+import { loginSuccess, selectLoadingLogin } from "@/foundation/state/authSlice";
+import { getToken } from "@/foundation/storage/session";
 import { type General, type GeneralRequest, SocialService } from "@/services/api/SocialService";
 import { fetchGeneralSuccess } from "./actions";
 
 export async function handleFetchGeneral(request: GeneralRequest): Promise<General> {
   const general = await SocialService.fetchGeneral(request);
   appStore.dispatch(fetchGeneralSuccess(general));
-  if (general.anonymous) {
+  // Beginning it would erase a signed-in user's data, or void a sign-in that is under way.
+  if (general.anonymous && !getToken() && !readState(selectLoadingLogin)) {
     await beginSession(general.anonymous, { isAnonymous: true });
     appStore.dispatch(loginSuccess({ uid: general.anonymous.uid, isAnonymous: true }));
   }

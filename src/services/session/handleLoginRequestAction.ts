@@ -2,6 +2,8 @@ import { approveSession } from "@/database/session/session";
 import { getClientDeviceId } from "@/foundation/clientIdentity";
 import { getAwaitedLoginRequest } from "@/foundation/storage/session";
 import { showAlert } from "@/kit/dialogs/showAlert";
+import { ModalName } from "@/kit/modals/ModalName";
+import { modalManager } from "@/kit/modals/modalManager";
 import { translator } from "@/locales/translator";
 import { LoginRequestAction } from "@/services/socket/LoginRequestAction";
 import type { SocketEventName } from "@/services/socket/SocketEventName";
@@ -21,6 +23,7 @@ export async function handleLoginRequestAction({
 
   if (data.action === LoginRequestAction.LOGIN_REQUEST_APPROVED) {
     await approveSession();
+    modalManager.close(ModalName.ALERT);
     enterApp(awaitedUser);
     announceApprovedRegistration();
   } else if (data.action === LoginRequestAction.LOGIN_REQUEST_REJECTED) {

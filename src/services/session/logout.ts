@@ -1,11 +1,13 @@
 import { getSessionNumber } from "@/database/session/sessionNumber";
 import { delay } from "@/foundation/delay";
+import { AppEvent } from "@/foundation/events/AppEvent";
+import { eventBus } from "@/foundation/events/eventBus";
 import { appStore, readState } from "@/foundation/state/appStore";
 import { logoutSuccess, selectLoadingLogin } from "@/foundation/state/authSlice";
 import { getToken } from "@/foundation/storage/session";
 import { hideLoading, showLoading } from "@/kit/feedback/loading";
 import { showErrorToast } from "@/kit/feedback/toasts";
-import { goToLogin } from "@/kit/navigation/navigation";
+import { goToLogin, isBlocked } from "@/kit/navigation/navigation";
 import { translator } from "@/locales/translator";
 import { AuthService } from "@/services/api/AuthService";
 import { wasSessionRefused } from "@/services/http/renewToken";
@@ -34,7 +36,7 @@ async function logOut(): Promise<void> {
   // Answers that came while the service was awaited have filled the slices again.
   appStore.dispatch(LOGOUT());
   appStore.dispatch(logoutSuccess());
-  goToLogin();
+  if (!isBlocked()) goToLogin();
   // A sign-in that waits for this moment keeps the overlay.
   if (!readState(selectLoadingLogin)) hideLoading();
 }
@@ -50,3 +52,9 @@ export function handleRefusedSession(): void {
   showErrorToast(translator.t("msg_token_expired_please_login_again"));
   appStore.dispatch(LOGOUT());
 }
+
+/**
+ * For the main window alone: a sticky one that erased the session would leave the main screen standing without it.
+ * No screen listens, because the refusal is raised once and may come before the screen does.
+ */
+export const watchSessionRefusal = (): (() => void) => eventBus.on(AppEvent.ACTION_LOGOUT, handleRefusedSession);

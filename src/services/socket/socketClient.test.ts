@@ -1,4 +1,6 @@
 import "fake-indexeddb/auto";
+// The app loads it on demand, which on a busy machine would use up the first test's time.
+import "socket.io-client";
 import { daniel, mina } from "@local/service/sample/samplePeople";
 import { setUpClientSession } from "@tests/support/clientSession";
 import { beforeEach, expect, it, onTestFinished, vi } from "vitest";

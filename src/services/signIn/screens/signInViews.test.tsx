@@ -1,39 +1,48 @@
 /** The forms that no other screen opens yet. The login and the request of a recovery code are tested in the whole app. */
 import "fake-indexeddb/auto";
-import { mina } from "@local/service/sample/samplePeople";
+import { linh, mina } from "@local/service/sample/samplePeople";
 import { type LocalService, startService } from "@local/service/startService";
 import { screen, waitFor } from "@testing-library/react";
 import { userEvent } from "@testing-library/user-event";
 import { renderWithModals } from "@tests/support/renderWithModals";
 import type { ReactNode } from "react";
 import { Provider } from "react-redux";
-import { afterAll, afterEach, beforeAll, expect, it, vi } from "vitest";
+import { afterAll, afterEach, beforeAll, beforeEach, expect, it, vi } from "vitest";
 import { beginSession } from "@/database/session/session";
-import { hashPassword } from "@/formats/digest";
 import { directToLocalService } from "@/foundation/config";
 import { OtpPurpose } from "@/foundation/constants/OtpPurpose";
 import { initPlatformInfo } from "@/foundation/platformInfo";
 import { appStore } from "@/foundation/state/appStore";
+import { getUid, setTempToken } from "@/foundation/storage/session";
 import { ModalName } from "@/kit/modals/ModalName";
 import { modalManager } from "@/kit/modals/modalManager";
-import { RouteName } from "@/kit/navigation/RouteName";
+import { goToMain, navigate } from "@/kit/navigation/navigation";
+import { type ParametersOfRoute, RouteName } from "@/kit/navigation/RouteName";
+import { AuthService, type LoginResponse } from "@/services/api/AuthService";
+import { createApiClient } from "@/services/http/ApiClient";
+import { ServiceName } from "@/services/http/addresses";
+import { LOGIN } from "@/services/session/actions";
 import { clearSession } from "@/services/session/clearSession";
 import { session } from "@/services/session/feature";
 import { ConfirmPasswordModal } from "./confirmation/ConfirmPasswordModal";
 import { ResetPasswordScreen } from "./recovery/ResetPasswordScreen";
 import { RegisterScreen } from "./registration/RegisterScreen";
 
+vi.mock("@/kit/navigation/navigation", { spy: true });
+
 const PATIENCE = { timeout: 10_000 };
 vi.setConfig({ testTimeout: 30_000 });
 
 let service: LocalService;
+const textMessages: string[] = [];
 
 beforeAll(async () => {
-  service = await startService({ sampleChats: false, print() {} });
+  service = await startService({ sampleChats: false, print: (line) => textMessages.push(line) });
   directToLocalService(service.url);
   initPlatformInfo("1.0.0");
   session.install?.();
 });
+beforeEach(() => void vi.clearAllMocks());
 afterEach(clearSession);
 afterAll(() => service.close());
 
@@ -46,7 +55,22 @@ async function fill(label: RegExp, text: string): Promise<void> {
   await userEvent.paste(text);
 }
 
-it("registers a number once the form is right, and shows the service's refusal", async () => {
+/** Takes the place of the screen on which the code of the last text message would be entered. */
+const sendCode = (path: string, request: object) =>
+  createApiClient(ServiceName.AUTH).post<LoginResponse>(path, {
+    ...request,
+    device_id: "phone",
+    token: textMessages.at(-1)?.slice(-6),
+  });
+
+async function expectToSignIn(phone: string, password: string): Promise<void> {
+  await clearSession();
+  vi.mocked(goToMain).mockClear();
+  appStore.dispatch(LOGIN({ phone, password }));
+  await waitFor(() => expect(goToMain).toHaveBeenCalled(), PATIENCE);
+}
+
+it("registers a number once the form is right and the service takes it", async () => {
   const params = { phoneCode: mina.dialCode, phoneNumber: mina.nationalNumber };
   renderWithModals(withStore(<RegisterScreen route={{ key: "", name: RouteName.REGISTER, params }} />));
   await fill(/^Name/, "Sora");
@@ -64,16 +88,30 @@ it("registers a number once the form is right, and shows the service's refusal",
   await userEvent.keyboard("{Enter}");
   await screen.findByText("This phone number is already registered.", {}, PATIENCE);
   expect(bodiesOf("register")).toEqual([{ account: mina.phone.slice(1), refer_code: "AB12CD" }]);
+
+  await fill(/^Phone/, "1055557777");
+  await userEvent.keyboard("{Enter}");
+  await waitFor(() => expect(navigate).toHaveBeenCalledWith(RouteName.VERIFY_OTP, expect.anything()), PATIENCE);
+  const { payload } = vi.mocked(navigate).mock.calls[0]?.[1] as ParametersOfRoute<RouteName.VERIFY_OTP>;
+  await sendCode("register/validate", payload.request);
+  await expectToSignIn("+821055557777", "Strong#2026");
 });
 
-it("sends the new password as a digest with the salt of the recovery", async () => {
-  const data = service.steer.signIn(mina.id);
+it("sets a new password with the token of the recovery, and signs in", async () => {
+  await AuthService.forgotPasswordV2({ target: linh.email, name: linh.name });
+  const data = await sendCode("forgot-password/validate", { account: linh.phone });
   renderWithModals(withStore(<ResetPasswordScreen route={{ key: "", name: RouteName.RESET_PWD, params: { data } }} />));
   await fill(/^New Password/, "Strong#2026");
   await fill(/^Confirm Password/, "Strong#2026");
   await userEvent.keyboard("{Enter}");
   await screen.findByText("Please ask for a new code.", {}, PATIENCE);
-  expect(bodiesOf("password/setup")).toEqual([{ password: hashPassword("Strong#2026", data.salt) }]);
+  expect(getUid()).toBeUndefined();
+
+  setTempToken(data.token);
+  await userEvent.keyboard("{Enter}");
+  await waitFor(() => expect(goToMain).toHaveBeenCalled(), PATIENCE);
+  expect(getUid()).toBe(linh.id);
+  await expectToSignIn(linh.phone, "Strong#2026");
 });
 
 it("confirms a step with the right password, unless the user has cancelled meanwhile", async () => {

@@ -12,6 +12,7 @@ import { TextSm } from "@/kit/text/variants";
 import { Spacing } from "@/kit/theme/tokens";
 import { useTranslator } from "@/locales/translator";
 import { AuthService } from "@/services/api/AuthService";
+import { getErrorMessage } from "@/services/http/ApiError";
 import { FieldProblem } from "@/services/signIn/screens/form/FieldProblem";
 import { requireText } from "@/services/signIn/screens/form/fieldRules";
 import { SignInPage } from "@/services/signIn/screens/form/SignInPage";
@@ -50,7 +51,7 @@ export function ForgotPasswordScreen({ route: { params } }: ShownScreen<RouteNam
       });
       showSuccessToast(t("msg_verification_code_sent"));
     } catch (error) {
-      const message = error instanceof Error ? error.message : "";
+      const message = getErrorMessage(error);
       // No toast tells of a lost connection, and before a session there is no connection badge either.
       setFailure(message);
       showErrorToast(message);

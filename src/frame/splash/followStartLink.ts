@@ -1,0 +1,44 @@
+import { getLocalStorageItem } from "@/foundation/storage/entries";
+import { hasToken } from "@/foundation/storage/session";
+import { goToChat, replace } from "@/kit/navigation/navigation";
+import { RouteName } from "@/kit/navigation/RouteName";
+import { fetchGroupMessages } from "@/messaging";
+import { BusinessOwnerService, type LinkData } from "@/services/api/BusinessOwnerService";
+import { getErrorCode, isBlockingError } from "@/services/http/ApiError";
+import { ResponseCode } from "@/services/http/ResponseCode";
+import { connectSocket } from "@/services/socket/socketClient";
+
+/** An address carries its data in the query, or ends in the id of a QR code. */
+async function readLink(address: string): Promise<LinkData> {
+  const { search, searchParams, pathname } = new URL(address);
+  if (search) {
+    const { type, ...data } = Object.fromEntries(searchParams);
+    return { type, data };
+  }
+  const qr_id = pathname.split("/").at(-1);
+  return qr_id ? BusinessOwnerService.fetchQrcodeDetail({ qr_id }) : {};
+}
+
+/** A customer who has written to the folder before returns to that chat. */
+function openSupportFolder(folderId: string | undefined): void {
+  const groupId = getLocalStorageItem<string>(`ChatFolder_${folderId}`);
+  if (groupId && hasToken()) {
+    connectSocket();
+    void fetchGroupMessages(groupId);
+    goToChat(groupId);
+  } else {
+    replace(RouteName.WEB_UPDATE_USER_INFO_SCREEN, { folder_id: folderId });
+  }
+}
+
+export async function followStartLink(address: string): Promise<void> {
+  try {
+    const { type, data } = await readLink(address);
+    if (type === "SUPPORT_FOLDER") return openSupportFolder(data?.folder_id);
+  } catch (error) {
+    console.warn("followStartLink", error);
+    const isLocked = getErrorCode(error) === ResponseCode.UNSUPPORTED_MEDIA_TYPE;
+    if (isLocked || isBlockingError(error)) return;
+  }
+  replace(RouteName.DESKTOP_SPLASH_SCREEN);
+}
