@@ -66,6 +66,20 @@ test("two windows see each other's rows, and neither undoes the other's", async 
   }
 });
 
+test("a message that storage cannot take costs the others of its page nothing", async () => {
+  const page = await start(await launch(), "me");
+  const [isStored, numbers] = await page.evaluate(async () => {
+    let data = {};
+    for (let depth = 0; depth < 20_000; depth++) data = { data };
+    const messages = probe.sampleMessages("g", 1, 60).with(29, probe.sampleMessage("g", 30, { content: { data } }));
+    const chats = probe.getChatRepository();
+    return [await chats.createOrUpdateMessages(messages), (await chats.getMessage("g")).map((row) => row.message_id)];
+  });
+  expect(isStored).toBe(true);
+  expect(numbers).toHaveLength(59);
+  expect(numbers).not.toContain(30);
+});
+
 test("a row is there when the browser is killed right after its write resolved", async () => {
   const folder = temporaryFolder();
   const browser = await launch(folder);

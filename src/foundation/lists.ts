@@ -16,3 +16,6 @@ export function groupByKey<Item>(items: readonly Item[], field: keyof Item): Par
   }
   return groups;
 }
+
+export const inPortions = <Item>(items: readonly Item[], size: number): Item[][] =>
+  Array.from({ length: Math.ceil(items.length / size) }, (_, index) => items.slice(index * size, (index + 1) * size));

@@ -1,4 +1,5 @@
 /** What screens follow. Each gives a list; where it names one row, the list has one entry or none. */
+import { database } from "@/database/database";
 import { CategoryModel } from "@/database/records/BoardCategory";
 import { EventModel } from "@/database/records/BoardPost";
 import { GroupModel } from "@/database/records/Group";
@@ -10,6 +11,7 @@ import { type Profile, ProfileModel } from "@/database/records/Profile";
 import { getGroupMemberByIds } from "@/database/repositories/members";
 import { getMessage } from "@/database/repositories/messageQueries";
 import { getRelatedProfiles } from "@/database/repositories/people";
+import { normalizeForSearch } from "@/formats/searchText";
 import { observeRows, observeRowsBy } from "./observeRows";
 import { shared } from "./shared";
 import { type UserJoin, WithUsers } from "./WithUsers";
@@ -59,6 +61,13 @@ export function observeMessages(groupId: string, isWanted: (message: Message) =>
     compare: (one, other) => compareMessages(other, one),
   });
   return new WithUsers(rows, CREATOR);
+}
+
+/** The messages of every group that contain the text. No index serves this: it reads the whole table. */
+export function observeAllMessages({ textSearch = "" }: { textSearch?: string } = {}) {
+  const wanted = normalizeForSearch(textSearch);
+  const belongs = (message: Message) => (message.search_origin_message ?? "").includes(wanted);
+  return observeRows(MessageModel, { read: () => database.table(MessageModel).filter(belongs).toArray(), belongs });
 }
 
 export const observeProfile = shared(

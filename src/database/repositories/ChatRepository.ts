@@ -1,5 +1,13 @@
+import {
+  observeAllMessages,
+  observeCategories,
+  observeGroup,
+  observeGroupRoles,
+  observePost,
+} from "@/database/observation/observations";
 import type { GroupFolder } from "@/database/records/GroupFolder";
 import * as boards from "./boards";
+import * as cancellations from "./cancellations";
 import * as groups from "./groups";
 import {
   createOrUpdateMember,
@@ -19,6 +27,7 @@ const chatRepository = {
   ...groups,
   ...messages,
   ...messageChanges,
+  ...cancellations,
   ...boards,
   getMessage,
   getMessageById,
@@ -32,6 +41,12 @@ const chatRepository = {
   updateGroupMemberRole,
   updateMemberSeenMessage,
 
+  getGroupObservable: observeGroup,
+  getAllMessage: observeAllMessages,
+  getEventById: observePost,
+  getGroupRoles: observeGroupRoles,
+  getCategories: (groupId: string | null | undefined) => (groupId ? observeCategories(groupId) : undefined),
+
   ...operationsWithoutEffect([
     "createOrUpdateAlbums",
     "createOrUpdateBookMarks",
@@ -42,6 +57,8 @@ const chatRepository = {
     "deleteImagesInAlbum",
     "deleteUploadAlbum",
     "getAlbum",
+    "getFolderById",
+    "getFolders",
     "getGroupMemberIds",
     "getIconMemos",
     "reset",

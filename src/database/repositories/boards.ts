@@ -5,7 +5,8 @@ import { GroupRoleModel, type GroupRolePatch } from "@/database/records/GroupRol
 import { toUtcMillis } from "@/database/schema/fields";
 import type { Identified } from "@/database/schema/Model";
 import { normalizeForSearch } from "@/formats/searchText";
-import { deleteRows, layOver, type OptionalList, type Rules, succeeds, upsert } from "./upsert";
+import { layOver, type Rules } from "./layOver";
+import { deleteRows, type OptionalList, succeeds, upsert } from "./upsert";
 
 const posts = () => database.table(EventModel);
 

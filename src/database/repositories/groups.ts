@@ -9,10 +9,11 @@ import { normalizeForSearch } from "@/formats/searchText";
 import { isNotNullOrEmpty } from "@/foundation/emptiness";
 import { clearLastFetchMessage } from "@/foundation/storage/cursors";
 import { isMyUid } from "@/foundation/storage/session";
+import { layOver, type Rules } from "./layOver";
 import { MEMBER_MODELS, storeMembers } from "./members";
 import { messagesBetween } from "./messageQueries";
 import { changeRow, findRow } from "./rows";
-import { layOver, type OptionalList, type Rules, raisedMark, succeeds, upsert } from "./upsert";
+import { type OptionalList, raisedMark, succeeds, upsert } from "./upsert";
 
 const AVATAR_MEMBERS = 4;
 const AVATAR_RANKS: Partial<Record<string, number>> = {
@@ -42,25 +43,29 @@ function displayNameOf(group: GroupPatch, stored: Group | undefined): string | u
   return getGroupDisplayName({ group_type, name, data, is_staff, members: group.members }) || undefined;
 }
 
-/** An answer that a push has overtaken must not bring back an earlier message, or the text of a recalled one. */
-function showsNewer(group: Group, messageNumber: number, message: Partial<MessagePatch> | null | undefined): boolean {
+/**
+ * The newest-message fields that stay as they are. An answer that a push has overtaken must not bring back an earlier
+ * message, or the text of a recalled one. The message shown is below the group's number when the newest was deleted.
+ */
+function keptOfNewest(group: Group, messageNumber: number, message: Partial<MessagePatch> | null | undefined) {
   const shown = group.latest_message;
-  if (messageNumber < (group.current_message_id ?? 0)) return true;
-  return message?.message_id === shown.message_id && isOlderVersion(message ?? {}, shown);
+  const isEarlier = messageNumber < (group.current_message_id ?? 0);
+  const isShown = Boolean(message?.message_id) && message?.message_id === shown.message_id;
+  return {
+    ...(isEarlier && { current_message_id: undefined, date_sort: undefined }),
+    ...((isShown ? isOlderVersion(message ?? {}, shown) : isEarlier) && { latest_message: undefined }),
+  };
 }
-
-const KEEP_NEWEST_MESSAGE = { latest_message: undefined, current_message_id: undefined, date_sort: undefined };
 
 const groupRules: Rules<Group, GroupPatch> = (group, stored) => {
   const members = group.members ?? [];
   const displayName = displayNameOf(group, stored) ?? stored?.display_name;
   const myRole = members.find((member) => isMyUid(member.member_id))?.role;
-  const isOvertaken = stored && showsNewer(stored, group.current_message_id ?? Infinity, group.latest_message);
   return {
-    ...(isOvertaken && KEEP_NEWEST_MESSAGE),
+    ...(stored && keptOfNewest(stored, group.current_message_id ?? Infinity, group.latest_message)),
     display_name: displayName,
     search_origin_group: normalizeForSearch(displayName ?? group.name ?? stored?.name),
-    role: group.role ?? (myRole || undefined),
+    role: group.role ?? (myRole || (stored || group.members ? undefined : "")),
     members: stored ? undefined : members,
     avatar_members: group.avatar_members ?? avatarMembersOf(members),
     pinned: !stored && group.is_default ? 0 : group.pinned,
@@ -91,9 +96,10 @@ export const deleteGroups = (groupIds: OptionalList<string>): Promise<boolean> =
   succeeds("deleteGroups", async () => {
     if (!groupIds?.length) return;
     await database.write([GroupModel, MessageModel], async () => {
-      if (!(await groups().bulkGet([...groupIds])).some(Boolean)) return;
-      await groups().bulkDelete([...groupIds]);
-      const messageIds = await Promise.all(groupIds.map((groupId) => messagesBetween(groupId).primaryKeys()));
+      // What the user is writing to a deleted one-to-one chat has no group yet, and stays.
+      const storedIds = (await groups().bulkGet([...groupIds])).flatMap((group) => group?.id ?? []);
+      await groups().bulkDelete(storedIds);
+      const messageIds = await Promise.all(storedIds.map((groupId) => messagesBetween(groupId).primaryKeys()));
       await database.table(MessageModel).bulkDelete(messageIds.flat());
     });
     for (const groupId of groupIds) clearLastFetchMessage(groupId);
@@ -124,13 +130,11 @@ export const updateLatestMessage = (groupId: string, message: MessagePatch, isOw
   changeGroup(groupId, (group) => {
     const number = message.message_id ?? 0;
     if (number <= 0) return {};
-    const newest = !showsNewer(group, number, message) && {
+    return {
       latest_message: message,
       current_message_id: number,
       date_sort: new Date(message.delivered_at ?? Date.now()).toISOString(),
-    };
-    return {
-      ...newest,
+      ...keptOfNewest(group, number, message),
       latest_received: raisedMark(group.latest_received, number),
       latest_seen: isOwn ? raisedMark(group.latest_seen, number) : undefined,
     };

@@ -1,11 +1,12 @@
 import { database } from "@/database/database";
-import { getMemberUserId } from "@/database/records/chatIds";
+import { getGroupMemberRowId, getMemberUserId } from "@/database/records/chatIds";
 import { type GroupMember, GroupMemberModel, type GroupMemberPatch } from "@/database/records/GroupMember";
 import { GroupRoleModel } from "@/database/records/GroupRole";
 import type { MemberRole } from "@/database/records/MemberRole";
 import { UserModel, type UserPatch } from "@/database/records/User";
+import { layOver, type Rules } from "./layOver";
 import { changeRow } from "./rows";
-import { deleteRows, layOver, type OptionalList, type Rules, raisedMark, succeeds, upsert } from "./upsert";
+import { deleteRows, type OptionalList, raisedMark, succeeds, upsert } from "./upsert";
 
 export const MEMBER_MODELS = [GroupRoleModel, UserModel, GroupMemberModel];
 
@@ -67,7 +68,9 @@ export async function getGroupMember(groupId: string, id: string): Promise<Group
 
 const changeMember = (groupId: string, id: string, change: (member: GroupMember) => Partial<GroupMember>) =>
   database.write([GroupMemberModel], async () => {
-    const [member] = await getGroupMember(groupId, id);
+    const [shown] = await getGroupMember(groupId, id);
+    // In an open chat a member is shown under a profile, while receipts can name the account.
+    const member = shown ?? (await database.table(GroupMemberModel).get(getGroupMemberRowId(groupId, id)));
     if (member) await changeRow(GroupMemberModel, member, change(member));
   });
 

@@ -5,7 +5,7 @@ import { type Message, MessageModel } from "@/database/records/Message";
 import { MessageState } from "@/database/records/MessageState";
 import type { TimeInput } from "@/database/schema/columns";
 import { getUid } from "@/foundation/storage/session";
-import { getMessage, getMessagesBeyond, messagesBetween } from "./messageQueries";
+import { getMessage, getMessagesBeyond } from "./messageQueries";
 import { changeRow, findRow } from "./rows";
 import type { OptionalList } from "./upsert";
 
@@ -21,21 +21,6 @@ const notFound = (groupId: string, messageNumber: number) =>
 export async function deleteMessage(id: string | null | undefined): Promise<void> {
   if (id) await database.write([MessageModel], () => messages().delete(id));
 }
-
-/** When the service's message has taken the row's place by now, nothing is deleted and that message is answered. */
-export const deleteUnsentMessage = (groupId: string, id: string): Promise<Message | undefined> =>
-  database.write([MessageModel], async () => {
-    const row = await messages().get(id);
-    if (row?.message_id) return row;
-    if (row)
-      return messages()
-        .delete(id)
-        .then(() => undefined);
-
-    const isSuccessor = (message: Message) => message.row_key === id;
-    const scheduled = await messagesBetween(groupId, -Infinity, -1).toArray();
-    return scheduled.find(isSuccessor) ?? messagesBetween(groupId, 1).reverse().filter(isSuccessor).first();
-  });
 
 /** When the group's newest message is among them, the newest one left takes its place in the chat list. */
 export async function deleteMessages(groupId: string, messageNumbers: OptionalList<number>): Promise<void> {

@@ -1,6 +1,6 @@
 import { signInToEmptyDatabase } from "@tests/support/database";
 import { sampleGroup, sampleMember, sampleMessage, sampleMessages } from "@tests/support/sampleRows";
-import { afterEach, beforeEach, describe, expect, test, vi } from "vitest";
+import { afterEach, beforeEach, describe, expect, onTestFinished, test, vi } from "vitest";
 import { onTableChange } from "@/database/gate/changes";
 import { MessageModel } from "@/database/records/Message";
 import { MessageState } from "@/database/records/MessageState";
@@ -23,6 +23,30 @@ describe("storing messages", () => {
     expect(await chats.getMessage("g")).toMatchObject([{ id: "g/1" }, { ...edited, creator_id: "ann" }]);
   });
 
+  test("a fetched history is laid over the few of its messages that are stored, and over its own repeats", async () => {
+    await chats.createOrUpdateMessages([sampleMessage("g", 70, { is_edited: true })]);
+    const reported = new Map<string, unknown>();
+    onTestFinished(
+      onTableChange(MessageModel, (change) => {
+        if (change !== "all") for (const [id, row] of change) reported.set(id, row);
+      }),
+    );
+    const history = [
+      ...sampleMessages("g", 1, 70),
+      { id: "g/70", is_recalled: true },
+      { id: "g/3", is_recalled: true },
+    ];
+    expect(await chats.createOrUpdateMessages([...history, sampleMessage("g", 71)])).toBe(true);
+
+    const stored = await chats.getMessage("g");
+    expect(stored).toHaveLength(71);
+    expect(stored.filter((message) => message.is_recalled)).toMatchObject([
+      { id: "g/3", creator_id: "ann" },
+      { id: "g/70", is_edited: true },
+    ]);
+    expect(reported).toEqual(new Map(stored.map((message) => [message.id, message])));
+  });
+
   test("a patch keeps what it does not carry, and the quote is fixed at creation", async () => {
     const content = { message: "Đà Nẵng", webContent: { url: "https://a.test" }, quoteMessage: { message_id: 4 } };
     await chats.createOrUpdateMessages([sampleMessage("g", 5, { content })]);
@@ -38,7 +62,8 @@ describe("storing messages", () => {
   test("a faulty row costs the others nothing; alone, or when storage refuses, the answer is false", async () => {
     const warn = vi.spyOn(console, "warn").mockImplementation(() => {});
     const faulty = sampleMessage("g", 2, { content: { message: "secret", data: { size: 1n } } });
-    expect(await chats.createOrUpdateMessages([sampleMessage("g", 1), faulty, { id: "" }])).toBe(true);
+    const misplaced = JSON.parse('{ "id": "x", "message_id": 1, "group_id": {} }');
+    expect(await chats.createOrUpdateMessages([sampleMessage("g", 1), faulty, { id: "" }, misplaced])).toBe(true);
     expect(await chats.createOrUpdateMessages([faulty])).toBe(false);
     expect(String(warn.mock.calls)).toContain("g/2");
     expect(String(warn.mock.calls)).not.toContain("secret");

@@ -1,15 +1,19 @@
 import { database } from "@/database/database";
+import { CancelledMessageModel } from "@/database/records/CancelledMessage";
 import { GroupMemberModel } from "@/database/records/GroupMember";
 import { isOlderVersion } from "@/database/records/isOlderVersion";
 import { type Message, MessageModel, type MessagePatch } from "@/database/records/Message";
 import { MessageState } from "@/database/records/MessageState";
 import { normalizeForSearch } from "@/formats/searchText";
 import { isNotNullOrEmpty } from "@/foundation/emptiness";
-import { isOwnMessage } from "./isOwnMessage";
+import { getCancelledMessages } from "./cancellations";
+import { findTwin } from "./findTwin";
+import { layOver, type Rules } from "./layOver";
 import { getMessage } from "./messageQueries";
-import { layOver, type OptionalList, type Rules, upsert } from "./upsert";
+import { changeRow } from "./rows";
+import { type OptionalList, upsert } from "./upsert";
 
-const MODELS = [MessageModel, GroupMemberModel];
+const MODELS = [MessageModel, CancelledMessageModel, GroupMemberModel];
 
 const messageRules: Rules<Message, MessagePatch> = (message, stored) => {
   if (stored && isOlderVersion(message, stored)) return stored;
@@ -33,25 +37,33 @@ const messageRules: Rules<Message, MessagePatch> = (message, stored) => {
 async function findUnsentRows(messages: readonly MessagePatch[]): Promise<Map<string, string>> {
   const unsentIds = new Map<string, string>();
   const accepted = messages.filter((message) => message?.message_id);
-  for (const moved of await database.table(MessageModel).where("state").equals(MessageState.STATE_SENT).toArray()) {
+  const groupIds = new Set(accepted.map((message) => message.group_id).filter((id) => typeof id === "string"));
+  const [movedRows, ...unsentByGroup] = await Promise.all([
+    database.table(MessageModel).where("state").equals(MessageState.STATE_SENT).toArray(),
+    ...[...groupIds].map((groupId) => getMessage(groupId, 0)),
+  ]);
+
+  for (const moved of movedRows) {
     const copy = accepted.find(
       ({ group_id, message_id }) => group_id === moved.group_id && message_id === moved.message_id,
     );
     if (copy) unsentIds.set(copy.id, moved.id);
   }
 
-  for (const groupId of new Set(accepted.flatMap((message) => message.group_id ?? []))) {
-    for (const unsent of await getMessage(groupId, 0)) {
-      const isItsTwin = (message: MessagePatch) =>
-        message.group_id === groupId && new Date(message.created_at ?? 0).getTime() === unsent.created_at.getTime();
-      for (const message of accepted.filter(isItsTwin)) {
-        if (message.creator_id === unsent.creator_id || (await isOwnMessage(message, groupId))) {
-          unsentIds.set(message.id, unsent.id);
-        }
-      }
-    }
+  for (const unsent of unsentByGroup.flat()) {
+    const twin = await findTwin(unsent, accepted);
+    if (twin) unsentIds.set(twin.id, unsent.id);
   }
   return unsentIds;
+}
+
+/** Tells the note of each cancelled message among them which number is to be recalled. */
+async function numberCancellations(messages: readonly MessagePatch[], unsentIds: Map<string, string>): Promise<void> {
+  for (const note of await getCancelledMessages()) {
+    const twin = messages.find((message) => unsentIds.get(message?.id) === note.id) ?? (await findTwin(note, messages));
+    const stored = twin && (await database.table(MessageModel).get(twin.id));
+    if (stored) await changeRow(CancelledMessageModel, note, { message_id: stored.message_id });
+  }
 }
 
 /** The unsent rows go in the write in which their messages come, so that no frame shows neither or both. */
@@ -65,6 +77,7 @@ async function storeMessages(messages: readonly MessagePatch[], unsentIds: Map<s
     // A message that was left out as faulty must not take the user's text with it.
     if (id !== unsentId && (await table.get(id))) await table.delete(unsentId);
   }
+  await numberCancellations(messages, unsentIds);
   return taken;
 }
 

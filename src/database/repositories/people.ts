@@ -6,8 +6,9 @@ import { type User, UserModel, type UserPatch } from "@/database/records/User";
 import { hasLetter } from "@/formats/characters";
 import { normalizeForSearch } from "@/formats/searchText";
 import { getUid } from "@/foundation/storage/session";
+import { layOver, type Rules } from "./layOver";
 import { changeRow, findRow } from "./rows";
-import { layOver, type OptionalList, type Rules, succeeds, upsert } from "./upsert";
+import { type OptionalList, succeeds, upsert } from "./upsert";
 
 /** Rejects when the person is not stored. */
 export const getUserBy = (userId: string): Promise<User> => findRow(UserModel, userId);

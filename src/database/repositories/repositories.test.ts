@@ -1,6 +1,6 @@
 import { signInToEmptyDatabase } from "@tests/support/database";
 import { sampleGroup, sampleMember, sampleMessage } from "@tests/support/sampleRows";
-import { beforeEach, expect, test } from "vitest";
+import { beforeEach, expect, onTestFinished, test } from "vitest";
 import { GroupType } from "@/database/records/GroupType";
 import { MemberRole } from "@/database/records/MemberRole";
 import { ProfileType } from "@/database/records/ProfileType";
@@ -69,8 +69,9 @@ test("nothing that comes late lowers a mark or puts an older message into the ch
 test("a member of an open chat is stored under their profile and keeps their account through a patch", async () => {
   await chats.createOrUpdateMember([sampleMember("g", "ann", { profile_id: "mask", group_role: { id: "r" } })]);
   await chats.createOrUpdateMember([{ id: "g_ann", profile_id: "mask", is_isolated: true }]);
+  await chats.updateMemberSeenMessage("g", "ann", 3);
 
-  const member = { member_id: "mask", original_id: "ann", group_role_id: "r", is_isolated: true };
+  const member = { member_id: "mask", original_id: "ann", group_role_id: "r", is_isolated: true, latest_seen: 3 };
   expect(await chats.getGroupMember("g", "mask")).toMatchObject([member]);
   expect(await chats.getGroupMember("other", "g_ann")).toEqual([]);
   expect(await people.getUserByIds(["mask", "ann"])).toMatchObject([{ id: "mask", original_id: "ann" }]);
@@ -102,4 +103,25 @@ test("a board loses the posts that are no longer listed, down to the last, and t
   await chats.deleteMultipleEvents([], "a");
   await chats.deleteCategories(["news"]);
   expect([await idsIn("a"), await idsIn("b")]).toEqual([[], ["4"]]);
+});
+
+test("a post keeps its time and category through a patch, and its observer follows it to its end", async () => {
+  const post = chats.getEventById("1");
+  onTestFinished(post.subscribe(() => {}));
+  await chats.createOrUpdateEvents([{ id: "1", created_at: "2025-01-02T03:04:05", category: { id: "news" } }]);
+  await chats.createOrUpdateEvents([{ id: "1", comment_count: 2 }]);
+  const patched = { created_at: Date.UTC(2025, 0, 2, 3, 4, 5), category_id: "news", comment_count: 2 };
+  await expect.poll(post.get).toMatchObject([patched]);
+
+  await chats.deleteEvents(["1"]);
+  expect(post.get()).toEqual([]);
+});
+
+test("a search over all groups finds what is stored and what comes", async () => {
+  await chats.createOrUpdateMessages([sampleMessage("a", 1), sampleMessage("a", 2)]);
+  const found = chats.getAllMessage({ textSearch: " MESSAGE 1" });
+  onTestFinished(found.subscribe(() => {}));
+  await expect.poll(found.get).toMatchObject([{ id: "a/1" }]);
+  await chats.createOrUpdateMessages([sampleMessage("b", 1), sampleMessage("b", 2)]);
+  expect(found.get()).toMatchObject([{ id: "a/1" }, { id: "b/1" }]);
 });

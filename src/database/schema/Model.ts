@@ -24,6 +24,8 @@ export interface Model<Row extends Identified = Identified> {
   readonly table: TableName;
   readonly columns: Columns;
   readonly indexes: readonly string[];
+  /** Every column, unset. Rows begin as copies of it: grown field by field, the engine keeps each as a slow hash table. */
+  readonly blank: Fields;
   /** The row as it would be stored. Throws for a source without an id, or with a value that JSON cannot hold. */
   toRow<Source extends Identified>(source: Source): Row;
   /** A stored row as the current definition sees it: no foreign fields, no missing columns. */
@@ -36,12 +38,13 @@ export function defineModel<Row extends Identified>(
   indexes: readonly string[] = [],
 ): Model<Row> {
   const entries = Object.entries(columns);
+  const blank = Object.fromEntries(["id", ...Object.keys(columns)].map((name) => [name, undefined]));
   // Repositories coerce a row to learn whether it is sound, and the gate need not do it again.
   const coerced = new WeakSet<Identified>();
 
   function build(source: Identified, isEntering: boolean): Row {
     const fields = source as Identified & Fields;
-    const row: Record<string, unknown> = { id: source.id };
+    const row: Record<string, unknown> = { ...blank, id: source.id };
     for (const [name, column] of entries) {
       row[name] = column.coerce(isEntering && column.copy ? column.copy(fields[name]) : fields[name], fields);
     }
@@ -52,6 +55,7 @@ export function defineModel<Row extends Identified>(
     table,
     columns,
     indexes,
+    blank,
     fromStore: (stored) => build(stored, false),
     toRow(source) {
       if (coerced.has(source)) return source as Identified as Row;

@@ -1,6 +1,7 @@
 export enum TableName {
   groups = "groups",
   messages = "messages",
+  cancelled_messages = "cancelled_messages",
   group_members = "group_members",
   users = "users",
   profiles = "profiles",

@@ -1,5 +1,6 @@
 import { CategoryModel } from "@/database/records/BoardCategory";
 import { EventModel } from "@/database/records/BoardPost";
+import { CancelledMessageModel } from "@/database/records/CancelledMessage";
 import { GroupModel } from "@/database/records/Group";
 import { GroupMemberModel } from "@/database/records/GroupMember";
 import { GroupRoleModel } from "@/database/records/GroupRole";
@@ -19,6 +20,7 @@ export const databaseSchema: { name: string; version: number; models: readonly M
     TaskModel,
     GroupModel,
     MessageModel,
+    CancelledMessageModel,
     GroupMemberModel,
     ProfileModel,
     UserModel,

@@ -1,0 +1,39 @@
+/** The notes of cancelled messages. They are written together with the messages, so that no crash can part the two. */
+import { database } from "@/database/database";
+import { type CancelledMessage, CancelledMessageModel } from "@/database/records/CancelledMessage";
+import { type Message, MessageModel } from "@/database/records/Message";
+import { messagesBetween } from "./messageQueries";
+import { changeRow } from "./rows";
+
+const notes = () => database.table(CancelledMessageModel);
+
+export const getCancelledMessages = (): Promise<CancelledMessage[]> => notes().toArray();
+
+async function findSuccessor(groupId: string, unsentId: string): Promise<Message | undefined> {
+  const isSuccessor = (message: Message) => message.row_key === unsentId;
+  const scheduled = await messagesBetween(groupId, -Infinity, -1).toArray();
+  return scheduled.find(isSuccessor) ?? messagesBetween(groupId, 1).reverse().filter(isSuccessor).first();
+}
+
+/** Deletes an unsent row and notes it. When the service's message has taken its place by now, that one is noted. */
+export const cancelUnsentMessage = (groupId: string, id: string): Promise<void> =>
+  database.write([MessageModel, CancelledMessageModel], async () => {
+    const message = (await database.table(MessageModel).get(id)) ?? (await findSuccessor(groupId, id));
+    if (!message) return;
+    if (!message.message_id) await database.table(MessageModel).delete(id);
+    await notes().put(CancelledMessageModel.toRow({ ...message, id, cancelled_at: new Date() }));
+  });
+
+/** Does nothing to a note that has got another number since it was read. */
+const changeNote = ({ id, message_id }: CancelledMessage, change: (note: CancelledMessage) => Promise<void>) =>
+  database.write([CancelledMessageModel], async () => {
+    const note = await notes().get(id);
+    if (note?.message_id === message_id) await change(note);
+  });
+
+export const deleteCancelledMessage = (read: CancelledMessage): Promise<void> =>
+  changeNote(read, ({ id }) => notes().delete(id));
+
+/** The note waits again for the service's message. */
+export const clearCancelledNumber = (read: CancelledMessage): Promise<void> =>
+  changeNote(read, (note) => changeRow(CancelledMessageModel, note, { message_id: 0 }));
