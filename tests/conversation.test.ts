@@ -67,7 +67,7 @@ const zoomTexts = (scale: number) =>
       localStorage.setItem(key, value);
       dispatchEvent(new StorageEvent("storage", { key }));
     },
-    [StorageKey.FONT_SIZE, JSON.stringify(scale)] as const,
+    [StorageKey.FONT_SIZE, JSON.stringify({ value: scale, expiry: null })] as const,
   );
 
 const setWindowFocus = (hasFocus: boolean) =>
@@ -88,7 +88,12 @@ test("the reader keeps the place through zoom, another width and messages that c
     .findLast((one) => one.message_id < number - 1 && one.creator_id === daniel.id);
 
   const events: Record<string, () => Promise<unknown>> = {
-    "larger texts": () => zoomTexts(8),
+    "larger texts": async () => {
+      const heightOfRow = () => row(number).evaluate((item) => item.clientHeight);
+      const height = await heightOfRow();
+      await zoomTexts(8);
+      await expect.poll(heightOfRow).toBeGreaterThan(height);
+    },
     "smaller texts": () => zoomTexts(1),
     "a narrower window": () => page.setViewportSize({ ...size, width: size.width - 150 }),
     "a wider window": () => page.setViewportSize(size),
