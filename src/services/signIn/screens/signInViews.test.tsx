@@ -17,7 +17,7 @@ import { getUid, setTempToken } from "@/foundation/storage/session";
 import { ModalName } from "@/kit/modals/ModalName";
 import { modalManager } from "@/kit/modals/modalManager";
 import { goToMain, navigate } from "@/kit/navigation/navigation";
-import { type ParametersOfRoute, RouteName } from "@/kit/navigation/RouteName";
+import { RouteName } from "@/kit/navigation/RouteName";
 import { AuthService, type LoginResponse } from "@/services/api/AuthService";
 import { createApiClient } from "@/services/http/ApiClient";
 import { ServiceName } from "@/services/http/addresses";
@@ -92,8 +92,8 @@ it("registers a number once the form is right and the service takes it", async (
   await fill(/^Phone/, "1055557777");
   await userEvent.keyboard("{Enter}");
   await waitFor(() => expect(navigate).toHaveBeenCalledWith(RouteName.VERIFY_OTP, expect.anything()), PATIENCE);
-  const { payload } = vi.mocked(navigate).mock.calls[0]?.[1] as ParametersOfRoute<RouteName.VERIFY_OTP>;
-  await sendCode("register/validate", payload.request);
+  const codeStep = vi.mocked(navigate<RouteName.VERIFY_OTP>).mock.lastCall?.[1];
+  await sendCode("register/validate", { ...codeStep?.payload.request });
   await expectToSignIn("+821055557777", "Strong#2026");
 });
 
