@@ -39,6 +39,8 @@ const typed = () => messageField(page).inputValue();
 const button = (name: string) => chatWindow(page).getByRole("button", { name, exact: true });
 const mentionList = () => page.getByRole("listbox", { name: "People to mention" });
 const scheduleBar = () => chatWindow(page).getByText(/^Scheduled Send Time/);
+const waitForTheFocus = () =>
+  expect.poll(() => messageField(page).evaluate((field) => field === document.activeElement)).toBe(true);
 
 async function chooseFromMenu(text: string, action: string): Promise<void> {
   const row = chatWindow(page).getByRole("article").filter({ hasText: text }).last();
@@ -46,7 +48,7 @@ async function chooseFromMenu(text: string, action: string): Promise<void> {
   await expect.poll(() => row.getByRole("progressbar").count()).toBe(0);
   await row.click({ button: "right" });
   await page.getByRole("menuitem", { name: action }).click();
-  await expect.poll(() => messageField(page).evaluate((field) => field === document.activeElement)).toBe(true);
+  await waitForTheFocus();
 }
 
 test("quick typing sends each text once and loses no letter; the field grows with its lines", async () => {
@@ -90,6 +92,17 @@ test("mentions are chosen by keyboard and deleted whole", async () => {
   await page.keyboard.press("Escape");
   await page.keyboard.press("Enter");
   await expect.poll(sent).toMatchObject([{ content: { message: `Hi @${daniel.name} and @` }, mentions: [daniel.id] }]);
+});
+
+test("a long press offers to copy a message; once it is pasted, no mention takes the text past its limit", async () => {
+  const text = `${"long ".repeat(204)}@dan`;
+  service.steer.as(daniel.id).send(studio, text);
+  await chatWindow(page).getByText(text).click({ delay: 1500 });
+  await page.getByRole("menuitem", { name: "Copy" }).click();
+  await page.getByText("Copied successfully!").waitFor();
+  await messageField(page).press("ControlOrMeta+v");
+  await mentionList().getByRole("option").click();
+  expect(await typed()).toBe(text);
 });
 
 test("text and quote wait in their chat", async () => {
@@ -141,6 +154,7 @@ test("a send time holds for the following messages, but not for the edit of a de
   await picker.getByText("15", { exact: true }).first().click();
   await picker.getByRole("button", { name: "Select" }).click();
   await scheduleBar().waitFor();
+  await waitForTheFocus();
   await sendText(page, "Later");
   await sendText(page, "Later too");
   await expect.poll(() => service.steer.scheduledMessages(studio)).toHaveLength(2);
@@ -155,6 +169,7 @@ test("a send time holds for the following messages, but not for the edit of a de
   await button("Remove send time").click();
   await page.getByRole("alertdialog").getByRole("button", { name: "Want" }).click();
   await scheduleBar().waitFor({ state: "detached" });
+  await waitForTheFocus();
 });
 
 test("a sign-out ends the drafts", async () => {

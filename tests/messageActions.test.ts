@@ -189,7 +189,7 @@ test("Tab passes the messages by one row, and a recall leaves the focus among th
   const list = atMina.getByRole("region", { name: "Messages" });
   steer.as(jihoon.id).send(posterId, "Before");
   steer.as(mina.id).send(posterId, "Between");
-  steer.as(jihoon.id).send(posterId, "After");
+  steer.as(daniel.id).send(posterId, "After");
   await message(atMina, "After").waitFor();
   const menuButton = button(message(atMina, "Between"), "Message actions");
 

@@ -16,7 +16,7 @@ import { styled } from "@/kit/theme/styled";
 import { HOVER_TINT } from "@/kit/theme/tokens";
 import { useTranslator } from "@/locales/translator";
 import { recallMessage, useChatContext, useChatViewState } from "@/messaging";
-import { MENU_BUTTON } from "./walkMessages";
+import { keepFocusInList, MENU_BUTTON } from "./walkMessages";
 
 const ICON_SIZE = 18;
 
@@ -91,6 +91,7 @@ export function BubbleButtons({ message, isMySide }: { message: Message; isMySid
       <RoundButton
         {...labelled(t("label_message_actions"))}
         aria-haspopup="menu"
+        ref={keepFocusInList}
         className={MENU_BUTTON}
         onClick={openMenuBelow}
       >

@@ -7,7 +7,7 @@ import { Profiler } from "react";
 import { Provider } from "react-redux";
 import { beforeEach, expect, test, vi } from "vitest";
 import { GroupType } from "@/database/records/GroupType";
-import { MessageModel, type MessagePatch } from "@/database/records/Message";
+import { BOT_SUPPORT_ID, MessageModel, type MessagePatch } from "@/database/records/Message";
 import type { MessageContent } from "@/database/records/MessageContent";
 import { MessageType } from "@/database/records/MessageType";
 import { UserModel } from "@/database/records/User";
@@ -16,6 +16,9 @@ import { MediaType } from "@/formats/MediaType";
 import { AppEvent } from "@/foundation/events/AppEvent";
 import { eventBus } from "@/foundation/events/eventBus";
 import { appStore } from "@/foundation/state/appStore";
+import { MyAlertDialog } from "@/kit/dialogs/MyAlertDialog";
+import { ModalName } from "@/kit/modals/ModalName";
+import { translator } from "@/locales/translator";
 import { ChatProviders, useGroupContext, useMembersContext } from "@/messaging";
 import { MessageRow } from "./MessageRow";
 
@@ -30,11 +33,14 @@ function Loaded() {
   return isLoading ? null : <hr />;
 }
 
-async function draw(fields: Partial<MessagePatch>, { searchKey = "", groupType = GroupType.NORMAL } = {}) {
+async function draw(
+  fields: Partial<MessagePatch>,
+  { searchKey = "", groupType = GroupType.NORMAL, isStaff = false } = {},
+) {
   const members = Object.entries(NAMES).map(([id, name]) =>
     sampleMember(GROUP, id, { latest_seen: 5, user: { id, original_id: id, name } }),
   );
-  await repository.createOrUpdateGroups([sampleGroup(GROUP, 0, { members, group_type: groupType })]);
+  await repository.createOrUpdateGroups([sampleGroup(GROUP, 0, { members, group_type: groupType, is_staff: isStaff })]);
   const row = MessageModel.toRow(sampleMessage(GROUP, 5, fields));
   const creator = UserModel.toRow({ id: row.creator_id ?? "", original_id: row.creator_id, name: "Ann" });
   const onRender = vi.fn();
@@ -47,6 +53,7 @@ async function draw(fields: Partial<MessagePatch>, { searchKey = "", groupType =
         <Loaded />
       </ChatProviders>
     </Provider>,
+    { [ModalName.ALERT]: MyAlertDialog },
   );
   await screen.findByRole("separator");
   const textsOf = (selector: string) => [...container.querySelectorAll(selector)].map((node) => node.textContent);
@@ -114,6 +121,27 @@ test.each<[Partial<MessagePatch>, string]>([
   const { textsOf } = await draw({ content: { message: "Yes", quoteMessage: { message_id: 2 } } });
   await act(() => repository.createOrUpdateMessages([sampleMessage(GROUP, 2, quoted)]));
   await waitFor(() => expect(textsOf("button .text").join("|")).toBe(shown));
+});
+
+test("a note shows what was written, and its files", async () => {
+  const content = { title: "Fair", message: "Tape (cheap)\nand glue", files: [{ url: "a", origin_name: "plan.pdf" }] };
+  const { textsOf } = await draw({ type: MessageType.EXTEND_MESSAGE, content }, { groupType: GroupType.MYSELF_FOLDER });
+  expect(textsOf(".text")).toEqual([content.title, content.message, "plan.pdf"]);
+});
+
+test("one's own hidden message explains its mark", async () => {
+  await draw({ creator_id: "me", is_hide: true });
+  fireEvent.click(screen.getByRole("button", { name: translator.t("title_message_hidden") }));
+  await screen.findByText(translator.t("message_message_hidden_desc"));
+});
+
+test.each([
+  [true, "row-reverse"],
+  [false, "row"],
+])("in a support chat the bot stands on the side of the staff (%s)", async (isStaff, direction) => {
+  const fields = { type: MessageType.BOT_SUPPORT, creator_id: BOT_SUPPORT_ID, content: { data: { message: "Hello" } } };
+  await draw(fields, { groupType: GroupType.SUPPORT_FOLDER, isStaff });
+  expect(screen.getByRole("article").style.flexDirection).toBe(direction);
 });
 
 const history = (content: MessageContent) => ({ type: MessageType.HISTORY, content });

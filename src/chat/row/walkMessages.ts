@@ -25,6 +25,11 @@ function skipOtherRows({ target, currentTarget: row, shiftKey }: KeyboardEvent<H
   if (target === stopsOf(row).at(end)) stopsOf(list).at(end)?.focus({ preventScroll: true });
 }
 
+/** A `ref` for the menu button. When a recall or scrolling takes it away, the focus stays in the list. */
+export const keepFocusInList = (button: HTMLElement | null) => () => {
+  if (button === document.activeElement) button?.closest<HTMLElement>("[role=region]")?.focus({ preventScroll: true });
+};
+
 export function walkMessages(event: KeyboardEvent<HTMLElement>): void {
   const list = event.currentTarget.closest("ul");
   if (!list) return;

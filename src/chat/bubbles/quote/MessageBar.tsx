@@ -29,13 +29,7 @@ export function MessageBar({ title, message, closeLabel, onClose }: MessageBarPr
   const { line, barLine = line, picture } = describeQuote(message, t);
   return (
     <Bar role="group" aria-label={title}>
-      <QuoteSummary
-        title={title}
-        line={barLine}
-        picture={picture}
-        titleColor={color.primary}
-        barColor={color.primary}
-      />
+      <QuoteSummary title={title} line={barLine} picture={picture} barColor={color.primary} />
       <MyIconButton icon={<CloseIcon size={20} />} label={closeLabel} onPress={onClose} />
     </Bar>
   );

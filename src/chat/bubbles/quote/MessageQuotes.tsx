@@ -42,7 +42,7 @@ function Quote({ message, isOnColour, quoteId }: MessageQuotesProperties & { quo
         title={quoted === undefined ? "" : format(t("title_message_quote_reply_message"), name)}
         line={description?.line}
         picture={description?.picture}
-        titleColor={isOnColour ? color.primaryContrast : color.primary}
+        isOnColour={isOnColour}
         barColor={isOnColour ? color.secondaryLight : BAR_ON_WHITE}
       />
     </Jump>

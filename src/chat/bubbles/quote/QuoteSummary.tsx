@@ -1,6 +1,6 @@
 import type { ReactNode } from "react";
 import { assertNever } from "@/foundation/assertNever";
-import { renderFileTypeIcon } from "@/kit/files/renderFileTypeIcon";
+import { renderMessageFileIcon } from "@/kit/files/renderMessageFileIcon";
 import { CalendarIcon } from "@/kit/icons/CalendarIcon";
 import { MemoIcon } from "@/kit/icons/MemoIcon";
 import { ImageErrorView } from "@/kit/pictures/ImageErrorView";
@@ -8,6 +8,7 @@ import { MyAvatar } from "@/kit/pictures/MyAvatar";
 import { MyImage } from "@/kit/pictures/MyImage";
 import { TextBoldXs, TextXs } from "@/kit/text/variants";
 import { styled } from "@/kit/theme/styled";
+import { useTheme } from "@/kit/theme/ThemeProvider";
 import { Spacing } from "@/kit/theme/tokens";
 import type { QuotePicture } from "./describeQuote";
 
@@ -28,14 +29,14 @@ const Frame = styled.span<{ $barColor: string }>(({ $barColor }) => ({
 
 const Lines = styled.span({ display: "grid", gridTemplateRows: "16px 16px", gap: Spacing.xxxs, minWidth: 0 });
 
-function drawPicture(picture: QuotePicture): ReactNode {
+function drawPicture(picture: QuotePicture, isOnColour: boolean): ReactNode {
   switch (picture.kind) {
     case "thumbnail":
       return <MyImage source={picture.address} containerStyle={THUMBNAIL} childrenError={<ImageErrorView />} />;
     case "avatar":
       return <MyAvatar source={picture.address} size={PICTURE_SIZE} />;
     case "file":
-      return renderFileTypeIcon(picture.name, PICTURE_SIZE);
+      return renderMessageFileIcon(isOnColour);
     case "memo":
       return <MemoIcon />;
     case "event":
@@ -49,17 +50,23 @@ interface QuoteSummaryProperties {
   title: string;
   line: string | undefined;
   picture: QuotePicture | undefined;
-  titleColor: string;
+  /** It stands in a bubble of the primary colour. */
+  isOnColour?: boolean;
   barColor: string;
 }
 
 /** A quoted message in two lines, the same in a bubble and above the input. */
-export function QuoteSummary({ title, line, picture, titleColor, barColor }: QuoteSummaryProperties) {
+export function QuoteSummary({ title, line, picture, isOnColour = false, barColor }: QuoteSummaryProperties) {
+  const { color } = useTheme();
   return (
     <Frame $barColor={barColor}>
-      {picture && drawPicture(picture)}
+      {picture && drawPicture(picture, isOnColour)}
       <Lines>
-        <TextBoldXs autolink={false} numberOfLines={1} style={{ color: titleColor }}>
+        <TextBoldXs
+          autolink={false}
+          numberOfLines={1}
+          style={{ color: isOnColour ? color.primaryContrast : color.primary }}
+        >
           {title}
         </TextBoldXs>
         <TextXs autolink={false} numberOfLines={1} style={{ color: "inherit", opacity: 0.8 }}>

@@ -9,7 +9,7 @@ import { getLastMessageText } from "@/messaging";
 
 export type QuotePicture =
   | { kind: "thumbnail" | "avatar"; address: string | undefined }
-  | { kind: "file"; name: string | undefined }
+  | { kind: "file" }
   | { kind: "memo" }
   | { kind: "event" };
 
@@ -47,7 +47,7 @@ export function describeQuote(message: Message, t: Translate): QuoteDescription 
     const label = t(isMedia ? "title_chat_last_message_media" : "title_chat_last_message_document");
     return isMedia
       ? { line: label, picture: { kind: "thumbnail", address: getThumbnailUrl(file.url) } }
-      : { line: name || label, barLine: label, picture: { kind: "file", name } };
+      : { line: name || label, barLine: label, picture: { kind: "file" } };
   }
 
   if (type === MessageType.CONTACT_MESSAGE || type === MessageType.PROFILE_MESSAGE) {

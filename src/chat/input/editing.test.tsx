@@ -1,0 +1,37 @@
+import "fake-indexeddb/auto";
+import { signInToEmptyDatabase } from "@tests/support/database";
+import { sampleMessage } from "@tests/support/sampleRows";
+import { beforeEach, expect, test, vi } from "vitest";
+import { MessageModel } from "@/database/records/Message";
+import { getChatRepository } from "@/database/repositories/ChatRepository";
+import { editMessage } from "@/messaging";
+import { changeWriting, clearDrafts, getDraft } from "./drafts";
+import { saveEdit, startEdit } from "./editing";
+
+vi.mock("@/messaging/sending/editMessage");
+
+const repository = getChatRepository();
+const waiting = sampleMessage("group", -1, { id: "invitation", schedule_at: new Date(Date.now() - 1000) });
+
+beforeEach(async () => {
+  await signInToEmptyDatabase();
+  await repository.createOrUpdateMessages([waiting]);
+  vi.mocked(editMessage).mockReset().mockResolvedValue(true);
+  clearDrafts();
+  startEdit("group", MessageModel.toRow(waiting), []);
+  changeWriting("group", { text: "Mended" });
+});
+
+test("a waiting message is not saved with a past time", async () => {
+  await saveEdit("group");
+  expect(editMessage).not.toHaveBeenCalled();
+  expect(getDraft("group").edit?.text).toBe("Mended");
+});
+
+test("a message that went out during its edit is saved under its new number, once", async () => {
+  await repository.createOrUpdateMessages([{ ...waiting, message_id: 7, schedule_at: null }]);
+  await Promise.all([saveEdit("group"), saveEdit("group")]);
+  expect(vi.mocked(editMessage).mock.calls).toMatchObject([
+    [{ message_id: 7, schedule_at: null, content: { message: "Mended" } }],
+  ]);
+});
