@@ -97,7 +97,10 @@ test("mentions are chosen by keyboard and deleted whole", async () => {
 test("a long press offers to copy a message; once it is pasted, no mention takes the text past its limit", async () => {
   const text = `${"long ".repeat(204)}@dan`;
   service.steer.as(daniel.id).send(studio, text);
-  await chatWindow(page).getByText(text).click({ delay: 1500 });
+  await chatWindow(page).getByText(text).hover();
+  await page.mouse.down();
+  await page.getByRole("menu").waitFor();
+  await page.mouse.up();
   await page.getByRole("menuitem", { name: "Copy" }).click();
   await page.getByText("Copied successfully!").waitFor();
   await messageField(page).press("ControlOrMeta+v");
