@@ -1,5 +1,9 @@
-import { BaseNavigationContainer, createNavigatorFactory, useNavigationBuilder } from "@react-navigation/core";
-import { StackRouter } from "@react-navigation/routers";
+import {
+  BaseNavigationContainer,
+  createNavigatorFactory,
+  StackRouter,
+  useNavigationBuilder,
+} from "@react-navigation/core";
 import { act, render } from "@testing-library/react";
 import type { ReactNode } from "react";
 import { expect, it } from "vitest";
