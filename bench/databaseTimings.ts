@@ -32,7 +32,10 @@ export async function timeFirstGroups(): Promise<number> {
   const start = performance.now();
   await probe.openDatabase();
   await new Promise<void>((resolve) => probe.groupList.subscribe(resolve));
-  return performance.now() - start;
+  const milliseconds = performance.now() - start;
+  // The rest of the list must not be read during the next timing.
+  while (!probe.groupList.isComplete) await new Promise<void>((resolve) => probe.groupList.subscribe(resolve));
+  return milliseconds;
 }
 
 export async function timeNewestPage(): Promise<number> {
@@ -68,7 +71,7 @@ export async function timePush(): Promise<number> {
 export async function timeRepositoryWrite(groupId: string): Promise<number> {
   const messages = probe.sampleMessages(groupId, 1, 10_000);
   const start = performance.now();
-  await probe.getChatRepository().createOrUpdateMessages(messages);
+  if (!(await probe.getChatRepository().createOrUpdateMessages(messages))) throw new Error("The write failed");
   return performance.now() - start;
 }
 
@@ -80,6 +83,7 @@ export async function timePlainWrite(groupId: string): Promise<number> {
   const rows = await probe.getChatRepository().getMessage(groupId);
   const start = performance.now();
   await plain.table("messages").bulkPut(rows);
+  const milliseconds = performance.now() - start;
   plain.close();
-  return performance.now() - start;
+  return milliseconds;
 }

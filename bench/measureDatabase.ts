@@ -18,7 +18,8 @@ import { median } from "./median";
 const SMALL: StoreSize = { groups: 20, messages: 1_000, longChat: 200 };
 const LARGE: StoreSize = { groups: 2_000, messages: 100_000, longChat: 20_000 };
 const ROUNDS = 41;
-const WRITE_ROUNDS = 5;
+const WRITE_ROUNDS = 9;
+const WAIT_ROUNDS = 3;
 
 async function withStore<Result>(size: StoreSize, work: (page: Page) => Promise<Result>): Promise<Result> {
   const folder = await mkdtemp(join(tmpdir(), "quillet-bench-"));
@@ -40,23 +41,29 @@ async function compare(large: Page, small: Page, time: (page: Page) => Promise<n
   return median(ratios);
 }
 
-async function measureWrites(page: Page) {
+async function compareWrites(page: Page): Promise<number> {
   const ratios: number[] = [];
   for (let round = 0; round < WRITE_ROUNDS; round++) {
     const groupId = `fetched ${round}`;
     ratios.push((await page.evaluate(timeRepositoryWrite, groupId)) / (await page.evaluate(timePlainWrite, groupId)));
   }
+  return median(ratios);
+}
 
+/** Each opening follows the last at once, which is the worst moment: the next portion has just begun. */
+async function timeWaitForWrite(page: Page): Promise<number> {
   const quiet: number[] = [];
-  for (let round = 0; round < ROUNDS; round++) quiet.push(await page.evaluate(timeNewestPage));
   const busy: number[] = [];
-  let isWriting = true;
-  const writing = page.evaluate(timeRepositoryWrite, "fetched meanwhile").finally(() => {
-    isWriting = false;
-  });
-  while (isWriting) busy.push(await page.evaluate(timeNewestPage));
-  await writing;
-  return { "database.write.ratio": median(ratios), "database.write.wait.ms": median(busy) - median(quiet) };
+  for (let round = 0; round < WAIT_ROUNDS; round++) {
+    for (let opening = 0; opening < ROUNDS; opening++) quiet.push(await page.evaluate(timeNewestPage));
+    let isWriting = true;
+    const writing = page.evaluate(timeRepositoryWrite, `fetched meanwhile ${round}`).finally(() => {
+      isWriting = false;
+    });
+    while (isWriting) busy.push(await page.evaluate(timeNewestPage));
+    await writing;
+  }
+  return median(busy) - median(quiet);
 }
 
 /** What the size of the store costs: 100,000 messages and 2,000 groups against 1,000 and 20. */
@@ -69,6 +76,7 @@ export const measureDatabase: Measurement = () =>
       }),
       "database.page.ratio": await compare(large, small, (page) => page.evaluate(timeNewestPage)),
       "database.push.ratio": await compare(large, small, (page) => page.evaluate(timePush)),
-      ...(await measureWrites(small)),
+      "database.write.ratio": await compareWrites(small),
+      "database.write.wait.ms": await timeWaitForWrite(small),
     })),
   );

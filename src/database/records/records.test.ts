@@ -1,11 +1,13 @@
 import { beforeAll, expect, test } from "vitest";
 import { AccountKind } from "@/formats/AccountKind";
 import { setUid } from "@/foundation/storage/session";
+import { ChannelId } from "./ChannelId";
 import { GroupModel, type GroupPatch } from "./Group";
 import { GroupType } from "./GroupType";
 import { getGroupUnreadCount } from "./getGroupUnreadCount";
 import { getGroupDisplayName } from "./groupNames";
 import { placePinnedGroups } from "./groupOrder";
+import { isGroupInTab } from "./isGroupInTab";
 import { MemberRole } from "./MemberRole";
 import { MessageModel } from "./Message";
 import { sortMessagesById } from "./messageOrder";
@@ -54,6 +56,18 @@ test.each<[Partial<GroupPatch>, number]>([
   [{ group_type: GroupType.SUPPORT_FOLDER, parent_id: "folder" }, 0],
 ])("%o has %i unread", (group, count) => {
   expect(getGroupUnreadCount({ current_message_id: 120, ...group })).toBe(count);
+});
+
+test.each<[Partial<GroupPatch>, string[]]>([
+  [{ group_type: GroupType.PERSONAL }, ["DEFAULT", "FRIEND"]],
+  [{ group_type: GroupType.CALENDAR_EVENT }, ["DEFAULT"]],
+  [{ group_type: GroupType.SUPPORT_FOLDER, parent_id: "shop", is_staff: false }, ["DEFAULT"]],
+  [{ group_type: GroupType.SUPPORT_FOLDER, parent_id: "shop", is_staff: true }, ["shop"]],
+  [{ group_type: GroupType.MYSELF_FOLDER }, ["INDEX"]],
+  [{ group_type: GroupType.OPEN_CHAT }, ["OPEN_CHAT"]],
+])("%o stands in the tabs %o", (fields, tabs) => {
+  const group = GroupModel.toRow({ ...fields, id: "g" });
+  expect([...Object.values(ChannelId), "shop", "other"].filter((tab) => isGroupInTab(group, tab))).toEqual(tabs);
 });
 
 test("pinned groups stand at their index, not on top", () => {
