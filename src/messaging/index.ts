@@ -1,3 +1,5 @@
+export type { AlbumUpload } from "./albums/AlbumUpload";
+export { cancelUpload, registerUpload } from "./albums/cancelUpload";
 export { type ChatListHandle, type PreviousReadingButtonHandle, useChatContext } from "./contexts/ChatProvider";
 export { ChatProviders } from "./contexts/ChatProviders";
 export { useChatViewState, useIsChatFocused } from "./contexts/ChatViewStateProvider";
@@ -18,10 +20,13 @@ export { DEFAULT_FOLDERS, getDefaultChannelTab } from "./folders/defaultFolders"
 export { deleteFolder, leaveGroupFolder } from "./folders/folderOperations";
 export { isFolderExpired } from "./folders/isFolderExpired";
 export { useGroupFolder } from "./folders/useGroupFolder";
+export { useTabFolders } from "./folders/useTabFolders";
 export { makeMyselfDraftGroup, makePersonalDraftGroup } from "./groups/draftGroups";
 export { deleteGroup, leaveGroup, reopenGroup } from "./groups/groupOperations";
 export { countUnreadGroups, isNotificationOn } from "./groups/groupRules";
 export { makePinDataList, maskAsRead, muteGroup, pinGroup } from "./groups/listOperations";
+export { MediaTab } from "./groups/MediaTab";
+export { navigateToChat } from "./groups/navigateToChat";
 export type { GroupNotice, MessageNotice } from "./notices";
 export {
   buildReactionTabs,
@@ -30,7 +35,10 @@ export {
   type ReactionTab,
   type UserReactions,
 } from "./reactions/reactionSummaries";
+export { getRoleIcon } from "./roles/getRoleIcon";
+export { getMemberActionLabel, MemberAction } from "./roles/MemberAction";
 export { isAdminRole, isOwnerRole } from "./roles/roleRules";
+export { getRoleDescription, getRoleLabel } from "./roles/roleTexts";
 export { useGroupRole } from "./roles/useGroupRole";
 export { editMessage } from "./sending/editMessage";
 export { reactMessage, removeMessage, sendScheduleNow } from "./sending/messageCommands";
@@ -41,11 +49,14 @@ export { type ChatStore, getChatStore, selectSelectedGroups, useChatStore } from
 export { catchUp } from "./sync/catchUp";
 export { useIsCaughtUp } from "./sync/completeness";
 export { fetchFolderList } from "./sync/fetchFolderList";
-export { fetchGroupDetail } from "./sync/fetchGroupDetail";
+export { fetchGroupCagendarDetail, fetchGroupDetail } from "./sync/fetchGroupDetail";
 export { fetchGroupList } from "./sync/fetchGroupList";
 export { fetchGroupMessages } from "./sync/fetchGroupMessages";
+export { loadPlannerEventDetail } from "./sync/loadPlannerEventDetail";
 export { sendSeenMessage } from "./sync/sendSeenMessage";
 export { getChatFontSize, getFontSizeByScale } from "./texts/chatFontSize";
+export { getHistoryMemberText } from "./texts/getHistoryMemberText";
 export { getLastMessageText } from "./texts/getLastMessageText";
 export { getMessageDisplayTime } from "./texts/getMessageDisplayTime";
 export { getMyTranslationLanguages } from "./texts/getMyTranslationLanguages";
+export { replaceMentionIdsByNames, replaceMentionNamesByIds, toMentionMarkup } from "./texts/mentions";

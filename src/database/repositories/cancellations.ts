@@ -2,7 +2,7 @@
 import { database } from "@/database/database";
 import { type CancelledMessage, CancelledMessageModel } from "@/database/records/CancelledMessage";
 import { type Message, MessageModel } from "@/database/records/Message";
-import { messagesBetween } from "./messageQueries";
+import { getMessage, messagesBetween } from "./messageQueries";
 import { changeRow } from "./rows";
 
 const notes = () => database.table(CancelledMessageModel);
@@ -26,7 +26,7 @@ export const cancelUnsentMessage = (groupId: string, id: string): Promise<void> 
 
 /** Does nothing to a note that has got another number since it was read. */
 const changeNote = ({ id, message_id }: CancelledMessage, change: (note: CancelledMessage) => Promise<void>) =>
-  database.write([CancelledMessageModel], async () => {
+  database.write([MessageModel, CancelledMessageModel], async () => {
     const note = await notes().get(id);
     if (note?.message_id === message_id) await change(note);
   });
@@ -34,6 +34,9 @@ const changeNote = ({ id, message_id }: CancelledMessage, change: (note: Cancell
 export const deleteCancelledMessage = (read: CancelledMessage): Promise<void> =>
   changeNote(read, ({ id }) => notes().delete(id));
 
-/** The note waits again for the service's message. */
+/** The note waits again for the service's message, unless that is back already. */
 export const clearCancelledNumber = (read: CancelledMessage): Promise<void> =>
-  changeNote(read, (note) => changeRow(CancelledMessageModel, note, { message_id: 0 }));
+  changeNote(read, async (note) => {
+    const [stored] = await getMessage(note.group_id, note.message_id);
+    if (!stored) await changeRow(CancelledMessageModel, note, { message_id: 0 });
+  });

@@ -140,16 +140,19 @@ export const updateLatestMessage = (groupId: string, message: MessagePatch, isOw
     };
   });
 
-export const markAsReadAllMessages = (): Promise<void> =>
+/** With `asOf`, only what those rows knew of is marked: a message that has come since stays unread. */
+export const markAsReadAllMessages = (asOf?: readonly Group[]): Promise<void> =>
   database.write([GroupModel], async () => {
+    const stored = await getGroups();
+    const newest = new Map((asOf ?? stored).map((group) => [group.id, group.current_message_id]));
     const isUnread = (group: Group) =>
       (group.latest_seen ?? 0) < (group.current_message_id ?? 0) || (group.unseen_announcements ?? 0) > 0;
     const asRead = (group: Group) => ({
       ...group,
-      latest_seen: raisedMark(group.latest_seen, group.current_message_id) ?? group.latest_seen,
+      latest_seen: raisedMark(group.latest_seen, newest.get(group.id)) ?? group.latest_seen,
       unseen_announcements: 0,
     });
-    await groups().bulkPut((await getGroups()).filter(isUnread).map(asRead));
+    await groups().bulkPut(stored.filter(isUnread).map(asRead));
   });
 
 /** Counts a board post in or out. Rejects when the group is not stored. */

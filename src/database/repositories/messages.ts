@@ -7,7 +7,7 @@ import { MessageState } from "@/database/records/MessageState";
 import { normalizeForSearch } from "@/formats/searchText";
 import { isNotNullOrEmpty } from "@/foundation/emptiness";
 import { getCancelledMessages } from "./cancellations";
-import { findTwin } from "./findTwin";
+import { findTwins } from "./findTwins";
 import { layOver, type Rules } from "./layOver";
 import { getMessage } from "./messageQueries";
 import { changeRow } from "./rows";
@@ -35,7 +35,6 @@ const messageRules: Rules<Message, MessagePatch> = (message, stored) => {
 
 /** For each message that the service has made of an unsent or a scheduled row, the id of that row. */
 async function findUnsentRows(messages: readonly MessagePatch[]): Promise<Map<string, string>> {
-  const unsentIds = new Map<string, string>();
   const accepted = messages.filter((message) => message?.message_id);
   const groupIds = new Set(accepted.map((message) => message.group_id).filter((id) => typeof id === "string"));
   const [movedRows, ...unsentByGroup] = await Promise.all([
@@ -43,25 +42,22 @@ async function findUnsentRows(messages: readonly MessagePatch[]): Promise<Map<st
     ...[...groupIds].map((groupId) => getMessage(groupId, 0)),
   ]);
 
+  const unsentIds = await findTwins(unsentByGroup.flat(), accepted);
   for (const moved of movedRows) {
     const copy = accepted.find(
       ({ group_id, message_id }) => group_id === moved.group_id && message_id === moved.message_id,
     );
     if (copy) unsentIds.set(copy.id, moved.id);
   }
-
-  for (const unsent of unsentByGroup.flat()) {
-    const twin = await findTwin(unsent, accepted);
-    if (twin) unsentIds.set(twin.id, unsent.id);
-  }
   return unsentIds;
 }
 
 /** Tells the note of each cancelled message among them which number is to be recalled. */
 async function numberCancellations(messages: readonly MessagePatch[], unsentIds: Map<string, string>): Promise<void> {
-  for (const note of await getCancelledMessages()) {
-    const twin = messages.find((message) => unsentIds.get(message?.id) === note.id) ?? (await findTwin(note, messages));
-    const stored = twin && (await database.table(MessageModel).get(twin.id));
+  const notes = await getCancelledMessages();
+  for (const [id, unsentId] of [...unsentIds, ...(await findTwins(notes, messages))]) {
+    const note = notes.find((each) => each.id === unsentId);
+    const stored = note && (await database.table(MessageModel).get(id));
     if (stored) await changeRow(CancelledMessageModel, note, { message_id: stored.message_id });
   }
 }

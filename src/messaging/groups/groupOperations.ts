@@ -1,21 +1,22 @@
 /** Ending and resuming the user's part in a group. Each shows its own failure, and answers whether it went through. */
-import { getChatRepository } from "@/database/repositories/ChatRepository";
+
 import { showSuccessToast } from "@/kit/feedback/toasts";
 import { translator } from "@/locales/translator";
+import { removeGroups } from "@/messaging/sync/overtaking";
 import { ChatService } from "@/services/api/ChatService";
 import { underOverlay } from "./underOverlay";
 
 export const deleteGroup = (groupId: string): Promise<boolean> =>
   underOverlay(async () => {
     await ChatService.deleteGroup({ group_id: groupId });
-    await getChatRepository().deleteGroups([groupId]);
+    await removeGroups([groupId]);
     showSuccessToast(translator.t("msg_delete_group_chat_success"));
   });
 
 export const leaveGroup = (groupId: string): Promise<boolean> =>
   underOverlay(async () => {
     await ChatService.leaveMember({ group_id: groupId });
-    await getChatRepository().deleteGroups([groupId]);
+    await removeGroups([groupId]);
     showSuccessToast(translator.t("msg_leave_group_chat_success"));
   });
 

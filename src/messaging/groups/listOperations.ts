@@ -4,6 +4,7 @@ import { isGroupPinned } from "@/database/records/groupOrder";
 import { getChatRepository } from "@/database/repositories/ChatRepository";
 import { showErrorToast } from "@/kit/feedback/toasts";
 import { assertStored } from "@/messaging/assertStored";
+import { noteGroupChanged } from "@/messaging/sync/overtaking";
 import { ChatService } from "@/services/api/ChatService";
 import type { GroupPin, MuteDuration } from "@/services/api/chat/memberOperations";
 import { getErrorMessage } from "@/services/http/ApiError";
@@ -19,6 +20,7 @@ export const makePinDataList = (groupId: string, position: number, groups: reado
 export const pinGroup = (request: { pins: readonly GroupPin[]; channel_id: string }): Promise<boolean> =>
   underOverlay(async () => {
     await ChatService.pinGroupChat(request);
+    for (const { group_id } of request.pins) noteGroupChanged(group_id);
     const changes = request.pins.map(({ group_id, position }) => ({ id: group_id, pinned: position }));
     assertStored(await getChatRepository().createOrUpdateGroups(changes));
   });
@@ -27,17 +29,20 @@ export const muteGroup = (groupId: string, mute: MuteDuration): Promise<boolean>
   underOverlay(async () => {
     const repository = getChatRepository();
     const answer = await ChatService.muteGroupChat({ group_id: groupId, mute });
+    noteGroupChanged(groupId);
     const group = await repository.getGroup(groupId);
     if (!group || !answer?.settings) return;
     const settings = { ...group.settings, mute_until: answer.settings.mute_until };
     assertStored(await repository.createOrUpdateGroups([{ id: groupId, settings }]));
   });
 
-/** Marks every group as read. */
+/** Marks every group as read, but not what arrives while the answer is on its way. */
 export async function maskAsRead(): Promise<void> {
   try {
+    const repository = getChatRepository();
+    const asked = await repository.getGroups();
     await ChatService.markMessageAsRead();
-    await getChatRepository().markAsReadAllMessages();
+    await repository.markAsReadAllMessages(asked);
   } catch (error) {
     showErrorToast(getErrorMessage(error));
   }

@@ -2,6 +2,7 @@
 import type { MessagePatch } from "@/database/records/Message";
 import { getChatRepository } from "@/database/repositories/ChatRepository";
 import { isOwnMessage } from "@/database/repositories/isOwnMessage";
+import { getSessionNumber } from "@/database/session/sessionNumber";
 import { AppEvent } from "@/foundation/events/AppEvent";
 import { eventBus } from "@/foundation/events/eventBus";
 import { isMyUid } from "@/foundation/storage/session";
@@ -10,15 +11,18 @@ import { attempt } from "@/messaging/attempt";
 import { settleOwnMessages } from "@/messaging/sending/settleOwnMessages";
 import { fetchGroupDetail } from "@/messaging/sync/fetchGroupDetail";
 import { followNumber } from "@/messaging/sync/followNumber";
+import { noteGroupActive, noteGroupChanged, removeGroups } from "@/messaging/sync/overtaking";
 import { showInChatList } from "@/messaging/sync/showInChatList";
 import { ChatService } from "@/services/api/ChatService";
+import { assertSameSession } from "@/services/http/sendRequest";
 import { GroupHistoryAction } from "@/services/socket/GroupHistoryAction";
 import { notifyOfMessage } from "./notifyOfMessage";
 
 async function storePushedMessage(groupId: string, message: MessagePatch): Promise<void> {
+  noteGroupActive(groupId);
   assertStored(await getChatRepository().createOrUpdateMessages([message]));
   followNumber(groupId, message.message_id ?? 0);
-  await settleOwnMessages(groupId, [message]);
+  await settleOwnMessages([message]);
 }
 
 /** A receipt that is lost is made good by the next. */
@@ -26,16 +30,19 @@ const sendReceivedMessage = (groupId: string, messageNumber: number): Promise<un
   ChatService.sendReceivedMessage({ group_id: groupId, message_id: messageNumber }).catch(() => undefined);
 
 export async function handleMessage(groupId: string, message: MessagePatch): Promise<void> {
+  const sessionNumber = getSessionNumber();
   const messageNumber = message.message_id ?? 0;
   await storePushedMessage(groupId, message);
   const group = await showInChatList(groupId, message);
   // Who writes has read what came before.
   if (message.creator_id) await getChatRepository().updateMemberSeenMessage(groupId, message.creator_id, messageNumber);
+  const isOwn = await isOwnMessage(message, groupId);
+  // A fetch of the group that a sign-out has cut off looks like one that failed, after which we go on.
+  assertSameSession(sessionNumber);
 
   await attempt("handleMessage", () => eventBus.emit(AppEvent.NEW_MESSAGE, { groupId, message }));
-  if (await isOwnMessage(message, groupId)) return;
   void sendReceivedMessage(groupId, messageNumber);
-  await notifyOfMessage(message, group);
+  if (!isOwn) await notifyOfMessage(message, group);
 }
 
 /** An edit, a reaction, a vote, or a message that waits for its time. */
@@ -44,16 +51,25 @@ export async function handleUpdatedMessage(groupId: string, message: MessagePatc
   await showInChatList(groupId, message);
 }
 
+export async function refreshGroup(groupId: string | undefined): Promise<void> {
+  if (!groupId) return;
+  noteGroupChanged(groupId);
+  await fetchGroupDetail(groupId);
+}
+
 export async function handleHistoryLine(groupId: string, line: MessagePatch): Promise<void> {
   const repository = getChatRepository();
   const { action, data } = line.content ?? {};
   if (action === GroupHistoryAction.GROUP_REMOVED_MEMBERS && data?.members?.some((id) => isMyUid(id))) {
-    await repository.deleteGroups([groupId]);
+    await removeGroups([groupId]);
     return;
   }
 
   await storePushedMessage(groupId, line);
-  if (action !== GroupHistoryAction.GROUP_FINISHED) void fetchGroupDetail(groupId);
-  else if (await repository.getGroup(groupId))
-    await repository.createOrUpdateGroups([{ id: groupId, is_hidden: true }]);
+  if (action !== GroupHistoryAction.GROUP_FINISHED) {
+    void refreshGroup(groupId);
+    return;
+  }
+  noteGroupChanged(groupId);
+  if (await repository.getGroup(groupId)) await repository.createOrUpdateGroups([{ id: groupId, is_hidden: true }]);
 }

@@ -16,7 +16,7 @@ export async function notifyOfMessage(message: MessagePatch, group: Group | unde
 
   window.desktopBridge.sendNotification({
     id: message.id,
-    title: group ? getGroupTitle(group) : getUserDisplayName(sender ?? message.creator),
+    title: group ? group.display_name || getGroupTitle(group) : getUserDisplayName(sender ?? message.creator),
     body: group && sender ? `${getUserDisplayName(sender)}: ${preview}` : preview,
     data: group ?? { id: message.group_id },
     type: NotificationKind.MESSAGE,

@@ -7,6 +7,9 @@ import { getGroupUnreadCount } from "@/database/records/getGroupUnreadCount";
 import { getChatRepository } from "@/database/repositories/ChatRepository";
 import { sendScheduleNow } from "@/messaging/sending/messageCommands";
 import { fetchGroupList } from "@/messaging/sync/fetchGroupList";
+import { clearSession } from "@/services/session/clearSession";
+import { SocketEventName } from "@/services/socket/SocketEventName";
+import { socketEvents } from "./socketEvents";
 
 const chat = setUpMessaging();
 const repository = getChatRepository();
@@ -55,6 +58,16 @@ it("stores, notifies and lists a new chat's message although its detail is lost"
   await eventually(() => repository.getGroup(linhsChatId)).toMatchObject({ current_message_id: 1 });
 });
 
+it("notifies of nothing once the user has signed out", async () => {
+  const detail = chat.steer.hold("group/detail");
+  chat.steer.as(linh.id).send(linhsChatId, "For Mina only");
+  await detail.arrived;
+  await clearSession();
+  // Takes its turn behind the message.
+  await socketEvents[SocketEventName.MYSELF_SEEN_MESSAGE]?.({ group_id: linhsChatId });
+  expect(notified()).toEqual([]);
+});
+
 it("goes on without a name for an unknown sender, and passes over an empty push", async () => {
   chat.steer.push(mina.id, "NewMessage");
   const message = { id: "m", group_id: chat.id, message_id: 2, creator_id: "stranger", type: "TEXT" };
@@ -79,6 +92,9 @@ it("takes deleted messages out of the chat and the chat list", async () => {
   await eventually(notified).toHaveLength(2);
   await eventually(chat.lines).toEqual(["2 Stays"]);
   expect(await preview()).toBe("Stays");
+
+  chat.daniel.edit(chat.id, 2, "Edited");
+  await eventually(preview).toBe("Edited");
 });
 
 it("turns a scheduled message into the delivered one, even when its first answer comes last", async () => {

@@ -4,13 +4,12 @@ import { getChatRepository } from "@/database/repositories/ChatRepository";
 import { getUid, isMyUid } from "@/foundation/storage/session";
 import { attempt } from "@/messaging/attempt";
 import { GroupQueue } from "@/messaging/GroupQueue";
-import { changeByNumber } from "@/messaging/sync/changeByNumber";
 import { fetchFolderList } from "@/messaging/sync/fetchFolderList";
-import { fetchGroupDetail } from "@/messaging/sync/fetchGroupDetail";
+import { changeByNumber } from "@/messaging/sync/overtaking";
 import { GroupHistoryAction } from "@/services/socket/GroupHistoryAction";
 import { SocketEventName } from "@/services/socket/SocketEventName";
 import type { SocketEventHandlers } from "@/services/socket/socketEvents";
-import { handleHistoryLine, handleMessage, handleUpdatedMessage } from "./messageHandlers";
+import { handleHistoryLine, handleMessage, handleUpdatedMessage, refreshGroup } from "./messageHandlers";
 
 const events = new GroupQueue();
 
@@ -44,25 +43,25 @@ export const socketEvents: SocketEventHandlers = {
 
   [SocketEventName.GROUP_DELETED_MESSAGES]: ({ gid, deleted_message_ids }) =>
     inTurn(gid, (groupId) =>
-      changeByNumber("handleDeletedMessages", groupId, () => repository.deleteMessages(groupId, deleted_message_ids)),
+      changeByNumber("handleDeletedMessages", () => repository.deleteMessages(groupId, deleted_message_ids)),
     ),
 
   [SocketEventName.FORWARDED_MESSAGE]: ({ group_id, message_id = 0, new_message_id = 0, delivered_at }) =>
     inTurn(group_id, (groupId) =>
-      changeByNumber("updateScheduleMessage", groupId, () =>
+      changeByNumber("updateScheduleMessage", () =>
         repository.updateScheduleMessage({ group_id: groupId, message_id, new_message_id, delivered_at }),
       ),
     ),
 
   [SocketEventName.GROUP_NEW_HISTORY_NO_LOG]: ({ action, data }) => {
-    if (GROUP_CHANGES.includes(action)) return fetchGroupDetail(data?.group?.id);
+    if (GROUP_CHANGES.includes(action)) return refreshGroup(data?.group?.id);
     if (action !== GroupHistoryAction.GROUP_RECALL_MESSAGE) return undefined;
     return inTurn(data?.group_id, (groupId) =>
-      changeByNumber("recallMessage", groupId, () => repository.recallMessage(groupId, data?.message_id ?? 0)),
+      changeByNumber("recallMessage", () => repository.recallMessage(groupId, data?.message_id ?? 0)),
     );
   },
 
-  [SocketEventName.GROUP_NEW_PENDING_MEMBERS]: ({ group }) => fetchGroupDetail(group?.id),
+  [SocketEventName.GROUP_NEW_PENDING_MEMBERS]: ({ group }) => refreshGroup(group?.id),
 
   [SocketEventName.GROUP_FOLDER_NEW_HISTORY_NO_LOG]: ({ content }) => {
     const membership = content?.data?.group?.members?.find((member) => isMyUid(member.member_id));

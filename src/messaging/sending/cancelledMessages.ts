@@ -1,41 +1,48 @@
 /**
- * A message that is taken back after it was posted may be at the service although it never arrived here. It is noted,
- * also over a restart, until it has been recalled there or a fetch has shown that it is not there.
+ * A message that is taken back after it was posted may be at the service although it never arrived here. It is noted
+ * until it has been recalled there or a fetch has shown that it is not there.
  */
+import type { CancelledMessage } from "@/database/records/CancelledMessage";
+import { getChatRepository } from "@/database/repositories/ChatRepository";
 import { logFailure } from "@/messaging/attempt";
-import { isPassingFailure } from "@/messaging/isPassingFailure";
-import { type CancelledMessage, getChatStore } from "@/messaging/store/chatStore";
+import { isRefusal } from "@/messaging/failureKinds";
+import { SharedRequest } from "@/messaging/sync/SharedRequest";
+import { getErrorCode } from "@/services/http/ApiError";
+import { ResponseCode } from "@/services/http/ResponseCode";
+import { timeouts } from "@/services/timeouts";
 import { outbox } from "./outbox";
 import { recallAtService } from "./recallAtService";
 
-export const getCancellations = (groupId: string): CancelledMessage[] =>
-  getChatStore().cancelledMessages.filter((message) => message.groupId === groupId);
-
-/** The ids of those whose request has ended: a fetch that begins now brings them if the service has them. */
-export const getDecidedCancellations = (groupId: string): string[] =>
-  getCancellations(groupId)
-    .map((message) => message.id)
-    .filter((id) => !outbox.has(id));
-
-export function noteCancelled(message: CancelledMessage): void {
-  const { cancelledMessages, setCancelledMessages } = getChatStore();
-  setCancelledMessages([...cancelledMessages, message]);
-}
+const repository = getChatRepository();
 
 /**
- * Ends the note, if there is one, and recalls the message when it has a number. The note goes first, so that of two
- * who find the message only one recalls it. It comes back for the next fetch when the recall did not get through.
+ * Those that a fetch which begins now brings if the service ever has them. A request that was given up here may still
+ * be at work there, so each is given as long as an answer is waited for.
  */
-export function finishCancellation(unsentId: string, foundNumber?: number | null): void {
-  const { cancelledMessages, setCancelledMessages } = getChatStore();
-  const cancelled = cancelledMessages.find((message) => message.id === unsentId);
-  if (!cancelled) return;
-  setCancelledMessages(cancelledMessages.filter((message) => message.id !== unsentId));
+export const getDecidedCancellations = async (groupId: string): Promise<CancelledMessage[]> =>
+  (await repository.getCancelledMessages()).filter(
+    ({ id, group_id, message_id, cancelled_at }) =>
+      group_id === groupId && !message_id && !outbox.has(id) && Date.now() - cancelled_at.getTime() >= timeouts.request,
+  );
 
-  const messageNumber = foundNumber ?? cancelled.messageNumber;
-  if (!messageNumber) return;
-  recallAtService(cancelled.groupId, messageNumber).catch((error) => {
+async function recall(note: CancelledMessage): Promise<void> {
+  try {
+    await recallAtService(note.group_id, note.message_id);
+  } catch (error) {
+    if (!isRefusal(error)) throw error;
     logFailure("recallMessage", error);
-    if (isPassingFailure(error)) noteCancelled({ ...cancelled, messageNumber });
-  });
+    if (getErrorCode(error) !== ResponseCode.NOT_FOUND) return repository.deleteCancelledMessage(note);
+  }
+  // A scheduled one may turn up again: by a late push, or under a new number because it has gone out meanwhile.
+  await (note.message_id < 0 ? repository.clearCancelledNumber(note) : repository.deleteCancelledMessage(note));
 }
+
+const recalls = new SharedRequest("recallMessage", async () => {
+  const notes = await repository.getCancelledMessages();
+  await Promise.all(notes.filter((note) => note.message_id).map(recall));
+});
+
+/** Recalls those that have turned up, and goes on asking until the service answers. */
+export const recallCancelledMessages = (): void => void recalls.run();
+
+export const abandonRecalls = (): void => recalls.abandon();

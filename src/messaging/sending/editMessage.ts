@@ -6,6 +6,7 @@ import { showErrorToast } from "@/kit/feedback/toasts";
 import { attempt, logFailure } from "@/messaging/attempt";
 import { releasePickedFiles } from "@/messaging/files/PickedFile";
 import { needsFileUpload, withUploadedFiles } from "@/messaging/files/withUploadedFiles";
+import { withNews } from "@/messaging/sync/overtaking";
 import { showInChatList } from "@/messaging/sync/showInChatList";
 import { ChatService } from "@/services/api/ChatService";
 import { getErrorMessage } from "@/services/http/ApiError";
@@ -19,9 +20,11 @@ export async function editMessage(message: MessagePatch): Promise<boolean> {
   showLoading();
   try {
     const uploaded = needsFileUpload(message) ? await withUploadedFiles(message, UploadSource.DEFAULT) : message;
-    const edited = await ChatService.editMessage(prepareMessageForSend({ ...uploaded, group_id, message_id }));
-    await getChatRepository().createOrUpdateMessages([edited]);
-    await attempt("editMessage", () => showInChatList(group_id, edited));
+    await withNews(async () => {
+      const edited = await ChatService.editMessage(prepareMessageForSend({ ...uploaded, group_id, message_id }));
+      await getChatRepository().createOrUpdateMessages([edited]);
+      await attempt("editMessage", () => showInChatList(group_id, edited));
+    });
     releasePickedFiles(message.content?.files);
     return true;
   } catch (error) {

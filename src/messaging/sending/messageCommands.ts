@@ -1,15 +1,21 @@
 /** Each names its message by number, does nothing for an unsent one, and answers whether it went through. */
 import { getChatRepository } from "@/database/repositories/ChatRepository";
 import { attempt } from "@/messaging/attempt";
+import { changeByNumber } from "@/messaging/sync/overtaking";
 import { ChatService } from "@/services/api/ChatService";
+import { getErrorCode } from "@/services/http/ApiError";
+import { ResponseCode } from "@/services/http/ResponseCode";
 
 const command = async (tag: string, messageNumber: number, work: () => Promise<unknown>): Promise<boolean> =>
   messageNumber !== 0 && attempt(tag, work);
 
 export const removeMessage = (groupId: string, messageNumber: number): Promise<boolean> =>
   command("removeMessage", messageNumber, async () => {
-    await ChatService.deleteMessage({ group_id: groupId, message_id: messageNumber });
-    await getChatRepository().deleteMessages(groupId, [messageNumber]);
+    await ChatService.deleteMessage({ group_id: groupId, message_id: messageNumber }).catch((error) => {
+      // Deleted elsewhere while this device was away, which no fetch tells.
+      if (getErrorCode(error) !== ResponseCode.NOT_FOUND) throw error;
+    });
+    await changeByNumber("removeMessage", () => getChatRepository().deleteMessages(groupId, [messageNumber]));
   });
 
 export const reactMessage = (groupId: string, messageNumber: number, emoji: string): Promise<boolean> =>

@@ -1,16 +1,27 @@
 import { getChatRepository } from "@/database/repositories/ChatRepository";
-import { attempt } from "@/messaging/attempt";
+import { changeByNumber } from "@/messaging/sync/overtaking";
 import { ChatService } from "@/services/api/ChatService";
+import { getErrorCode } from "@/services/http/ApiError";
+import { ResponseCode } from "@/services/http/ResponseCode";
 
 /** Rejects only when the service has not taken the message back. */
 export async function recallAtService(groupId: string, messageNumber: number): Promise<void> {
-  await ChatService.recallMessage({ group_id: groupId, message_id: messageNumber });
-
   const repository = getChatRepository();
   // Nobody else has seen a scheduled message, so it leaves no trace.
-  await attempt("recallMessage", () =>
-    messageNumber < 0
-      ? repository.deleteMessages(groupId, [messageNumber])
-      : repository.recallMessage(groupId, messageNumber),
-  );
+  const isScheduled = messageNumber < 0;
+  const applyHere = () =>
+    changeByNumber("recallMessage", () =>
+      isScheduled
+        ? repository.deleteMessages(groupId, [messageNumber])
+        : repository.recallMessage(groupId, messageNumber),
+    );
+
+  try {
+    await ChatService.recallMessage({ group_id: groupId, message_id: messageNumber });
+  } catch (error) {
+    // It waits no longer. No fetch tells of a deletion, so the row would stay for good.
+    if (isScheduled && getErrorCode(error) === ResponseCode.NOT_FOUND) await applyHere();
+    throw error;
+  }
+  await applyHere();
 }

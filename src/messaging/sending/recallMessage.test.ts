@@ -1,9 +1,18 @@
 import "fake-indexeddb/auto";
+import { mina } from "@local/service/sample/samplePeople";
 import { eventually, setUpMessaging } from "@tests/support/messagingSession";
-import { expect, it } from "vitest";
-import type { Message } from "@/database/records/Message";
+import { expect, it, vi } from "vitest";
+import { type Message, MessageModel } from "@/database/records/Message";
+import { MessageState } from "@/database/records/MessageState";
+import { getChatRepository } from "@/database/repositories/ChatRepository";
+import { getCancelledMessages } from "@/database/repositories/cancellations";
+import { registerUpload } from "@/messaging/albums/cancelUpload";
+import { messaging } from "@/messaging/feature";
 import { getChatStore } from "@/messaging/store/chatStore";
 import { fetchGroupMessages } from "@/messaging/sync/fetchGroupMessages";
+import { ChatService } from "@/services/api/ChatService";
+import { timeouts } from "@/services/timeouts";
+import { removeMessage, sendScheduleNow } from "./messageCommands";
 import { outbox } from "./outbox";
 import { recallMessage } from "./recallMessage";
 
@@ -16,7 +25,7 @@ async function expectRecalledOnce(): Promise<void> {
   await eventually(chat.lines).toEqual(["2 recalled"]);
   expect(chat.steer.messages(chat.id).at(-1)?.is_recalled).toBe(true);
   expect(chat.requests(RECALL)).toHaveLength(1);
-  expect(getChatStore().cancelledMessages).toEqual([]);
+  await eventually(getCancelledMessages).toEqual([]);
 }
 
 async function sendAndRead(text: string, scheduleAt?: Date): Promise<Message> {
@@ -79,7 +88,7 @@ it("recalls one that was delivered while the user still confirmed", async () => 
   await expectRecalledOnce();
 });
 
-it("recalls one that looked failed when it turns up, although its chat has been closed", async () => {
+it("recalls one that looked failed when it turns up, although a crash has taken the local storage", async () => {
   const reconnect = chat.cutSocket();
   chat.steer.drop(SEND, { afterActing: true });
   chat.steer.drop("message/list", { times: Infinity });
@@ -87,33 +96,86 @@ it("recalls one that looked failed when it turns up, although its chat has been 
   expect(await fetchGroupMessages(chat.id)).toBe(false);
   expect(await chat.lines()).toEqual(["FAILED Oops"]);
   await recallMessage(failed);
-  getChatStore().setSelectedGroups([]);
+  messaging.clear?.();
 
   chat.steer.clearFaults();
   await reconnect();
   await expectRecalledOnce();
 });
 
-it("asks again after a reconnection when that recall was lost", async () => {
+it("asks again when that recall was lost", async () => {
   const unsent = await chat.send("Oops");
   await allAnswered();
-  await fetchGroupMessages(chat.id);
-  chat.steer.drop(RECALL);
+  chat.steer.drop(RECALL, { times: 2 });
   await recallMessage(unsent);
-  await eventually(() => getChatStore().cancelledMessages).toMatchObject([{ messageNumber: 2 }]);
-
-  await chat.cutSocket()();
   await eventually(chat.lines).toEqual(["2 recalled"]);
 });
 
-it("removes only that one of several failed messages, and forgets it after the next fetch", async () => {
+it("recalls one that the service takes only after its request was given up", async () => {
+  chat.steer.drop(SEND);
+  const failed = await sendAndRead("Oops");
+  await recallMessage(failed);
+  await fetchGroupMessages(chat.id);
+  await ChatService.sendMessage(failed);
+  await expectRecalledOnce();
+});
+
+it("removes only that one of several failed messages, and forgets it once it cannot come any more", async () => {
   chat.steer.drop(SEND, { times: 2 });
   const first = await sendAndRead("One");
   await sendAndRead("Two");
   await recallMessage(first);
   await fetchGroupMessages(chat.id);
+  vi.spyOn(Date, "now").mockReturnValue(Date.now() + timeouts.request);
+  await fetchGroupMessages(chat.id);
 
   expect(await chat.lines()).toEqual(["FAILED Two"]);
-  expect(chat.requests(RECALL)).toEqual([]);
-  expect(getChatStore().cancelledMessages).toEqual([]);
+  expect([chat.requests(RECALL), await getCancelledMessages()]).toEqual([[], []]);
+});
+
+it("recalls a scheduled message that went out while the user confirmed", async () => {
+  const waiting = await sendAndRead("Later", new Date(Date.now() + 60_000));
+  await sendScheduleNow(chat.id, -1);
+  await eventually(chat.lines).toEqual(["2 Later"]);
+  expect(await recallMessage(waiting)).toBe(true);
+  await expectRecalledOnce();
+});
+
+it("takes a cancelled scheduled message out again when a late push brings it back", async () => {
+  const unsent = await chat.send("Later", new Date(Date.now() + 60_000));
+  await allAnswered();
+  const [waiting] = chat.steer.scheduledMessages(chat.id);
+  await recallMessage(unsent);
+  await eventually(getCancelledMessages).toMatchObject([{ message_id: 0 }]);
+
+  chat.steer.push(mina.id, "UpdatedMessage", waiting);
+  await eventually(() => chat.requests(RECALL).length).toBeGreaterThan(1);
+  await eventually(chat.lines).toEqual([]);
+});
+
+it("lets the user remove what was deleted elsewhere while the socket was down", async () => {
+  const memosId = chat.steer.addChat({ memberIds: [mina.id], type: "MYSELF_FOLDER", messages: 0 });
+  const memo = chat.elsewhere.send(memosId, "Memo");
+  const waiting = await sendAndRead("Later", new Date(Date.now() + 60_000));
+  await eventually(() => chat.lines(memosId)).toHaveLength(1);
+  chat.cutSocket();
+  chat.elsewhere.recall(chat.id, -1);
+  chat.steer.deleteMessages(memosId, [memo.message_id]);
+
+  await recallMessage(waiting);
+  await removeMessage(memosId, memo.message_id);
+  expect([await chat.lines(), await chat.lines(memosId)]).toEqual([[], []]);
+});
+
+it("stops and drops the upload of an album with its placeholder", async () => {
+  const job = { id: "job", groupId: chat.id, albumId: "album", name: "Trip", files: [], created_at: 0 };
+  getChatStore().createOrUpdateUploadAlbums(chat.id, [{ ...job, state: MessageState.STATE_SENDING }]);
+  const upload = registerUpload("job");
+  const album = { id: "album", group_id: chat.id, upload_id: "job" };
+  const placeholder = MessageModel.generateAlbumMessage(chat.id, mina.id, album);
+  await getChatRepository().createOrUpdateMessages([placeholder]);
+
+  await recallMessage(MessageModel.toRow(placeholder));
+  expect([upload.aborted, await chat.lines()]).toEqual([true, []]);
+  expect(getChatStore().uploadAlbums.byGroupId[chat.id]?.album?.allIds).toEqual([]);
 });

@@ -1,21 +1,37 @@
 import type { Message } from "@/database/records/Message";
+import { MessageType } from "@/database/records/MessageType";
 import { getChatRepository } from "@/database/repositories/ChatRepository";
+import { cancelUpload } from "@/messaging/albums/cancelUpload";
 import { attempt } from "@/messaging/attempt";
 import { releasePickedFiles } from "@/messaging/files/PickedFile";
-import { noteCancelled } from "./cancelledMessages";
+import { getChatStore } from "@/messaging/store/chatStore";
+import { recallCancelledMessages } from "./cancelledMessages";
 import { outbox } from "./outbox";
 import { recallAtService } from "./recallAtService";
-import { settleOwnMessage } from "./settleOwnMessages";
 
-async function cancelUnsent(groupId: string, { id, created_at, content }: Message): Promise<void> {
-  const sending = outbox.get(id);
+const repository = getChatRepository();
+
+/** Also for a placeholder that a restart has turned into a failed one: its job would be taken up again. */
+function dropAlbumUpload({ type, content: { data } }: Message): void {
+  if (type !== MessageType.ALBUM || !data?.upload_id || !data.group_id || !data.id) return;
+  cancelUpload(data.upload_id);
+  getChatStore().updateUploadAlbumSuccess({ groupId: data.group_id, albumId: data.id, id: data.upload_id });
+}
+
+async function cancelUnsent(groupId: string, message: Message): Promise<void> {
+  const sending = outbox.get(message.id);
   sending?.cancellation.abort();
-  // The note comes before the deletion: the service's message then finds the note, or the deletion finds the message.
-  if (!sending || sending.isPosted) noteCancelled({ id, groupId, createdAt: created_at.getTime() });
+  dropAlbumUpload(message);
+  if (sending && !sending.isPosted) await repository.deleteMessage(message.id);
+  else await repository.cancelUnsentMessage(groupId, message.id);
+  releasePickedFiles(message.content.files);
+  recallCancelledMessages();
+}
 
-  const delivered = await getChatRepository().deleteUnsentMessage(groupId, id);
-  releasePickedFiles(content.files);
-  if (delivered) settleOwnMessage(id, delivered);
+/** A scheduled message may have gone out while the user confirmed. */
+async function getPresentNumber({ id, message_id }: Message): Promise<number> {
+  const stored = await repository.getMessageById(id).catch(() => undefined);
+  return stored?.message_id ?? message_id;
 }
 
 /**
@@ -23,9 +39,9 @@ async function cancelUnsent(groupId: string, { id, created_at, content }: Messag
  * the service all the same, it is recalled there. Answers whether it worked.
  */
 export async function recallMessage(message: Message): Promise<boolean> {
-  const { group_id: groupId, message_id: messageNumber } = message;
+  const { group_id: groupId } = message;
   if (!groupId) return false;
-  return attempt("recallMessage", () =>
-    messageNumber ? recallAtService(groupId, messageNumber) : cancelUnsent(groupId, message),
+  return attempt("recallMessage", async () =>
+    message.message_id ? recallAtService(groupId, await getPresentNumber(message)) : cancelUnsent(groupId, message),
   );
 }

@@ -13,12 +13,13 @@ import { needsFileUpload, withUploadedFiles } from "@/messaging/files/withUpload
 import { GroupQueue } from "@/messaging/GroupQueue";
 import { fetchGroupMessages } from "@/messaging/sync/fetchGroupMessages";
 import { followNumber } from "@/messaging/sync/followNumber";
+import { noteGroupActive, withNews } from "@/messaging/sync/overtaking";
 import { showInChatList } from "@/messaging/sync/showInChatList";
 import { ChatService } from "@/services/api/ChatService";
 import { timeouts } from "@/services/timeouts";
+import { recallCancelledMessages } from "./cancelledMessages";
 import type { Sending } from "./outbox";
 import { prepareMessageForSend } from "./prepareMessageForSend";
-import { settleOwnMessage } from "./settleOwnMessages";
 
 /** Neither runs for a message that was taken back before it was posted. */
 export interface SendCallbacks {
@@ -52,8 +53,9 @@ async function storeAnswer(sending: Sending, message: MessagePatch): Promise<voi
   // What came by push or fetch may have been changed or deleted since this answer was written.
   if (sending.hasArrived) return;
   const { id, group_id: groupId } = sending.message;
+  noteGroupActive(groupId);
   assertStored(await getChatRepository().replaceUnsentMessage(id, message));
-  settleOwnMessage(id, message);
+  recallCancelledMessages();
   followNumber(groupId, message.message_id ?? 0);
   await showInChatList(groupId, message);
   eventBus.emit(AppEvent.NEW_MESSAGE, { groupId, message });
@@ -77,9 +79,11 @@ export async function sendMessage(sending: Sending, callbacks: SendCallbacks): P
     const message = needsFileUpload(sending.message)
       ? await withUploadedFiles(sending.message, UploadSource.CHAT, sending.cancellation.signal)
       : sending.message;
-    const answer = await postInTurn(sending, message);
-    // The service has it. Nothing from here on may call it failed, or the user would send it again.
-    await attempt("sendMessage", () => storeAnswer(sending, answer));
+    await withNews(async () => {
+      const answer = await postInTurn(sending, message);
+      // The service has it. Nothing from here on may call it failed, or the user would send it again.
+      await attempt("sendMessage", () => storeAnswer(sending, answer));
+    });
   } catch (error) {
     if (error instanceof SessionEndedError) return;
     if (!sending.hasArrived) return fail(sending, error, callbacks);

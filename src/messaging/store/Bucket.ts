@@ -20,3 +20,11 @@ export function mergeIntoBucket<Item extends { id: string }>(
 
 export const removeFromBucket = <Item>(bucket: Bucket<Item>, ids: readonly string[]): Bucket<Item> =>
   toBucket(Object.fromEntries(Object.entries(bucket.byId).filter(([id]) => !ids.includes(id))));
+
+export interface ByGroup<Value> {
+  readonly byGroupId: Readonly<Record<string, Value>>;
+}
+
+export const withGroup = <Value>({ byGroupId }: ByGroup<Value>, groupId: string, value: Value): ByGroup<Value> => ({
+  byGroupId: { ...byGroupId, [groupId]: value },
+});

@@ -1,4 +1,5 @@
 import { beforeEach, expect, it, vi } from "vitest";
+import { MessageState } from "@/database/records/MessageState";
 import { appStorage } from "@/foundation/storage/appStorage";
 import { showAlert } from "@/kit/dialogs/showAlert";
 import { assignGroupToWindow } from "./assignGroupToWindow";
@@ -35,17 +36,59 @@ it("merges folders unless they replace all, and keeps their members out", () => 
   expect(getChatStore().groupFolders.allIds).toEqual(["b"]);
 });
 
-it("comes back after a restart, and leaves nothing behind after a reset", async () => {
-  const cancelledMessages = [{ id: "m", groupId: "B", createdAt: 1 }];
+it("comes back after a restart, and leaves nothing of the user behind after a reset", async () => {
   getChatStore().setSelectedGroups(["", "B"]);
-  getChatStore().setCancelledMessages(cancelledMessages);
+  getChatStore().setIconMemos([{ name: "Star" }]);
+  getChatStore().createOrUpdateAlbums("B", [{ id: "trip" }]);
   const [key = ""] = appStorage.getAllKeys();
   const saved = appStorage.getString(key) ?? "";
 
   getChatStore().reset();
   expect([getChatStore().selectedGroups, appStorage.getAllKeys()]).toEqual([[], []]);
 
+  expect([getChatStore().getAlbum("B", "trip"), getChatStore().memoIcons]).toEqual([undefined, [{ name: "Star" }]]);
+
   appStorage.set(key, saved);
   await useChatStore.persist.rehydrate();
-  expect(getChatStore()).toMatchObject({ selectedGroups: ["", "B"], cancelledMessages });
+  expect(getChatStore()).toMatchObject({
+    selectedGroups: ["", "B"],
+    albums: { byGroupId: { B: { allIds: ["trip"] } } },
+  });
+});
+
+it("keeps an album's name when a change has none, and takes pictures out of it", () => {
+  const { createOrUpdateAlbums, deleteImagesInAlbum, deleteAlbum, getAlbum } = getChatStore();
+  createOrUpdateAlbums("A", [{ id: "trip", name: "Trip" }, { id: "party" }]);
+  createOrUpdateAlbums("A", [{ id: "trip", name: undefined, images: [{ id: "1" }, { id: "2" }] }]);
+  deleteImagesInAlbum("A", "trip", ["1"]);
+  deleteAlbum("A", "party");
+  deleteImagesInAlbum("A", "party", ["1"]);
+
+  expect(getAlbum("A", "trip")).toEqual({ id: "trip", name: "Trip", images: [{ id: "2" }] });
+  expect(getChatStore().albums.byGroupId.A?.allIds).toEqual(["trip"]);
+});
+
+it("keeps the upload jobs of one album apart from another's", () => {
+  const store = getChatStore();
+  const state = MessageState.STATE_SENDING;
+  const job = (albumId: string, id: string) => ({
+    id,
+    groupId: "A",
+    albumId,
+    name: "",
+    files: [],
+    state,
+    created_at: 0,
+  });
+  store.createOrUpdateUploadAlbums("A", [job("trip", "1"), job("trip", "2")]);
+  store.createOrUpdateUploadAlbums("A", [job("party", "3")], true);
+  store.updateUploadAlbumSuccess(job("trip", "1"));
+  for (const id of ["1", "2"]) store.updateUploadAlbumsState("A", "trip", id, MessageState.STATE_FAILED);
+  expect(["1", "2"].map((id) => store.hasStartUploadAlbum("A", "trip", id))).toEqual([true, false]);
+
+  store.deleteUploadAlbum("A", "party");
+  expect(getChatStore().uploadAlbums.byGroupId.A).toMatchObject({
+    trip: { allIds: ["2"], byId: { 2: { state: MessageState.STATE_FAILED } } },
+    party: { allIds: [] },
+  });
 });

@@ -3,30 +3,23 @@ import { create } from "zustand";
 import { createJSONStorage, persist } from "zustand/middleware";
 import type { GroupFolder } from "@/database/records/GroupFolder";
 import { appStorage } from "@/foundation/storage/appStorage";
+import type { MemoAvatar } from "@/services/api/chat/groupOperations";
 import type { Bookmark } from "@/services/api/chat/messageOperations";
-import { type Bucket, EMPTY_BUCKET, mergeIntoBucket, removeFromBucket } from "./Bucket";
+import { type AlbumActions, type AlbumState, createAlbumActions } from "./albumActions";
+import { type Bucket, type ByGroup, EMPTY_BUCKET, mergeIntoBucket, removeFromBucket, withGroup } from "./Bucket";
 
-/** A message that the user took back before it was known whether the service has it. */
-export interface CancelledMessage {
-  /** The id of its unsent row. */
-  id: string;
-  groupId: string;
-  createdAt: number;
-  /** Once it is known to be at the service. */
-  messageNumber?: number;
-}
-
-interface ChatState {
+interface ChatState extends AlbumState {
   /** One slot per chat window. An empty one holds "". */
   selectedGroups: readonly string[];
   groupFolders: Bucket<GroupFolder>;
-  bookmarks: { byGroupId: Readonly<Record<string, Bucket<Bookmark>>> };
+  bookmarks: ByGroup<Bucket<Bookmark>>;
   /** The chat from which the message search or a member's profile was last opened. */
   groupIdSearch: string | undefined;
-  cancelledMessages: readonly CancelledMessage[];
+  /** They are the same for everybody, and outlive a sign-out. */
+  memoIcons?: readonly MemoAvatar[];
 }
 
-export interface ChatStore extends ChatState {
+export interface ChatStore extends ChatState, AlbumActions {
   reset(): void;
   setSelectedGroups(groupIds: readonly string[]): void;
   setSelectedGroupIdSearch(groupId: string): void;
@@ -34,7 +27,7 @@ export interface ChatStore extends ChatState {
   deleteFolders(folderIds: readonly string[]): void;
   createOrUpdateBookMarks(groupId: string, bookmarks: readonly Bookmark[], replace?: boolean): void;
   deleteBookmark(groupId: string, bookmarkId: string): void;
-  setCancelledMessages(cancelledMessages: readonly CancelledMessage[]): void;
+  setIconMemos(icons: readonly MemoAvatar[]): void;
 }
 
 const INITIAL_STATE: ChatState = {
@@ -42,7 +35,8 @@ const INITIAL_STATE: ChatState = {
   groupFolders: EMPTY_BUCKET,
   bookmarks: { byGroupId: {} },
   groupIdSearch: undefined,
-  cancelledMessages: [],
+  albums: { byGroupId: {} },
+  uploadAlbums: { byGroupId: {} },
 };
 
 const storage = createJSONStorage(() => ({
@@ -57,12 +51,13 @@ export const useChatStore = create<ChatStore>()(
   persist(
     (set, get, store) => {
       function changeBookmarks(groupId: string, change: (bucket: Bucket<Bookmark>) => Bucket<Bookmark>): void {
-        const { byGroupId } = get().bookmarks;
-        set({ bookmarks: { byGroupId: { ...byGroupId, [groupId]: change(byGroupId[groupId] ?? EMPTY_BUCKET) } } });
+        const { bookmarks } = get();
+        set({ bookmarks: withGroup(bookmarks, groupId, change(bookmarks.byGroupId[groupId] ?? EMPTY_BUCKET)) });
       }
 
       return {
         ...INITIAL_STATE,
+        ...createAlbumActions(set, get),
         reset() {
           set(INITIAL_STATE);
           store.persist.clearStorage();
@@ -78,7 +73,7 @@ export const useChatStore = create<ChatStore>()(
           changeBookmarks(groupId, (bucket) => mergeIntoBucket(replace ? EMPTY_BUCKET : bucket, bookmarks)),
         deleteBookmark: (groupId, bookmarkId) =>
           changeBookmarks(groupId, (bucket) => removeFromBucket(bucket, [bookmarkId])),
-        setCancelledMessages: (cancelledMessages) => set({ cancelledMessages }),
+        setIconMemos: (memoIcons) => set({ memoIcons }),
       };
     },
     { name: "chat-storage", storage },

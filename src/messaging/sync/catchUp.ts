@@ -1,4 +1,6 @@
+import { getChatRepository } from "@/database/repositories/ChatRepository";
 import { getSessionNumber } from "@/database/session/sessionNumber";
+import { abandonRecalls, recallCancelledMessages } from "@/messaging/sending/cancelledMessages";
 import { getChatStore } from "@/messaging/store/chatStore";
 import { forgetCompleteness } from "./completeness";
 import { abandonGroupListFetch, fetchGroupList } from "./fetchGroupList";
@@ -8,11 +10,14 @@ import { forgetSeenMarksUnderWay } from "./sendSeenMessage";
 /** The group list, then the messages of each shown group and of each in which a message waits to be taken back. */
 export async function catchUp(): Promise<void> {
   const sessionNumber = getSessionNumber();
+  recallCancelledMessages();
   await fetchGroupList();
+  const cancelled = await getChatRepository()
+    .getCancelledMessages()
+    .catch(() => []);
   if (sessionNumber !== getSessionNumber()) return;
 
-  const { selectedGroups, cancelledMessages } = getChatStore();
-  const groupIds = new Set([...selectedGroups, ...cancelledMessages.map((message) => message.groupId)]);
+  const groupIds = new Set([...getChatStore().selectedGroups, ...cancelled.map((note) => note.group_id)]);
   await Promise.all([...groupIds].map((groupId) => fetchGroupMessages(groupId)));
 }
 
@@ -20,6 +25,7 @@ export async function catchUp(): Promise<void> {
 export function forgetFetches(): void {
   abandonGroupListFetch();
   abandonMessageFetches();
+  abandonRecalls();
   forgetCompleteness();
   forgetSeenMarksUnderWay();
 }

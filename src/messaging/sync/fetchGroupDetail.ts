@@ -2,17 +2,34 @@ import type { GroupPatch } from "@/database/records/Group";
 import { getChatRepository } from "@/database/repositories/ChatRepository";
 import { assertStored } from "@/messaging/assertStored";
 import { logFailure } from "@/messaging/attempt";
+import { isPassingFailure } from "@/messaging/failureKinds";
 import { ChatService } from "@/services/api/ChatService";
+import { fetchGroupList } from "./fetchGroupList";
+import { withNews } from "./overtaking";
 
-/** Answers the group once it is stored, or nothing when it could not be had. */
-export async function fetchGroupDetail(groupId: string | null | undefined): Promise<GroupPatch | undefined> {
-  if (!groupId) return undefined;
+type Operation = "fetchGroupDetail" | "fetchGroupCagendarDetail";
+
+async function fetchGroup(operation: Operation, groupId: string): Promise<GroupPatch | undefined> {
   try {
-    const group = await ChatService.fetchGroupDetail({ group_id: groupId });
-    assertStored(await getChatRepository().createOrUpdateGroups([group]));
-    return group;
+    const stored = await withNews(async (news) => {
+      const group = await ChatService[operation]({ group_id: groupId });
+      if (news.changedGroupIds.has(groupId)) return undefined;
+      assertStored(await getChatRepository().createOrUpdateGroups([group]));
+      return group;
+    });
+    return stored ?? (await fetchGroup(operation, groupId));
   } catch (error) {
-    logFailure("fetchGroupDetail", error);
+    logFailure(operation, error);
+    // Unlike the detail, the list is asked for until it comes.
+    if (isPassingFailure(error)) void fetchGroupList();
     return undefined;
   }
 }
+
+/** Answers the group once it is stored, or nothing when it could not be had. */
+export const fetchGroupDetail = async (groupId: string | null | undefined): Promise<GroupPatch | undefined> =>
+  groupId ? fetchGroup("fetchGroupDetail", groupId) : undefined;
+
+/** The same for the chat of a planner item. */
+export const fetchGroupCagendarDetail = async (groupId: string | null | undefined): Promise<GroupPatch | undefined> =>
+  groupId ? fetchGroup("fetchGroupCagendarDetail", groupId) : undefined;

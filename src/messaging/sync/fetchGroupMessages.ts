@@ -2,7 +2,7 @@ import { sortMessagesById } from "@/database/records/messageOrder";
 import { getChatRepository } from "@/database/repositories/ChatRepository";
 import { clearLastFetchMessage, getLastFetchMessage, setLastFetchMessage } from "@/foundation/storage/cursors";
 import { assertStored } from "@/messaging/assertStored";
-import { finishCancellation, getDecidedCancellations } from "@/messaging/sending/cancelledMessages";
+import { getDecidedCancellations } from "@/messaging/sending/cancelledMessages";
 import { settleOwnMessages } from "@/messaging/sending/settleOwnMessages";
 import { isGroupShown } from "@/messaging/store/chatStore";
 import { ChatService } from "@/services/api/ChatService";
@@ -10,7 +10,8 @@ import type { ChangedMessages } from "@/services/api/chat/messageOperations";
 import { getErrorCode } from "@/services/http/ApiError";
 import { ResponseCode } from "@/services/http/ResponseCode";
 import { markCompleteUpTo } from "./completeness";
-import { SharedFetch } from "./SharedFetch";
+import { withNews } from "./overtaking";
+import { SharedRequest } from "./SharedRequest";
 import { showInChatList } from "./showInChatList";
 
 async function requestChanges(groupId: string, isGroupStored: boolean): Promise<ChangedMessages> {
@@ -23,44 +24,44 @@ async function requestChanges(groupId: string, isGroupStored: boolean): Promise<
   }
 }
 
-async function fetchChangedMessages(groupId: string): Promise<void> {
+async function fetchChangedMessages(groupId: string, isAbandoned: () => boolean): Promise<void> {
   const repository = getChatRepository();
-  const [group, hasMessages, [newestStored]] = await Promise.all([
+  const [group, hasMessages, [newestStored], cancellations] = await Promise.all([
     repository.getGroup(groupId),
     repository.hasStoredMessages(groupId),
     repository.getMessagesBeyond(groupId, Infinity, "older", 1),
+    getDecidedCancellations(groupId),
   ]);
   if (!hasMessages) clearLastFetchMessage(groupId);
-  const cancelledIds = getDecidedCancellations(groupId);
+  const wasLeftMeanwhile = async () => group !== null && !(await repository.getGroup(groupId));
 
   const answer = await requestChanges(groupId, group !== null);
-  const wasLeftMeanwhile = group && !(await repository.getGroup(groupId));
-  if (wasLeftMeanwhile) return;
-
+  if (await wasLeftMeanwhile()) return;
   // A long history is written in portions, and it is the newest that the reader waits for.
   const messages = sortMessagesById(answer.messages ?? []);
   assertStored(await repository.createOrUpdateMessages(messages));
+  if (await wasLeftMeanwhile()) return;
   setLastFetchMessage(groupId, answer.last_updated_at);
 
   const newest = messages.find((message) => (message.message_id ?? 0) > 0);
-  // The answer covers whatever was known to exist before it was asked for.
+  // The answer covers whatever was known to exist before it was asked for, but not what a cut has kept from us since.
   const newestKnown = Math.max(newestStored?.message_id ?? 0, group?.current_message_id ?? 0);
-  markCompleteUpTo(groupId, Math.max(newest?.message_id ?? 0, newestKnown));
-  await settleOwnMessages(groupId, messages);
-  for (const unsentId of cancelledIds) finishCancellation(unsentId);
+  if (!isAbandoned()) markCompleteUpTo(groupId, Math.max(newest?.message_id ?? 0, newestKnown));
+  for (const note of cancellations) await repository.deleteCancelledMessage(note);
+  await settleOwnMessages(messages);
   if (newest) await showInChatList(groupId, newest);
 }
 
-const fetchByGroup = new Map<string, SharedFetch>();
+const fetchByGroup = new Map<string, SharedRequest>();
 
 /** Brings what has changed in the group since the last time. Answers whether it went through. */
 export async function fetchGroupMessages(groupId: string | null | undefined): Promise<boolean> {
   if (!groupId) return false;
   const fetch =
     fetchByGroup.get(groupId) ??
-    new SharedFetch(
+    new SharedRequest(
       "fetchGroupMessages",
-      () => fetchChangedMessages(groupId),
+      (isAbandoned) => withNews(() => fetchChangedMessages(groupId, isAbandoned)),
       () => isGroupShown(groupId),
     );
   fetchByGroup.set(groupId, fetch);
@@ -70,7 +71,6 @@ export async function fetchGroupMessages(groupId: string | null | undefined): Pr
 export const getPendingMessageFetch = (groupId: string): Promise<boolean> | undefined =>
   fetchByGroup.get(groupId)?.pending;
 
-/** The next fetches will not wait for those that may hang on a dead line. */
 export function abandonMessageFetches(): void {
   for (const fetch of fetchByGroup.values()) fetch.abandon();
   fetchByGroup.clear();

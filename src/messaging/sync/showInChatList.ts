@@ -3,7 +3,6 @@ import type { MessagePatch } from "@/database/records/Message";
 import { getChatRepository } from "@/database/repositories/ChatRepository";
 import { isOwnMessage } from "@/database/repositories/isOwnMessage";
 import { fetchGroupDetail } from "./fetchGroupDetail";
-import { fetchGroupList } from "./fetchGroupList";
 
 /**
  * Makes the message the group's newest, unless a newer one stands there. The group of a new chat is fetched first.
@@ -13,15 +12,12 @@ export async function showInChatList(groupId: string, message: MessagePatch): Pr
   const repository = getChatRepository();
   const group =
     (await repository.getGroup(groupId)) ?? ((await fetchGroupDetail(groupId)) && (await repository.getGroup(groupId)));
-  if (!group) {
-    // Unlike the detail, the list is asked for until it comes.
-    void fetchGroupList();
-    return undefined;
-  }
+  if (!group) return undefined;
 
   const messageNumber = message.message_id ?? 0;
   // A reaction to an old message would otherwise redraw the group's row for nothing.
-  const isLongRead = messageNumber < (group.current_message_id ?? 0) && messageNumber <= (group.latest_seen ?? 0);
+  const isLongRead =
+    messageNumber < (group.latest_message.message_id ?? 0) && messageNumber <= (group.latest_seen ?? 0);
   if (!isLongRead) await repository.updateLatestMessage(groupId, message, await isOwnMessage(message, groupId));
   return group;
 }

@@ -1,0 +1,28 @@
+import type { MessagePatch } from "@/database/records/Message";
+import { isOwnMessage } from "./isOwnMessage";
+
+type Unsent = Pick<MessagePatch, "id" | "group_id" | "creator_id" | "created_at">;
+
+const keyOf = ({ group_id, created_at }: Unsent) => `${group_id} ${new Date(created_at ?? 0).getTime()}`;
+
+/**
+ * For each message that the service has made of an unsent one, the id of that one. Only `created_at` tells them.
+ *
+ * It takes all at once because a transaction is lost after a hundred waits in a row for anything but the database.
+ */
+export async function findTwins(
+  unsentMessages: readonly Unsent[],
+  messages: readonly MessagePatch[],
+): Promise<Map<string, string>> {
+  const unsentIds = new Map<string, string>();
+  if (unsentMessages.length === 0) return unsentIds;
+
+  const unsentByKey = new Map(unsentMessages.map((unsent) => [keyOf(unsent), unsent]));
+  for (const message of messages) {
+    const unsent = message?.message_id ? unsentByKey.get(keyOf(message)) : undefined;
+    if (unsent && (message.creator_id === unsent.creator_id || (await isOwnMessage(message, unsent.group_id ?? "")))) {
+      unsentIds.set(message.id, unsent.id);
+    }
+  }
+  return unsentIds;
+}

@@ -1,0 +1,16 @@
+import type { MessagePatch } from "@/database/records/Message";
+import { getSocialRepository } from "@/database/repositories/SocialRepository";
+import { boldText } from "@/kit/text/markup";
+import { toMentionMarkup } from "./mentions";
+
+/** Those whom a history line concerns, as markup. `boldName` stands for a single one, `override` for nobody. */
+export async function getHistoryMemberText(
+  { content, creator }: Pick<MessagePatch, "content" | "creator">,
+  override?: string,
+  boldName?: string,
+): Promise<string> {
+  const userIds = content?.data?.members ?? [];
+  if (userIds.length === 0) return override || toMentionMarkup(creator);
+  if (boldName && userIds.length === 1) return boldText(boldName);
+  return (await getSocialRepository().getUserByIds(userIds)).map(toMentionMarkup).join(", ");
+}
