@@ -10,7 +10,7 @@ import {
 } from "@/database/schema/columns";
 import { defineModel, type PatchOf, type RowOf } from "@/database/schema/Model";
 import { TableName } from "@/database/schema/TableName";
-import type { MessageContent } from "./MessageContent";
+import { contentColumn } from "./contentColumn";
 import type { MessageState } from "./MessageState";
 import type { MessageType } from "./MessageType";
 import { messageBuilders } from "./messageBuilders";
@@ -36,7 +36,7 @@ const columns = {
   creator_id: optionalText(),
   type: optionalText<MessageType>(),
   child_type: optionalText(),
-  content: object<MessageContent>(),
+  content: contentColumn,
   quote_message_id: optionalNumber,
   quote_creator_id: optionalText(),
   mentions: list<string>(),
@@ -66,8 +66,10 @@ export interface MessagePatch extends PatchOf<typeof columns> {
 }
 
 export const BY_GROUP_AND_NUMBER = "[group_id+message_id]";
+/** Only messages with files have this key, so the index costs a text nothing. */
+export const BY_GROUP_AND_FILE_COUNT = "[group_id+content.files.length]";
 
 export const MessageModel = {
-  ...defineModel<Message>(TableName.messages, columns, [BY_GROUP_AND_NUMBER, "state"]),
+  ...defineModel<Message>(TableName.messages, columns, [BY_GROUP_AND_NUMBER, BY_GROUP_AND_FILE_COUNT, "state"]),
   ...messageBuilders,
 };

@@ -18,7 +18,14 @@ import {
   updateMemberSeenMessage,
 } from "./members";
 import * as messageChanges from "./messageChanges";
-import { getMessage, getMessageById, getMessagesBeyond, hasStoredMessages, searchMessages } from "./messageQueries";
+import {
+  getMessage,
+  getMessageById,
+  getMessagesBeyond,
+  getMessagesWithFiles,
+  hasStoredMessages,
+  searchMessages,
+} from "./messageQueries";
 import * as messages from "./messages";
 import type { OptionalList } from "./upsert";
 import { operationsWithoutEffect } from "./withoutEffect";
@@ -32,6 +39,7 @@ const chatRepository = {
   getMessage,
   getMessageById,
   getMessagesBeyond,
+  getMessagesWithFiles,
   hasStoredMessages,
   searchMessages,
   createOrUpdateMember,

@@ -1,5 +1,5 @@
 import { database } from "@/database/database";
-import { BY_GROUP_AND_NUMBER, type Message, MessageModel } from "@/database/records/Message";
+import { BY_GROUP_AND_FILE_COUNT, BY_GROUP_AND_NUMBER, type Message, MessageModel } from "@/database/records/Message";
 import { isMessageListed } from "@/database/records/messageOrder";
 import { normalizeForSearch } from "@/formats/searchText";
 import { findRow } from "./rows";
@@ -11,6 +11,10 @@ export const messagesBetween = (groupId: string, lowest = -Infinity, highest = I
 /** The messages with that number, or without one all of the group. */
 export const getMessage = (groupId: string, messageNumber?: number | null): Promise<Message[]> =>
   messagesBetween(groupId, messageNumber ?? undefined, messageNumber ?? undefined).toArray();
+
+/** In no useful order. */
+export const getMessagesWithFiles = (groupId: string): Promise<Message[]> =>
+  database.table(MessageModel).where(BY_GROUP_AND_FILE_COUNT).between([groupId, 1], [groupId, Infinity]).toArray();
 
 /** Nothing for an empty id. Rejects when no row has the id. */
 export const getMessageById = async (id: string | null | undefined): Promise<Message | undefined> =>

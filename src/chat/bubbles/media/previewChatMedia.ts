@@ -37,7 +37,7 @@ export function collectMedia(messages: readonly Message[], pressed: Message, pos
 /** Opens the viewer on one file of a message, among all media of its chat, whichever pages of it are loaded. */
 export async function previewChatMedia(message: Message, position: number): Promise<void> {
   const messages = await getChatRepository()
-    .getMessage(message.group_id ?? "")
+    .getMessagesWithFiles(message.group_id ?? "")
     .catch((error) => {
       console.error("previewChatMedia", error);
       return [message];
