@@ -1,4 +1,4 @@
-import { createHash, randomBytes } from "node:crypto";
+import { randomBytes } from "node:crypto";
 import { mkdtempSync, readFileSync, rmSync, writeFileSync } from "node:fs";
 import { tmpdir } from "node:os";
 import { basename, join } from "node:path";
@@ -9,7 +9,7 @@ import { type LocalService, startService } from "@local/service/startService";
 import { chatWindow, chooseWindowCount, messageField, openChat, sendText } from "@tests/support/chat";
 import { launchApp, type RunningApp } from "@tests/support/launchApp";
 import { photograph } from "@tests/support/photograph";
-import { signIn } from "@tests/support/signIn";
+import { mainMenu, signIn } from "@tests/support/signIn";
 import type { Locator, Page } from "playwright-core";
 import { afterAll, afterEach, beforeAll, beforeEach, expect, test } from "vitest";
 
@@ -17,9 +17,13 @@ const { studio, hike, bookClub } = sampleChatIds;
 const MEGABYTE = 1024 * 1024;
 const folder = mkdtempSync(join(tmpdir(), "quillet-attachments-"));
 
+const contents = new Map<string, Buffer>();
+
 function createFile(name: string, content: Buffer): string {
-  writeFileSync(join(folder, name), content);
-  return join(folder, name);
+  const path = join(folder, name);
+  writeFileSync(path, content);
+  contents.set(path, content);
+  return path;
 }
 
 const picture = createFile("Hills.png", drawLandscape(0).png);
@@ -55,7 +59,6 @@ afterEach(() => {
   service.steer.limitUploads(Infinity);
 });
 
-const digest = (content: Buffer) => createHash("sha1").update(content).digest("hex");
 const sent = () => service.steer.messages(studio).slice(earlierMessages);
 const sendDialog = () => page.getByRole("dialog", { name: "File Transfer" });
 const confirmDialog = () =>
@@ -66,13 +69,14 @@ const attachedFiles = () => page.getByRole("list", { name: "Attached files" }).g
 const lastRow = (text: string) => chatWindow(page).getByRole("article").filter({ hasText: text }).last();
 
 /** The service holds exactly these new messages, in any order, each with the bytes of its file. */
-async function expectSent(...expected: [type: string, path: string, name?: string][]): Promise<void> {
+async function expectSent(...expected: [type: string, path: string][]): Promise<void> {
   await expect.poll(sent, { timeout: 60_000 }).toHaveLength(expected.length);
   const held = sent().map(async ({ type, content }) => {
     const [{ url, origin_name }] = content.files as [{ url: string; origin_name: string }];
-    return [type, origin_name, digest(await service.steer.readUpload(url))];
+    const path = join(folder, origin_name);
+    return [type, path, contents.get(path)?.equals(await service.steer.readUpload(url))];
   });
-  const meant = expected.map(([type, path, name = basename(path)]) => [type, name, digest(readFileSync(path))]);
+  const meant = expected.map(([type, path]) => [type, path, true]);
   expect((await Promise.all(held)).sort()).toEqual(meant.sort());
   earlierMessages += expected.length;
 }
@@ -238,6 +242,19 @@ test("a 200 MB video shows its progress, holds up no text, can be cancelled, and
   await expect.poll(countAddresses).toBe(0);
 }, 150_000);
 
+test("many pictures on a slow line each show name and size, and leave room for a text", async () => {
+  const pictures = Array.from({ length: 8 }, (_, index) => createFile(`Slow ${index}.png`, randomBytes(500_000)));
+  service.steer.limitUploads(20_000);
+  await pick("media", ...pictures);
+  await expect.poll(() => lastRow("Slow 7.png").getByText("500 KB").count()).toBe(8);
+  await sendText(page, "They are coming");
+  await expect.poll(sent).toMatchObject([{ type: "TEXT" }]);
+
+  service.steer.limitUploads(Infinity);
+  const files = pictures.map((path) => ({ origin_name: basename(path) }));
+  await expect.poll(sent).toMatchObject([{ type: "TEXT" }, { content: { files } }]);
+});
+
 test("held, refused or cut off by a crash, a file shows its name and size, and says when it failed", async () => {
   const failure = (name: string) => lastRow(name).getByText("Not sent");
   const [held, refused, killed] = ["Held.pdf", "Refused.pdf", "Killed.png"].map((name) =>
@@ -314,4 +331,20 @@ test("a drop does only what was meant, in each window", async () => {
   await openChat(page, "Design studio");
   expect(await messageField(page).inputValue()).toBe("");
   expect([app.openedLinks(), app.openedPaths()]).toEqual([[], []]);
+});
+
+test("a file that is pasted into a memo can be saved from its note", async () => {
+  await mainMenu(page).getByRole("button", { name: "Chat myself" }).click();
+  await openChat(page, "Ideas");
+  await pasteFiles(pdf);
+  await page.keyboard.press("Enter");
+  await expect.poll(() => attachedFiles().count()).toBe(0);
+  await lastRow(basename(pdf))
+    .getByRole("button", { name: basename(pdf) })
+    .click();
+  await page.getByRole("button", { name: "Default folder" }).click();
+  await expect.poll(() => app.notifications().at(-1)?.title).toBe("Download completed");
+  expect(readFileSync(app.notifications().at(-1)?.body ?? "").equals(readFileSync(pdf))).toBe(true);
+  await mainMenu(page).getByRole("button", { name: "Chat", exact: true }).click();
+  await openChat(page, "Design studio");
 });

@@ -22,6 +22,7 @@ const chats = {
   Years: addChat("Years", 300),
   Papers: addChat("Papers"),
   Grids: addChat("Grids"),
+  Odd: addChat("Odd"),
 };
 const send = (groupId: string, type: string, files: object[]) => sender.send(groupId, "", { type, content: { files } });
 const [hills, recalled, lake] = [steer.addPicture(0), steer.addPicture(1), steer.addPicture(2)];
@@ -82,6 +83,7 @@ const list = () => page.getByRole("region", { name: "Messages", exact: true });
 const bubble = (name: string) => list().getByRole("button", { name });
 const viewer = () => page.getByRole("dialog", { name: "Preview" });
 const counter = () => viewer().getByRole("status").innerText();
+const scaleOf = (image: HTMLElement) => image.getBoundingClientRect().width / image.offsetWidth;
 const folderChoice = () => page.getByRole("dialog", { name: "Select folder to save" });
 const chooseFolder = (name: string) => folderChoice().getByRole("button", { name }).click();
 const completed = () => app.notifications().filter(({ title }) => title === "Download completed");
@@ -142,11 +144,30 @@ test("the wheel zooms a picture between its limits, and turns the page of a vide
   const picture = viewer().getByRole("img", { name: lake.origin_name });
   const scaleAfter = async (distance: number) => {
     await page.mouse.wheel(0, distance);
-    return picture.evaluate((image: HTMLElement) => image.getBoundingClientRect().width / image.offsetWidth);
+    return picture.evaluate(scaleOf);
   };
   await page.mouse.move(300, 300);
   await expect.poll(() => scaleAfter(-600)).toBeCloseTo(4);
   await expect.poll(() => scaleAfter(600)).toBeCloseTo(0.95);
+});
+
+test("a click hides the panel, but neither a double click, which zooms, nor a drag does", async () => {
+  await openChat(page, "Trip");
+  await bubble(hills.origin_name).click();
+  const picture = viewer().getByRole("img", { name: hills.origin_name });
+  await picture.waitFor();
+  await page.mouse.click(300, 300);
+  await viewer().getByRole("status").waitFor({ state: "hidden" });
+  await page.mouse.click(300, 300);
+  await viewer().getByRole("status").waitFor();
+  await page.mouse.dblclick(300, 300);
+  await expect.poll(() => picture.evaluate(scaleOf)).toBeGreaterThan(1.5);
+  await page.mouse.down();
+  await page.mouse.move(360, 340);
+  await page.mouse.up();
+  const finishFading = () => Promise.allSettled(document.getAnimations().map(({ finished }) => finished)).then(Boolean);
+  await page.evaluate(finishFading);
+  expect(await viewer().getByRole("status").isVisible()).toBe(true);
 });
 
 test("the viewer knows pictures that the list has not loaded, draws few thumbnails, and keeps its page in a resized window", async () => {
@@ -274,16 +295,40 @@ test("a copied picture is handed to the system as a file", async () => {
   await rm(copy);
 });
 
-test("an answer with pictures keeps its size while it goes out, and another is cancelled on its way", async () => {
+test("odd files from others are drawn, a sound among the media can be saved, and a failed copy is told", async () => {
+  const sound = Buffer.from("ID3 a short tune");
+  send(chats.Odd, "DOCUMENT", [{ url: "odd.pdf", origin_name: { a: 1 }, size: "large" }]);
+  send(chats.Odd, "MEDIA", [{ url: "gone.png", origin_name: "Gone.png", ratio: "wide", cropUri: [1] }]);
+  send(chats.Odd, "MEDIA", [await upload("Tune.mp3", "audio/mpeg", sound)]);
+  const share = sender.send(chats.Odd, "", { type: "MEDIA", content: { files: [{ url: "file://stranger/a.png" }] } });
+  sender.send(chats.Odd, "", { content: { message: "This", quoteMessage: { message_id: share.message_id } } });
+  await openChat(page, "Odd");
+  await bubble("odd.pdf").waitFor();
+  await bubble("Reply to").waitFor();
+  expect(await page.locator("[src*=stranger]").count()).toBe(0);
+  await photograph(page, "media-odd");
+
+  await bubble("Gone.png").click({ button: "right" });
+  await page.getByRole("menuitem", { name: "Copy" }).click();
+  await page.getByText("Cannot copy to clipboard.").waitFor();
+
+  await bubble("Tune.mp3").click();
+  await photograph(page, "media-viewer-sound");
+  const path = await save(() => viewer().getByRole("button", { name: "Download" }).click(), "Default folder");
+  expect(await readFile(path)).toEqual(sound);
+});
+
+test("pictures and a video keep their size while they go out, and a picture is cancelled on its way", async () => {
   await openChat(page, "Papers");
   await bubble("Setup.exe").click({ button: "right" });
   await page.getByRole("menuitem", { name: "Reply" }).click();
-  const buffer = await steer.readUpload(hills.url);
+  const picture = { mimeType: "image/png", buffer: await steer.readUpload(hills.url) };
+  const video = { mimeType: "video/webm", buffer: clip };
   async function sendHeld(...names: string[]) {
     const held = steer.hold("upload");
     await page
       .locator("input[type=file][accept*=image]")
-      .setInputFiles(names.map((name) => ({ name, mimeType: "image/png", buffer })));
+      .setInputFiles(names.map((name) => ({ name, ...(name.endsWith(".webm") ? video : picture) })));
     await held.arrived;
     await list().getByRole("progressbar").first().waitFor();
     return held;
@@ -294,17 +339,29 @@ test("an answer with pictures keeps its size while it goes out, and another is c
       .last()
       .evaluate((row) => row.clientHeight);
 
-  const answer = await sendHeld("One.png", "Two.png", "Three.png", "Four.png");
+  const answer = await sendHeld("One.png", "Two.png", "Three.png", "Four.webm");
   const before = await height();
   await photograph(page, "media-uploading");
   answer.release();
   await bubble("Cancel sending").waitFor({ state: "detached" });
   expect(await height()).toBe(before);
+  // The clip has the shape of a new canvas, 300 by 150, and the service measures only pictures.
+  expect(steer.messages(chats.Papers).at(-1)?.content.files).toMatchObject([{}, {}, {}, { ratio: 200 }]);
 
   const regretted = await sendHeld("Five.png");
   await bubble("Cancel sending").click();
   await bubble("Five.png").waitFor({ state: "detached" });
   regretted.release();
+});
+
+test("the clock beside a waiting file offers to send it now", async () => {
+  await openChat(page, "Odd");
+  const schedule_at = new Date(Date.now() + 3_600_000).toISOString();
+  steer.as(mina.id).send(chats.Odd, "", { type: "DOCUMENT", content: { files: [lake] }, schedule_at });
+  await bubble("Pending Delivery").click();
+  await photograph(page, "media-waiting");
+  await page.getByRole("menuitem", { name: "Send Now" }).click();
+  await expect.poll(() => steer.messages(chats.Odd).at(-1)?.content.files).toMatchObject([{ url: lake.url }]);
 });
 
 test("a suggestion of the support bot is sent as one's own text", async () => {

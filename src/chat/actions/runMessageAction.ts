@@ -4,21 +4,26 @@ import { getPhotoUrl } from "@/formats/mediaAddresses";
 import { assertNever } from "@/foundation/assertNever";
 import { AppEvent } from "@/foundation/events/AppEvent";
 import { eventBus } from "@/foundation/events/eventBus";
+import { format } from "@/foundation/format";
 import { AlertButtonStyle } from "@/kit/dialogs/AlertButtonStyle";
 import { showAlert, showFeatureDevelopingAlert } from "@/kit/dialogs/showAlert";
-import { showSuccessToast } from "@/kit/feedback/toasts";
+import { showErrorToast, showSuccessToast } from "@/kit/feedback/toasts";
 import { translator } from "@/locales/translator";
 import { editMessage, recallMessage, sendScheduleNow } from "@/messaging";
 import { MessageAction } from "./MessageAction";
 
 const { t } = translator;
 
-const logFailedCopy = (error: unknown) => console.error("[messageAction] copying", error);
+/** People would otherwise paste what they copied before. */
+function reportFailedCopy(error: unknown): void {
+  console.error("[messageAction] copying", error);
+  showErrorToast(format(t("error_app_copy_to_clipboard"), "").trim());
+}
 
 function copyText({ content }: Message): void {
   navigator.clipboard
     .writeText(content.message ?? "")
-    .then(() => showSuccessToast(t("msg_app_copy_to_clipboard")), logFailedCopy);
+    .then(() => showSuccessToast(t("msg_app_copy_to_clipboard")), reportFailedCopy);
 }
 
 function confirmRecall(message: Message): void {
@@ -50,7 +55,7 @@ export function runMessageAction(action: MessageAction, groupId: string, message
       copyText(message);
       break;
     case MessageAction.COPY_IMAGE:
-      window.desktopBridge.copyImageFromUrl(getPhotoUrl(message.content.files?.[0]?.url)).catch(logFailedCopy);
+      window.desktopBridge.copyImageFromUrl(getPhotoUrl(message.content.files?.[0]?.url)).catch(reportFailedCopy);
       break;
     case MessageAction.SEND_NOW:
       void sendScheduleNow(groupId, message.message_id);

@@ -7,8 +7,9 @@ import { CloseIcon } from "@/kit/icons/CloseIcon";
 import { MyImage } from "@/kit/pictures/MyImage";
 import { TextSm, TextXsGrey } from "@/kit/text/variants";
 import { styled } from "@/kit/theme/styled";
-import { Radius, Spacing } from "@/kit/theme/tokens";
+import { FontSize, Radius, Spacing } from "@/kit/theme/tokens";
 import { useTranslator } from "@/locales/translator";
+import { FileName } from "./FileName";
 import { getFileName, getPictureAddress, type ListedFile } from "./ListedFile";
 
 const Row = styled("li", { display: "flex", alignItems: "center", gap: Spacing.sm, paddingBlock: Spacing.xls });
@@ -16,7 +17,15 @@ const Row = styled("li", { display: "flex", alignItems: "center", gap: Spacing.s
 const FACE = { display: "flex", flex: 1, alignItems: "center", gap: Spacing.sm, minWidth: 0 } as const;
 const PICTURE = { flex: "none", width: 48, height: 48, overflow: "hidden", borderRadius: Radius.md } as const;
 
-export function FileRow({ file, onPress, onRemove }: { file: ListedFile; onPress?(): void; onRemove?(): void }) {
+interface FileRowProperties {
+  file: ListedFile;
+  /** A long name takes a second line. */
+  isNameWrapped?: boolean;
+  onPress?(): void;
+  onRemove?(): void;
+}
+
+export function FileRow({ file, isNameWrapped, onPress, onRemove }: FileRowProperties) {
   const { t } = useTranslator();
   const name = getFileName(file);
   const Face = onPress ? "button" : "div";
@@ -28,10 +37,14 @@ export function FileRow({ file, onPress, onRemove }: { file: ListedFile; onPress
           containerStyle={PICTURE}
           childrenError={<span style={{ display: "flex", margin: "auto" }}>{renderFileTypeIcon(name, 40)}</span>}
         />
-        <span style={{ flex: 1, minWidth: 0 }}>
-          <TextSm autolink={false} numberOfLines={2} style={{ overflowWrap: "anywhere" }}>
-            {name}
-          </TextSm>
+        <span style={{ flex: 1, minWidth: 0, fontSize: FontSize.sm }}>
+          {isNameWrapped ? (
+            <TextSm autolink={false} numberOfLines={2} style={{ overflowWrap: "anywhere" }}>
+              {name}
+            </TextSm>
+          ) : (
+            <FileName name={name} />
+          )}
           <TextXsGrey>{formatFileSize(file.size)}</TextXsGrey>
         </span>
       </Face>

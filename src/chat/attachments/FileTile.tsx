@@ -3,10 +3,11 @@ import { format } from "@/foundation/format";
 import { renderFileTypeIcon } from "@/kit/files/renderFileTypeIcon";
 import { CloseIcon } from "@/kit/icons/CloseIcon";
 import { MyImage } from "@/kit/pictures/MyImage";
-import { TextXs, TextXxs } from "@/kit/text/variants";
+import { TextXxs } from "@/kit/text/variants";
 import { styled } from "@/kit/theme/styled";
-import { Radius, Spacing } from "@/kit/theme/tokens";
+import { FontSize, Radius, Spacing } from "@/kit/theme/tokens";
 import { useTranslator } from "@/locales/translator";
+import { FileName } from "./FileName";
 import { getFileName, getPictureAddress, type ListedFile } from "./ListedFile";
 
 const TILE_SIZE = 80;
@@ -31,7 +32,15 @@ const Tile = styled.button(({ theme }) => ({
   backgroundColor: theme.color.background.secondary,
 }));
 
-const Caption = styled.span({ width: "100%", padding: `0 ${Spacing.xxs}px ${Spacing.xxs}px`, textAlign: "center" });
+const Caption = styled.span(({ theme }) => ({
+  display: "flex",
+  flexDirection: "column",
+  alignItems: "center",
+  width: "100%",
+  padding: `${Spacing.xxxs}px ${Spacing.xxs}px`,
+  color: theme.color.text[80],
+  fontSize: FontSize.xs,
+}));
 
 const RemoveButton = styled.button({
   position: "absolute",
@@ -65,9 +74,7 @@ export function FileTile({ file, isPicture, hasCaption, width = TILE_SIZE, onPre
         />
         {hasCaption && (
           <Caption>
-            <TextXs autolink={false} numberOfLines={1}>
-              {name}
-            </TextXs>
+            <FileName name={name} />
             <TextXxs style={{ opacity: 0.6 }}>{formatFileSize(file.size)}</TextXxs>
           </Caption>
         )}

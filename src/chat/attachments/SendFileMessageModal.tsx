@@ -53,7 +53,12 @@ export function SendFileMessageModal() {
       <MyModalHeader title={t("title_send_file")} onRightPress={closeSendDialog} />
       <List>
         {files.map((file) => (
-          <FileRow key={file.id} file={file} onRemove={() => removeDroppedFiles((each) => each === file)} />
+          <FileRow
+            key={file.id}
+            file={file}
+            isNameWrapped
+            onRemove={() => removeDroppedFiles((each) => each === file)}
+          />
         ))}
       </List>
       <MyTwoButtonBar

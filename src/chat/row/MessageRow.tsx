@@ -54,6 +54,7 @@ export const MessageRow = memo(function MessageRow({ message, isGroupMessages = 
   }
 
   const direction = { flexDirection: isMySide ? "row-reverse" : "row" } as const;
+  const widest = type === MessageType.BOT_SUPPORT ? "70cqw" : "60cqw";
   const hasName = !isMySide && !isBot;
   return (
     <RowSurface message={message} isMySide={isMySide} style={direction}>
@@ -61,7 +62,7 @@ export const MessageRow = memo(function MessageRow({ message, isGroupMessages = 
       <Column $isMySide={isMySide}>
         {hasName && <MessageSenderName member={creator} />}
         <BubbleLine style={direction}>
-          <div style={{ minWidth: 0, maxWidth: isMemo ? undefined : "60cqw" }}>
+          <div style={{ minWidth: 0, maxWidth: isMemo ? undefined : widest }}>
             {is_recalled ? <RecalledBubble isMySide={isMySide} /> : <TypeBubble {...bubbleProperties} />}
           </div>
           {!is_recalled && <BubbleButtons message={message} isMySide={isMySide} />}

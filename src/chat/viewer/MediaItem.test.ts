@@ -15,6 +15,7 @@ test.each<[MediaItem, boolean, string, string]>([
   ["https://elsewhere.test/a.jpg", false, "https://elsewhere.test/a.jpg", "https://elsewhere.test/a.jpg"],
   [{ uri: "blob:1", name: "clip.mov" }, true, "blob:1", "blob:1"],
   [{ cropUri: "blob:2", uri: "blob:1", url: "a.jpg" }, false, "blob:2", "blob:2"],
+  [{ url: "a.mp3", file_type: "file" }, false, `${host}file/a.mp3`, still],
   [{ url: "file://stranger/share/a.jpg" }, false, "", ""],
   [undefined, false, "", ""],
 ])("kind, address and thumbnail of %j", (item, isVideo, address, thumbnail) => {

@@ -1,8 +1,8 @@
 /** What the viewer shows, and the addresses at which it is found. */
 import { isBeforeMinute } from "@/formats/dates/comparisons";
-import { isVideoFile } from "@/formats/fileKinds";
+import { isImageFile, isVideoFile } from "@/formats/fileKinds";
 import { MediaType } from "@/formats/MediaType";
-import { getThumbnailUrl, parseWebAddress, toPhotoUrl, toVideoUrl } from "@/formats/mediaAddresses";
+import { getThumbnailUrl, parseWebAddress, toFileUrl, toPhotoUrl, toVideoUrl } from "@/formats/mediaAddresses";
 
 export interface MediaRecord {
   cropUri?: string;
@@ -36,11 +36,20 @@ export function isVideoItem(item: MediaItem): boolean {
   return file_type === MediaType.video || isVideoFile(isObjectAddress(source) ? name : source);
 }
 
+/** Neither picture nor video: a pasted document, or a sound, which goes out among the media when it is dropped. */
+export function isPlainFile(item: MediaItem): boolean {
+  const { file_type, origin_name } = toMediaRecord(item);
+  return file_type === MediaType.file && !isVideoItem(item) && !isImageFile(origin_name || getMediaSource(item));
+}
+
 /** Others choose these addresses: one that points into this machine or its network's shares is never loaded. */
 const ifLoadable = (address = "") => (isObjectAddress(address) || parseWebAddress(address) ? address : "");
 
-export const getOriginMediaUrl = (item: MediaItem): string =>
-  ifLoadable((isVideoItem(item) ? toVideoUrl : toPhotoUrl)(getMediaSource(item)));
+export function getOriginMediaUrl(item: MediaItem): string {
+  const source = getMediaSource(item);
+  if (toMediaRecord(item).file_type === MediaType.file) return ifLoadable(toFileUrl(source));
+  return ifLoadable(isVideoItem(item) ? toVideoUrl(source) : toPhotoUrl(source));
+}
 
 /** A picture that is named by its full address has no small copy that we know of. */
 export function getMediaThumbnailUrl(item: MediaItem): string {

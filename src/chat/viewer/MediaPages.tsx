@@ -5,9 +5,12 @@ import { MyText } from "@/kit/text/MyText";
 import { styled } from "@/kit/theme/styled";
 import { Spacing } from "@/kit/theme/tokens";
 import { useTranslator } from "@/locales/translator";
-import { getOriginMediaUrl, isExpired, isVideoItem, type MediaItem, toMediaRecord } from "./MediaItem";
+import { getOriginMediaUrl, isExpired, isPlainFile, isVideoItem, type MediaItem, toMediaRecord } from "./MediaItem";
+import { PlainFileView } from "./PlainFileView";
 import { VideoWebItem } from "./VideoWebItem";
 import { ZoomableImage } from "./ZoomableImage";
+
+const SHORTEST_DRAG = 5;
 
 const Scroller = styled.div({
   position: "absolute",
@@ -51,12 +54,19 @@ interface MediaPagesProperties {
 export function MediaPages({ items, current, onScrolledTo, onTap }: MediaPagesProperties) {
   const { t } = useTranslator();
   const scroller = useRef<HTMLDivElement>(null);
+  const pressedAt = useRef({ x: 0, y: 0 });
   const drawn = [current - 1, current, current + 1].filter((index) => index >= 0 && index < items.length);
 
   useLayoutEffect(() => {
     const pages = scroller.current;
     if (pages && getPageInView(pages) !== current) pages.scrollTop = current * pages.clientHeight;
   }, [current]);
+
+  // A click on a video pauses it, and moving a zoomed picture ends in a click too.
+  function onClick({ target, clientX, clientY }: MouseEvent) {
+    const distance = Math.hypot(clientX - pressedAt.current.x, clientY - pressedAt.current.y);
+    if (!(target instanceof HTMLVideoElement) && distance < SHORTEST_DRAG) onTap();
+  }
 
   function drawPage(index: number) {
     const item = items[index];
@@ -68,8 +78,9 @@ export function MediaPages({ items, current, onScrolledTo, onTap }: MediaPagesPr
         </ExpiredPage>
       );
     }
-    const Shown = isVideoItem(item) ? VideoWebItem : ZoomableImage;
     const label = toMediaRecord(item).origin_name || format(t("title_carousel_picture"), index + 1, items.length);
+    if (isPlainFile(item)) return <PlainFileView name={label} iconSize={96} />;
+    const Shown = isVideoItem(item) ? VideoWebItem : ZoomableImage;
     return <Shown address={getOriginMediaUrl(item)} label={label} isCurrent={index === current} />;
   }
 
@@ -78,8 +89,10 @@ export function MediaPages({ items, current, onScrolledTo, onTap }: MediaPagesPr
       ref={scroller}
       tabIndex={-1}
       onScroll={({ currentTarget }: UIEvent<HTMLElement>) => onScrolledTo(getPageInView(currentTarget))}
-      // A click on a video pauses it.
-      onClick={({ target }: MouseEvent) => target instanceof HTMLVideoElement || onTap()}
+      onPointerDown={({ clientX, clientY }: MouseEvent) => {
+        pressedAt.current = { x: clientX, y: clientY };
+      }}
+      onClick={onClick}
     >
       <div style={{ height: `${items.length * 100}%` }} />
       {drawn.map((index) => (

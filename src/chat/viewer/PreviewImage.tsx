@@ -1,6 +1,14 @@
 import { type CSSProperties, useState } from "react";
 import { ImageErrorView } from "@/kit/pictures/ImageErrorView";
-import { getMediaThumbnailUrl, isObjectAddress, isVideoItem, type MediaItem } from "./MediaItem";
+import {
+  getMediaThumbnailUrl,
+  isObjectAddress,
+  isPlainFile,
+  isVideoItem,
+  type MediaItem,
+  toMediaRecord,
+} from "./MediaItem";
+import { PlainFileView } from "./PlainFileView";
 
 const FILL: CSSProperties = { position: "absolute", inset: 0, width: "100%", height: "100%", objectFit: "cover" };
 
@@ -16,6 +24,7 @@ export function PreviewImage({ item }: { item: MediaItem }) {
   const onError = () => setFailedAddress(address);
   const isVideo = isVideoItem(item);
 
+  if (isPlainFile(item)) return <PlainFileView name={toMediaRecord(item).origin_name} />;
   // The play mark stands where the picture sign would.
   if (!address || address === failedAddress) return isVideo ? null : <ImageErrorView style={FILL} />;
   // Only the service makes stills. Until it has the video, a player that is never started shows the first frame.

@@ -16,6 +16,16 @@ export interface MyImageProperties extends Omit<ComponentProps<"img">, "src" | "
 
 const FILL: CSSProperties = { width: "100%", height: "100%" };
 
+/**
+ * Other people choose most addresses. The page itself is a file, so one that names a file or a network share would be
+ * loaded, and Windows would sign in at that share. Only the app's own pictures may be files.
+ */
+function isForeignFile(address: string): boolean {
+  if (!URL.canParse(address, document.baseURI)) return false;
+  const { protocol, href } = new URL(address, document.baseURI);
+  return protocol === "file:" && !href.startsWith(new URL(".", document.baseURI).href);
+}
+
 function Attempt({
   address,
   childrenError,
@@ -26,7 +36,7 @@ function Attempt({
   ...image
 }: Omit<MyImageProperties, "source" | "containerStyle"> & { address: string }) {
   const [hasFailed, setHasFailed] = useState(false);
-  if (!address || hasFailed) {
+  if (!address || hasFailed || isForeignFile(address)) {
     return <span style={{ display: "flex", overflow: "hidden", ...FILL, ...style }}>{childrenError}</span>;
   }
   return (

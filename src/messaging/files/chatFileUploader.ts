@@ -1,8 +1,11 @@
 import type { MessageFile } from "@/database/records/MessageContent";
+import { getSessionNumber } from "@/database/session/sessionNumber";
 import type { UploadSource } from "@/foundation/constants/UploadSource";
 import { EventEmitter } from "@/foundation/events/EventEmitter";
 import { FileService } from "@/services/api/FileService";
 import { getErrorMessage } from "@/services/http/ApiError";
+import { assertSameSession } from "@/services/http/sendRequest";
+import { inUploadSlot } from "./inUploadSlot";
 import { getFileContent } from "./PickedFile";
 
 interface UploadEvents {
@@ -13,7 +16,7 @@ interface UploadEvents {
 class ChatFileUploader extends EventEmitter<UploadEvents> {
   private readonly progressUploadFileChat = new Map<string, number>();
 
-  /** From 0 to 1, and only while the file uploads. */
+  /** From 0 to 1, and only while the file uploads or waits for its turn. */
   getUploadProgress(id: string): number | undefined {
     return this.progressUploadFileChat.get(id);
   }
@@ -30,12 +33,17 @@ class ChatFileUploader extends EventEmitter<UploadEvents> {
       const content = getFileContent(file);
       if (!content) throw new Error("The content is no longer at hand");
       this.report(id, 0);
-      const [stored] = await FileService.uploadFiles([content], source, {
-        signal,
-        onUploadProgress: ({ loaded, total }) => this.report(id, total ? loaded / total : 0),
+      const session = getSessionNumber();
+      const [stored] = await inUploadSlot(() => {
+        assertSameSession(session);
+        return FileService.uploadFiles([content], source, {
+          signal,
+          onUploadProgress: ({ loaded, total }) => this.report(id, total ? loaded / total : 0),
+        });
       });
       if (!stored?.url) throw new Error("The answer names no file");
-      return stored;
+      // Without a shape, which the service may not know of a video, the cell would turn square at delivery.
+      return stored.ratio || !file.ratio ? stored : { ...stored, ratio: Math.round(file.ratio * 100) };
     } catch (error) {
       if (!signal?.aborted) console.error("handleUploadFileChat Error", id, getErrorMessage(error));
       return undefined;

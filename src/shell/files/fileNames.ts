@@ -1,7 +1,8 @@
 /** Rules for names that others chose. They are the same on every system, since folders are shared between systems. */
 import { extname } from "node:path";
 
-const REFUSED_CHARACTERS = /[<>:"|?*\p{Cc}]/gu;
+/** With the marks that turn the direction of writing, by which a program's name can seem to end in ".pdf". */
+const REFUSED_CHARACTERS = /[<>:"|?*\p{Cc}\p{Bidi_Control}]/gu;
 const WINDOWS_DEVICES = /^(con|prn|aux|nul|com\d|lpt\d)(\.|$)/i;
 
 /** File systems take 255 bytes; the rest is room for " (123)". */

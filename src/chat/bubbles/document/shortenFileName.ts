@@ -5,8 +5,9 @@ const LONGEST_EXTENSION = 12;
 
 /** Cuts before the extension, which tells people what they are about to open. */
 export function shortenFileName(name: string): string {
-  const letters = [...name];
-  if (letters.length <= LIMIT) return name;
+  // A mark that turns the direction of writing would let "Invoice fdp.exe" read as "Invoice exe.pdf".
+  const letters = [...name.replace(/\p{Bidi_Control}/gu, "")];
+  if (letters.length <= LIMIT) return letters.join("");
   const dot = letters.lastIndexOf(".");
   const ending = letters.slice(letters.length - dot <= LONGEST_EXTENSION ? dot : -1);
   return [...letters.slice(0, LIMIT - ending.length - ELLIPSIS.length), ELLIPSIS, ...ending].join("");

@@ -2,8 +2,7 @@ import { downloadFileToFolder } from "@/chat/downloads/downloadFile";
 import type { MessageFile } from "@/database/records/MessageContent";
 import { isImageFile } from "@/formats/fileKinds";
 import { formatFileSize } from "@/formats/formatFileSize";
-import { MediaType } from "@/formats/MediaType";
-import { isLocalFile, toFileUrl, toPhotoUrl } from "@/formats/mediaAddresses";
+import { isLocalFile, toFileUrl } from "@/formats/mediaAddresses";
 import { showFeatureDevelopingAlert } from "@/kit/dialogs/showAlert";
 import { renderMessageFileIcon } from "@/kit/files/renderMessageFileIcon";
 import { ModalName } from "@/kit/modals/ModalName";
@@ -15,7 +14,7 @@ const Caption = styled.div({ display: "flex", alignItems: "center", gap: Spacing
 
 function previewPicture({ url, file_type, origin_name, name, size }: MessageFile): void {
   modalManager.open(ModalName.PREVIEW_MEDIA_MODAL, {
-    images: [file_type === MediaType.file ? toFileUrl(url) : toPhotoUrl(url)],
+    images: [{ url, file_type, origin_name }],
     renderBottom: (
       <Caption>
         {renderMessageFileIcon(true)}

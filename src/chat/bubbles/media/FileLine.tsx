@@ -1,15 +1,21 @@
+import { FileName } from "@/chat/attachments/FileName";
 import type { MessageFile } from "@/database/records/MessageContent";
 import { formatFileSize } from "@/formats/formatFileSize";
 import { styled } from "@/kit/theme/styled";
 import { FontSize, Spacing } from "@/kit/theme/tokens";
 
-const Line = styled.div({ display: "flex", gap: Spacing.xls, fontSize: FontSize.xs, whiteSpace: "nowrap" });
+const Line = styled.div<{ $isNarrow: boolean }>(({ $isNarrow }) => [
+  { display: "flex", justifyContent: "space-between", whiteSpace: "nowrap" },
+  $isNarrow
+    ? { flexDirection: "column", fontSize: FontSize.xxs, lineHeight: 1.2 }
+    : { gap: Spacing.xls, fontSize: FontSize.xs },
+]);
 
 /** The name and the size of a picture or video that has not gone out. */
-export function FileLine({ file }: { file: MessageFile }) {
+export function FileLine({ file, isNarrow = false }: { file: MessageFile; isNarrow?: boolean }) {
   return (
-    <Line>
-      <span style={{ flex: 1, overflow: "hidden", textOverflow: "ellipsis" }}>{file.origin_name}</span>
+    <Line $isNarrow={isNarrow}>
+      <FileName name={file.origin_name} />
       <span style={{ opacity: 0.8 }}>{formatFileSize(file.size)}</span>
     </Line>
   );

@@ -40,7 +40,7 @@ export function MessageImageCell({ file, rowLength, ratio, isUploading, onPress 
     <Cell style={{ gridColumn: `span ${GRID_COLUMNS / rowLength}`, aspectRatio: ratio }}>
       <PreviewImage item={shown} />
       {isVideoItem(shown) && <PlayIconOverlay size={rowLength === 3 ? 20 : 34} />}
-      {isUploading && <UploadVeil file={file} hasCaption={rowLength === 1} />}
+      {isUploading && <UploadVeil file={file} isNarrow={rowLength > 1} />}
       {onPress && <Opener aria-label={file.origin_name || t("title_chat_option_media")} onPress={onPress} />}
     </Cell>
   );

@@ -12,17 +12,17 @@ const Veil = styled.div({
   flexDirection: "column",
   justifyContent: "end",
   gap: Spacing.xxs,
-  padding: Spacing.xls,
+  padding: Spacing.xxs,
   color: "#FFFFFF",
-  backgroundImage: "linear-gradient(to top, rgba(0, 0, 0, 0.7), rgba(0, 0, 0, 0.15) 64px)",
+  backgroundImage: "linear-gradient(to top, rgba(0, 0, 0, 0.7), rgba(0, 0, 0, 0.5) 32px, rgba(0, 0, 0, 0.15) 64px)",
 });
 
 /** Lies over the picture, so that the bubble is as high during the upload as after it. */
-export function UploadVeil({ file, hasCaption }: { file: MessageFile; hasCaption: boolean }) {
+export function UploadVeil({ file, isNarrow }: { file: MessageFile; isNarrow: boolean }) {
   const progress = useUploadProgress(file.id);
   return (
     <Veil>
-      {hasCaption && <FileLine file={file} />}
+      <FileLine file={file} isNarrow={isNarrow} />
       {progress !== undefined && <MyProgressBar progress={progress} isOnColour />}
     </Veil>
   );

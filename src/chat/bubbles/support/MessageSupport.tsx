@@ -12,9 +12,9 @@ import { submitMessage, useChatContext, useGroupTraits } from "@/messaging";
 const Suggestions = styled.div(({ theme }) => ({
   display: "flex",
   flexDirection: "column",
-  gap: Spacing.xs,
-  margin: `${Spacing.xxs}px -${Spacing.sm}px 0`,
-  padding: `${Spacing.sm}px ${Spacing.sm}px ${Spacing.xxs}px`,
+  gap: Spacing.md,
+  margin: `${Spacing.xsm}px -${Spacing.md}px 0`,
+  padding: `${Spacing.md}px ${Spacing.md}px 0`,
   borderTop: `1px solid ${theme.color.chat.line_date}`,
   color: theme.color.text[80],
 }));
@@ -39,7 +39,7 @@ export function MessageSupport({ message, isMySide, isGroupMessages }: BubblePro
   }
 
   return (
-    <Bubble $isMySide={isMySide}>
+    <Bubble $isMySide={isMySide} style={{ padding: Spacing.md, borderRadius: Radius.md }}>
       <TypedText text={text} hasLinks={isGroupMessages} />
       {suggestions?.length ? (
         <Suggestions>

@@ -1,0 +1,17 @@
+import { getNameWithoutExtension } from "@/formats/fileNames";
+import { styled } from "@/kit/theme/styled";
+
+const Line = styled.span({ display: "flex", minWidth: 0, maxWidth: "100%", overflow: "hidden", whiteSpace: "pre" });
+
+const Stem = styled.span({ overflow: "hidden", textOverflow: "ellipsis" });
+
+/** On one line. What does not fit is cut before the extension, which tells the kind of the file. */
+export function FileName({ name = "" }: { name: string | undefined }) {
+  const { length } = getNameWithoutExtension(name);
+  return (
+    <Line>
+      <Stem>{name.slice(0, length)}</Stem>
+      {name.slice(length)}
+    </Line>
+  );
+}
