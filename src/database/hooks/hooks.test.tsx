@@ -32,7 +32,7 @@ test("the group list shows the newest and the pinned first, then all, and follow
     },
     { wrapper: StrictMode },
   );
-  await waitFor(() => expect([...lengths]).toEqual([31, 40]));
+  await waitFor(() => expect([...lengths]).toEqual([21, 40]));
 
   await act(() =>
     chats.createOrUpdateGroups([

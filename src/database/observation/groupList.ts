@@ -5,8 +5,8 @@ import { getGroups } from "@/database/repositories/groups";
 import { uniqueByKey } from "@/foundation/lists";
 import { HeldRows, type Revision } from "./HeldRows";
 
-/** Enough to fill the window. */
-const FIRST_GROUPS = 30;
+/** Half as many again as the window shows, and no more: at the start, decoding rows is what takes the time. */
+const FIRST_GROUPS = 20;
 /** A window that is hidden or covered gets no frames. */
 const LONGEST_WAIT_FOR_FRAME = 100;
 
