@@ -2,7 +2,13 @@ import { randomUUID } from "node:crypto";
 import { Refusal } from "@local/service/http/Refusal";
 import type { ServiceState } from "@local/service/ServiceState";
 
-export type GroupType = "PERSONAL" | "NORMAL" | "MYSELF_FOLDER" | "OPEN_CHAT";
+export type GroupType = "PERSONAL" | "NORMAL" | "MYSELF_FOLDER" | "OPEN_CHAT" | "SUPPORT_FOLDER";
+
+export interface FolderTerms {
+  feeType: "FREE" | "PAID";
+  /** When the staff answers, such as ["09:00", "18:00"]. */
+  hours?: [start: string, end: string];
+}
 
 export interface Message {
   id: string;
@@ -44,6 +50,10 @@ export interface Chat {
   name: string;
   avatar: string;
   isFinished: boolean;
+  /** Only in the group that stands for a folder. */
+  folderTerms?: FolderTerms;
+  /** The folder of a support chat. */
+  parentId?: string;
   members: Map<string, Member>;
   messages: Message[];
   scheduled: Message[];
@@ -55,7 +65,7 @@ export interface Chat {
   updatedAt: number;
 }
 
-export interface ChatDetails {
+export interface ChatDetails extends Pick<Chat, "folderTerms" | "parentId"> {
   id?: string;
   type: GroupType;
   name?: string;
@@ -88,6 +98,8 @@ export function createChat(state: ServiceState, details: ChatDetails): Chat {
     name,
     avatar,
     isFinished: false,
+    folderTerms: details.folderTerms,
+    parentId: details.parentId,
     members: new Map(members.map((member) => [member.userId, member])),
     messages: [],
     scheduled: [],

@@ -1,11 +1,10 @@
 import { Refusal } from "@local/service/http/Refusal";
 import type { Call, Routes } from "@local/service/http/Route";
-import type { ServiceState } from "@local/service/ServiceState";
 import { appendMessage, createHistoryLine } from "./appendMessage";
-import { activeMemberIds, activeMembers, type Chat, findMembership, type Member, markChanged } from "./Chat";
-import { unschedule } from "./delivery";
+import { activeMemberIds, activeMembers, type Chat, findMembership, markChanged } from "./Chat";
 import { namedChat } from "./namedInCall";
 import { pushMessage, toGroup } from "./records";
+import { removeMember } from "./removeMember";
 
 export const MUTED_FOREVER = -1;
 
@@ -19,15 +18,6 @@ function addHistory({ state, me }: Call, chat: Chat, action: string, memberIds?:
   pushMessage(state, chat, "GroupNewHistory", line);
 }
 
-function removeMember(state: ServiceState, chat: Chat, member: Member) {
-  for (const message of chat.scheduled) if (message.creator_id === member.userId) unschedule(state, chat, message);
-  member.removedAt = state.stamp();
-  member.clearedUpTo = chat.lastNumber;
-  member.latestSeen = chat.lastNumber;
-  member.pinned = -1;
-  markChanged(state, chat);
-}
-
 function setFinished(call: Call, isFinished: boolean) {
   const { chat } = namedChat(call);
   if (chat.isFinished === isFinished) return;
@@ -36,13 +26,6 @@ function setFinished(call: Call, isFinished: boolean) {
 }
 
 export const groupRoutes: Routes = {
-  "group-folder/list": () => ({
-    groups: [
-      { id: "DEFAULT", pinned: 1 },
-      { id: "INDEX", pinned: 2 },
-    ],
-  }),
-
   "group/list"({ state, body, me }) {
     const since = body.time("updated_at");
     const groups = [];

@@ -33,10 +33,27 @@ const toMember = (state: ServiceState, chat: Chat, member: Member) => ({
   user: toUser(findPerson(state, member.userId)),
 });
 
+export const toFolder = (folder: Chat) => ({
+  id: folder.id,
+  name: folder.name,
+  status: "ACTIVE",
+  pinned: -1,
+  fee_type: folder.folderTerms?.feeType,
+  share_link: `https://quillet.example/folder/${folder.id}`,
+  created_at: new Date(folder.createdAt).toISOString(),
+});
+
+const toWorkingTime = ([start, end]: [string, string]) => ({
+  has_check_working_time: true,
+  working_times: [{ start_time: start, end_time: end, display_start_time: start, display_end_time: end }],
+});
+
 export function toGroup(state: ServiceState, chat: Chat, viewer: Member) {
   const latest = chat.messages.at(-1);
   const members = [...chat.members.values()].map((member) => toMember(state, chat, member));
   const createdAt = new Date(chat.createdAt).toISOString();
+  const folder = chat.folderTerms ? chat : state.chats.get(chat.parentId ?? "");
+  const hours = folder?.folderTerms?.hours;
   return {
     id: chat.id,
     group_type: chat.type,
@@ -53,7 +70,12 @@ export function toGroup(state: ServiceState, chat: Chat, viewer: Member) {
     latest_received: viewer.latestReceived,
     latest_message: latest && canRead(viewer, latest) ? toMessage(state, latest, viewer) : null,
     date_sort: latest?.delivered_at ?? createdAt,
-    settings: { mute_until: viewer.muteUntil },
+    settings: { mute_until: viewer.muteUntil, ...(hours && toWorkingTime(hours)) },
+    ...(folder && {
+      parent_id: chat.parentId,
+      is_staff: folder.members.has(viewer.userId),
+      data: { group_folder: toFolder(folder) },
+    }),
     created_at: createdAt,
     updated_at: new Date(chat.updatedAt).toISOString(),
     members,

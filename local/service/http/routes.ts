@@ -1,6 +1,7 @@
 import { loginRoutes, passwordRoutes } from "@local/service/auth/loginRoutes";
 import { registrationRoutes } from "@local/service/auth/registrationRoutes";
 import { bookmarkRoutes } from "@local/service/chat/bookmarkRoutes";
+import { folderRoutes } from "@local/service/chat/folderRoutes";
 import { groupRoutes } from "@local/service/chat/groupRoutes";
 import { messageRoutes } from "@local/service/chat/messageRoutes";
 import { receiptRoutes } from "@local/service/chat/receiptRoutes";
@@ -23,6 +24,6 @@ export const openRoutes = new Map([
 export const routes = new Map([
   ...under("auth", passwordRoutes),
   ...under("social", profileRoutes, friendRoutes, plannerRoutes),
-  ...under("chat", groupRoutes, messageRoutes, receiptRoutes, bookmarkRoutes),
+  ...under("chat", folderRoutes, groupRoutes, messageRoutes, receiptRoutes, bookmarkRoutes),
   ...under("noti", notificationRoutes),
 ]);

@@ -3,6 +3,7 @@ import { findChat, findMessage, type Message } from "@local/service/chat/Chat";
 import { deleteMessages } from "@local/service/chat/deleteMessages";
 import type { RecordedRequest, ServiceState } from "@local/service/ServiceState";
 import { addChat, addGroups, type ChatPlan } from "@local/service/sample/addChat";
+import { addFolder, type FolderPlan } from "@local/service/sample/addFolder";
 import { addSamplePicture } from "@local/service/sample/sampleFiles";
 import { notify } from "@local/service/social/notifications";
 import { findPerson } from "@local/service/social/Person";
@@ -72,6 +73,7 @@ const steerContent = (state: ServiceState) => ({
   /** Answers the chat's id. Nothing is pushed: the app finds it with its next group list. */
   addChat: (plan: ChatPlan) => addChat(state, plan).id,
   addGroups: (memberIds: string[], count: number) => addGroups(state, memberIds, count),
+  addFolder: (plan: FolderPlan) => addFolder(state, plan),
   /** A stored picture, to be sent in `content.files`. */
   addPicture: (variant = 0) => addSamplePicture(state, variant),
   deleteMessages(groupId: string, messageIds: number[]) {
