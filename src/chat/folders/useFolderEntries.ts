@@ -4,21 +4,23 @@ import { selectFolderId } from "@/foundation/state/desktopSlice";
 import { FolderIcon } from "@/kit/icons/FolderIcon";
 import { MemoIcon } from "@/kit/icons/MemoIcon";
 import { useTranslator } from "@/locales/translator";
-import { buildFolderTabs, useChatStore } from "@/messaging";
+import { useTabFolders } from "@/messaging";
 import type { MenuSubEntry } from "@/services/MainTab";
-import { isRealFolder } from "./isRealFolder";
 import { showFolder, showMemos } from "./showFolder";
 
 /** What the left menu offers under "Chat": the memos, then the user's folders. */
 export function useFolderEntries(): MenuSubEntry[] {
   const { t } = useTranslator();
   const shownId = useSelector(selectFolderId);
-  const folders = useChatStore((state) => state.groupFolders.byId);
+  const { tabFolders } = useTabFolders({ withoutPseudoTabs: true });
 
   return [
     { id: ChannelId.CHANNEL_INDEX, label: t("title_message_action_memo"), Icon: MemoIcon, onPress: showMemos },
-    ...buildFolderTabs(Object.values(folders))
-      .filter(({ type }) => isRealFolder(type))
-      .map(({ type, name }) => ({ id: type, label: name, Icon: FolderIcon, onPress: () => showFolder(type) })),
+    ...tabFolders.map(({ type, name }) => ({
+      id: type,
+      label: name,
+      Icon: FolderIcon,
+      onPress: () => showFolder(type),
+    })),
   ].map((entry) => ({ ...entry, isSelected: entry.id === shownId }));
 }
