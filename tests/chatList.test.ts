@@ -1,40 +1,48 @@
+/** The tests share one app and one service, so each reads the list as it finds it. */
 import { sampleChatIds } from "@local/service/sample/addSampleChats";
 import { daniel, emma, jihoon, linh, mina, minh } from "@local/service/sample/samplePeople";
 import { startService } from "@local/service/startService";
-import { chatList, chatRow, chatWindow, chooseWindowCount, openChat } from "@tests/support/chat";
+import { chatList, chatRow, chatWindow, chooseWindowCount, messageField, openChat } from "@tests/support/chat";
 import { launchApp, type RunningApp } from "@tests/support/launchApp";
 import { photograph } from "@tests/support/photograph";
 import { mainMenu, signIn, signOut } from "@tests/support/signIn";
 import { waitFor } from "@tests/support/waitFor";
 import type { Locator } from "playwright-core";
-import { afterEach, beforeEach, expect, test } from "vitest";
+import { afterAll, beforeAll, beforeEach, expect, onTestFinished, test } from "vitest";
 
 const STUDIO = "Design studio";
 const HIKE = "Weekend hike";
 const BOOKS = "Book club";
-const TITLES = [STUDIO, daniel.name, HIKE, jihoon.name, linh.name, BOOKS];
+const PRINTER = "Printer talk";
+const TITLES = [STUDIO, daniel.name, HIKE, jihoon.name, linh.name, BOOKS, PRINTER];
 
 let service: Awaited<ReturnType<typeof startService>>;
 let firstRun: RunningApp;
 let app: RunningApp;
 
-beforeEach(async () => {
+beforeAll(async () => {
   service = await startService();
   firstRun = await launchApp({ service });
   app = firstRun;
   await signIn(app.page, mina);
+});
+
+/** The memos empty the windows and leave one. */
+beforeEach(async () => {
+  await menuEntry("Chat myself").click();
+  await menuEntry("Chat").click();
   await chatRow(app.page, BOOKS).waitFor();
   await waitFor("the socket", () => service.steer.isRegistered(mina.id));
 });
 
-afterEach(async () => {
-  await firstRun.close();
+afterAll(async () => {
+  await firstRun?.close();
   await service.close();
 });
 
 async function readOrder() {
   const rows = await chatList(app.page).getByRole("option").allTextContents();
-  return rows.map((text) => TITLES.find((title) => text.startsWith(title)));
+  return rows.map((text) => TITLES.find((title) => text.startsWith(title)) ?? text);
 }
 
 async function choose(title: string, option: string) {
@@ -42,11 +50,13 @@ async function choose(title: string, option: string) {
   await app.page.getByRole("menuitem", { name: option, exact: true }).click();
 }
 
+const menuEntry = (name: string) => mainMenu(app.page).getByRole("button", { name, exact: true });
+const button = (name: string | RegExp) => app.page.getByRole("button", { name, exact: true });
 const mark = (title: string, name: string | RegExp) => chatRow(app.page, title).getByRole("img", { name });
-const markAll = (count: number) => app.page.getByRole("button", { name: `Mark all as read (${count})` });
-const input = (position: number) => chatWindow(app.page, position).locator("textarea");
-const titleIn = (position: number, title: string) =>
-  chatWindow(app.page, position).getByText(title, { exact: true }).first();
+const markAll = () => button(/^Mark all as read/);
+const input = (position: number) => messageField(app.page, position);
+const titleIn = (position: number, title = "") =>
+  chatWindow(app.page, position).getByRole("heading", { name: title, exact: true });
 const expectFocus = (control: Locator) =>
   expect.poll(() => control.evaluate((element) => element === document.activeElement)).toBe(true);
 
@@ -55,32 +65,46 @@ async function receiveNotification(groupId: string, text: string) {
   return waitFor("a notification", () => app.notifications().find(({ body }) => body.includes(text)));
 }
 
-test("the list follows the messages, and is marked as read only when the service agrees", async () => {
-  expect(await readOrder()).toEqual(TITLES);
-  await mark(HIKE, "Unread: 3").waitFor();
-  await markAll(4).waitFor();
-  await photograph(app.page, "chat-list");
+/** Until the end of the test. */
+async function becomeMinh(whileSignedOut?: () => Promise<void>) {
+  await signOut(app.page);
+  await whileSignedOut?.();
+  await signIn(app.page, minh);
+  onTestFinished(async () => {
+    await signOut(app.page);
+    await signIn(app.page, mina);
+  });
+  await waitFor("the socket", () => service.steer.isRegistered(minh.id));
+}
 
-  await service.steer.as(emma.id).send(sampleChatIds.bookClub, "Chapter\nnine tonight");
-  await chatRow(app.page, BOOKS).getByText("Chapter nine tonight").waitFor();
-  await mark(BOOKS, "Unread: 1").waitFor();
-  expect(await readOrder()).toEqual([STUDIO, BOOKS, daniel.name, HIKE, jihoon.name, linh.name]);
+test("the list follows the messages, and only what the service has marked counts as read", async () => {
+  await photograph(app.page, "chat-list");
+  await service.steer.as(daniel.id).send(sampleChatIds.minaAndDaniel, "Chapter\nnine tonight");
+  await chatRow(app.page, daniel.name).getByText("Chapter nine tonight").waitFor();
+  await service.steer.as(jihoon.id).send(sampleChatIds.minaAndJihoon, "Lunch?");
+  await expect.poll(async () => (await readOrder()).slice(0, 2)).toEqual([STUDIO, jihoon.name]);
 
   service.steer.fail("group/mark-as-read", { code: 500, message: "Not now" });
-  await markAll(5).click();
+  await markAll().click();
   await app.page.getByText("Not now").waitFor();
-  expect(await mark(BOOKS, "Unread: 1").count()).toBe(1);
+  expect(await mark(jihoon.name, "Unread: 1").count()).toBe(1);
 
-  await markAll(5).click();
-  await markAll(0).waitFor();
-  expect(
-    await chatList(app.page)
-      .getByRole("img", { name: /^Unread/ })
-      .count(),
-  ).toBe(0);
+  const answer = service.steer.hold("group/mark-as-read");
+  await markAll().click();
+  await answer.arrived;
+  await service.steer.as(daniel.id).send(sampleChatIds.minaAndDaniel, "One more thing");
+  await chatRow(app.page, daniel.name).getByText("One more thing").waitFor();
+  answer.release();
+  await mark(jihoon.name, /^Unread/).waitFor({ state: "detached" });
+  await button("Mark all as read (1)").waitFor();
+  await mark(daniel.name, "Unread: 1").waitFor();
 });
 
 test("the menu pins inside a search without moving other pins, mutes and leaves", async () => {
+  const printer = service.steer.addChat({ name: PRINTER, memberIds: [emma.id, mina.id] });
+  await service.steer.as(emma.id).send(printer, "Out of toner");
+  await chatRow(app.page, PRINTER).waitFor();
+  const order = await readOrder();
   await choose(HIKE, "Pin");
   await mark(HIKE, "Pinned").waitFor();
 
@@ -93,30 +117,30 @@ test("the menu pins inside a search without moving other pins, mutes and leaves"
     channel_id: "DEFAULT",
     pins: [
       { group_id: sampleChatIds.studio, position: 0 },
-      { group_id: sampleChatIds.hike, position: 2 },
-      { group_id: sampleChatIds.bookClub, position: 5 },
+      { group_id: sampleChatIds.hike, position: order.indexOf(HIKE) },
+      { group_id: sampleChatIds.bookClub, position: order.indexOf(BOOKS) },
     ],
   });
   await search.clear();
   await service.steer.as(linh.id).send(sampleChatIds.minaAndLinh, "Back on Monday");
-  await expect.poll(readOrder).toEqual([STUDIO, linh.name, HIKE, daniel.name, jihoon.name, BOOKS]);
+  await expect.poll(async () => (await readOrder())[1]).toBe(linh.name);
+  expect((await readOrder()).indexOf(HIKE)).toBe(order.indexOf(HIKE));
 
-  service.steer.fail("update-group-pin", { code: 500, message: "Not now" });
+  service.steer.fail("update-group-pin", { code: 500, message: "Stays pinned" });
   await choose(HIKE, "Unpin");
-  await app.page.getByText("Not now").waitFor();
+  await app.page.getByText("Stays pinned").waitFor();
   expect(await mark(HIKE, "Pinned").count()).toBe(1);
 
-  await choose(daniel.name, "Turn notifications off");
-  await mark(daniel.name, "Notifications off").waitFor();
+  await choose(PRINTER, "Turn notifications off");
+  await mark(PRINTER, "Notifications off").waitFor();
 
-  await chatRow(app.page, HIKE).click({ button: "right" });
+  await chatRow(app.page, PRINTER).click({ button: "right" });
   await app.page.getByRole("menuitem", { name: "Turn notifications on" }).waitFor();
   await photograph(app.page, "chat-list-menu");
   await app.page.getByRole("menuitem", { name: "Leave" }).click();
-  await app.page.getByText(`Are you sure you want to leave ${HIKE}?`).waitFor();
-  await photograph(app.page, "chat-list-leave");
-  await app.page.getByRole("button", { name: "Confirm" }).click();
-  await chatRow(app.page, HIKE).waitFor({ state: "detached" });
+  await app.page.getByText(`Are you sure you want to leave ${PRINTER}?`).waitFor();
+  await button("Confirm").click();
+  await chatRow(app.page, PRINTER).waitFor({ state: "detached" });
 });
 
 test("three windows fill in turn, and come back after a restart with what was missed", async () => {
@@ -127,10 +151,11 @@ test("three windows fill in turn, and come back after a restart with what was mi
   await openChat(app.page, daniel.name);
   await photograph(app.page, "windows-two");
   await chooseWindowCount(app.page, 3);
-  await openChat(app.page, HIKE);
+  await chatRow(app.page, HIKE).dragTo(app.page.getByText("Click on the chat room you wish to check"));
+  await titleIn(3, HIKE).waitFor();
   await photograph(app.page, "windows-three");
-  await openChat(app.page, jihoon.name);
-  const shown = [jihoon.name, daniel.name, HIKE];
+  await openChat(app.page, linh.name);
+  const shown = [linh.name, daniel.name, HIKE];
   for (const [index, title] of shown.entries()) await titleIn(index + 1, title).waitFor();
 
   await app.quit();
@@ -139,36 +164,110 @@ test("three windows fill in turn, and come back after a restart with what was mi
   for (const [index, title] of shown.entries()) await titleIn(index + 1, title).waitFor();
   await chatWindow(app.page, 2).getByText("Sent while you were away").waitFor();
 
-  await mainMenu(app.page).getByRole("button", { name: "Chat myself" }).click();
+  await menuEntry("Chat myself").click();
   await app.page.getByRole("heading", { name: /Quillet/ }).waitFor();
   await photograph(app.page, "chat-list-memos");
   await openChat(app.page, "Ideas");
   await app.page.getByRole("button", { name: "Chat windows: 1", pressed: true }).waitFor();
+});
 
-  await mainMenu(app.page).getByRole("button", { name: "Chat", exact: true }).click();
-  await app.page.getByRole("separator", { name: "Width of the chat list" }).hover();
-  await app.page.mouse.down();
-  await app.page.mouse.move(100, 400);
-  await app.page.mouse.up();
-  expect((await chatList(app.page).boundingBox())?.width).toBeCloseTo(175, -1);
-  await photograph(app.page, "chat-list-narrow");
+test("the divider narrows the list down to its least width, and back", async () => {
+  for (const [x, width] of [
+    [100, 175],
+    [600, 375],
+  ] as const) {
+    await app.page.getByRole("separator", { name: "Width of the chat list" }).hover();
+    await app.page.mouse.down();
+    await app.page.mouse.move(x, 400);
+    await app.page.mouse.up();
+    expect((await chatList(app.page).boundingBox())?.width).toBeCloseTo(width, -1);
+    await photograph(app.page, `chat-list-${width}`);
+  }
+});
+
+test("a folder shows its support chats, gives its link, and is deleted by its owner or left by the others", async () => {
+  const { addFolder, cutSocket } = service.steer;
+  const customerIds = [minh.id, linh.id];
+  const shop = addFolder({
+    name: "Shop",
+    feeType: "FREE",
+    hours: ["09:00", "18:00"],
+    staffIds: [mina.id],
+    customerIds,
+  });
+  addFolder({ name: "Agency", feeType: "PAID", staffIds: [emma.id, mina.id], customerIds: [jihoon.id] });
+  cutSocket(mina.id);
+
+  await menuEntry("Shop").click();
+  await chatRow(app.page, minh.name).getByText("09:00 - 18:00").waitFor();
+  expect(await chatList(app.page).getByRole("img", { name: "You answer as staff" }).count()).toBe(2);
+  await openChat(app.page, minh.name);
+  await button("Copy code source").click();
+  await app.page.getByText("Copied successfully!").waitFor();
+  await photograph(app.page, "chat-list-folder");
+  await input(1).press("ControlOrMeta+V");
+  await expect.poll(() => input(1).inputValue()).toBe(`https://quillet.example/folder/${shop}`);
+
+  for (const [folder, ending, confirmation] of [
+    ["Shop", "Delete Chat Room", "Agree"],
+    ["Agency", "Leave", "Leave"],
+  ] as const) {
+    await menuEntry(folder).click();
+    await button(ending).click();
+    await app.page.locator("[aria-modal]").getByRole("button", { name: confirmation }).click();
+    await menuEntry(folder).waitFor({ state: "detached" });
+    await chatRow(app.page, BOOKS).waitFor();
+  }
+});
+
+test("the keyboard alone opens chats, goes round the windows and reaches the rest", async () => {
+  const { keyboard } = app.page;
+  const order = await readOrder();
+  await chooseWindowCount(app.page, 3);
+  await markAll().focus();
+  await keyboard.press("Tab");
+  await expectFocus(chatList(app.page));
+
+  for (const key of ["Home", "ArrowUp", "ArrowDown", "Enter"]) await keyboard.press(key);
+  await titleIn(1, order[1]).waitFor();
+  await expectFocus(input(1));
+  await keyboard.press("Tab");
+  await expectFocus(chatList(app.page));
+  for (const key of ["End", "ArrowDown", "ArrowUp", "Space"]) await keyboard.press(key);
+  await titleIn(2, order.at(-2)).waitFor();
+  await expectFocus(input(2));
+
+  for (const stop of [chatList(app.page), input(1), input(2), chatList(app.page)]) {
+    await keyboard.press("Tab");
+    await expectFocus(stop);
+  }
+  await photograph(app.page, "chat-list-keyboard");
+
+  await keyboard.press("Home");
+  await keyboard.press("Shift+F10");
+  await app.page.getByRole("menu").waitFor();
+  await keyboard.press("Tab");
+  await expectFocus(app.page.getByRole("menuitem", { name: "Unpin" }));
+  await keyboard.press("ArrowDown");
+  await keyboard.press("Enter");
+  await mark(STUDIO, "Notifications off").waitFor();
+  await expectFocus(chatList(app.page));
+  expect(await chatWindow(app.page, 3).count()).toBe(0);
+
+  await keyboard.press("Shift+Tab");
+  await expectFocus(markAll());
 });
 
 test("a notification opens its chat, but not for the next user", async () => {
-  await openChat(app.page, daniel.name);
-  await mainMenu(app.page).getByRole("button", { name: "Chat myself" }).click();
-  const notification = await receiveNotification(sampleChatIds.studio, "Is it printed?");
+  await menuEntry("Chat myself").click();
+  const notification = await receiveNotification(sampleChatIds.bookClub, "Is it printed?");
   await app.clickNotification(notification);
   await chatWindow(app.page).getByText("Is it printed?").waitFor();
-  await chatRow(app.page, STUDIO).waitFor();
+  await chatRow(app.page, BOOKS).waitFor();
   await expectFocus(input(1));
 
-  await signOut(app.page);
-  await app.clickNotification(notification);
   const ownChat = service.steer.addChat({ name: "Cycling", memberIds: [minh.id, emma.id], messages: 1 });
-  await signIn(app.page, minh);
-  await chatRow(app.page, "Cycling").waitFor();
-  await waitFor("the socket", () => service.steer.isRegistered(minh.id));
+  await becomeMinh(() => app.clickNotification(notification));
   expect(await chatWindow(app.page).count()).toBe(0);
 
   await chooseWindowCount(app.page, 2);
@@ -178,49 +277,13 @@ test("a notification opens its chat, but not for the next user", async () => {
   await app.clickNotification(notification);
   await refusal;
   expect(await titleIn(1, "Cycling").count()).toBe(1);
-  expect(await app.page.getByText(STUDIO).count()).toBe(0);
+  expect(await app.page.getByText(BOOKS).count()).toBe(0);
 });
 
-test("the keyboard alone opens chats, goes round the windows and reaches the rest", async () => {
-  const { keyboard } = app.page;
-  await chooseWindowCount(app.page, 3);
-  await markAll(4).focus();
-  await keyboard.press("Tab");
-  await expectFocus(chatList(app.page));
-
-  for (const key of ["ArrowUp", "ArrowDown", "Enter"]) await keyboard.press(key);
-  await titleIn(1, daniel.name).waitFor();
-  await expectFocus(input(1));
-  await keyboard.press("Tab");
-  await expectFocus(chatList(app.page));
-  for (const key of ["End", "ArrowDown", "ArrowUp", "Space"]) await keyboard.press(key);
-  await titleIn(2, linh.name).waitFor();
-  await expectFocus(input(2));
-
-  for (const stop of [chatList(app.page), input(1), input(2), chatList(app.page)]) {
-    await keyboard.press("Tab");
-    await expectFocus(stop);
-  }
-  await photograph(app.page, "chat-list-keyboard");
-
-  await keyboard.press("ArrowUp");
-  await keyboard.press("Shift+F10");
-  await app.page.getByRole("menu").waitFor();
-  await keyboard.press("Tab");
-  await expectFocus(app.page.getByRole("menuitem", { name: "Pin" }));
-  await keyboard.press("Enter");
-  await mark(jihoon.name, "Pinned").waitFor();
-  await expectFocus(chatList(app.page));
-  expect(await chatWindow(app.page, 3).count()).toBe(0);
-
-  await keyboard.press("Shift+Tab");
-  await expectFocus(app.page.getByRole("button", { name: /^Mark all as read/ }));
-});
-
-test("of 2,000 chats only those in view are drawn, and the last can be opened", async () => {
-  service.steer.addGroups([mina.id, emma.id], 2_000);
-  service.steer.addChat({ name: "Oldest", memberIds: [mina.id, emma.id], messages: 1, endsAt: Date.UTC(2020, 0) });
-  service.steer.cutSocket(mina.id);
+test("of 2,000 chats only those in view are drawn, and the list keeps its place", async () => {
+  service.steer.addGroups([minh.id, emma.id], 2_000);
+  service.steer.addChat({ name: "Oldest", memberIds: [minh.id, emma.id], messages: 1, endsAt: Date.UTC(2020, 0) });
+  await becomeMinh();
   await chatRow(app.page, "Group 1").waitFor();
   expect(await chatList(app.page).getByRole("option").count()).toBeLessThan(40);
 
@@ -228,5 +291,13 @@ test("of 2,000 chats only those in view are drawn, and the last can be opened", 
   await app.page.keyboard.press("End");
   await app.page.keyboard.press("Enter");
   await titleIn(1, "Oldest").waitFor();
-  expect((await chatRow(app.page, "Oldest").boundingBox())?.y).toBeLessThan(await app.page.evaluate(() => innerHeight));
+  const place = await chatRow(app.page, "Oldest").boundingBox();
+  expect(place && place.y + place.height).toBeCloseTo(await app.page.evaluate(() => innerHeight), -1);
+
+  await choose("Oldest", "Turn notifications off");
+  await mark("Oldest", "Notifications off").waitFor();
+  await markAll().evaluate((element) => element.focus({ preventScroll: true }));
+  await app.page.keyboard.press("Tab");
+  await expectFocus(chatList(app.page));
+  expect(await chatRow(app.page, "Oldest").boundingBox()).toEqual(place);
 });

@@ -1,7 +1,9 @@
 import { StrictMode } from "react";
 import { createRoot } from "react-dom/client";
 import type { OpenedDatabase } from "@/database/session/openDatabase";
+import { expectFirstScreen } from "@/foundation/firstScreen";
 import { DEFAULT_FOLDER_NAME, setDefaultPath } from "@/foundation/storage/downloads";
+import { hasToken } from "@/foundation/storage/session";
 import { showErrorToast } from "@/kit/feedback/toasts";
 import { translator } from "@/locales/translator";
 import { closeWithSession } from "@/services/session/closeWithSession";
@@ -23,6 +25,7 @@ function prepareDownloadFolder(): void {
 async function prepareMainWindow(database: OpenedDatabase): Promise<void> {
   watchSessionRefusal();
   await restoreSession(database);
+  if (hasToken()) expectFirstScreen();
   prepareDownloadFolder();
   if (database.isInMemory) showErrorToast(translator.t("error_app_database_unavailable"));
 }

@@ -9,6 +9,8 @@ import { FolderFeeType } from "@/database/records/GroupFolder";
 import { GroupType } from "@/database/records/GroupType";
 import { MemberRole } from "@/database/records/MemberRole";
 import { getChatRepository } from "@/database/repositories/ChatRepository";
+import { AppEvent } from "@/foundation/events/AppEvent";
+import { eventBus } from "@/foundation/events/eventBus";
 import { appStore } from "@/foundation/state/appStore";
 import { selectFolderId, setFolderId } from "@/foundation/state/desktopSlice";
 import { showAlert } from "@/kit/dialogs/showAlert";
@@ -45,6 +47,27 @@ test("a message that brings its group to the top redraws that row alone", async 
   await act(() => chats.updateLatestMessage("a", sampleMessage("a", 120), false));
   expect(screen.getAllByRole("option")[0]?.textContent).toContain("Message 120 of a+99");
   expect(new Set(drawn.mock.calls.map(([{ group }]) => group.id))).toEqual(new Set(["a"]));
+});
+
+test("a locked folder shows its lock in place of the count", async () => {
+  const unread = { current_message_id: 3, latest_seen: 1 };
+  await chats.createOrUpdateGroups([
+    sampleGroup("a", 0, { group_type: GroupType.MYSELF_FOLDER, is_lock: true, ...unread }),
+  ]);
+  show(ChannelId.CHANNEL_INDEX);
+  await screen.findByRole("img", { name: "Locked" });
+  expect(screen.queryByRole("img", { name: /^Unread/ })).toBeNull();
+});
+
+test("the list scrolls to a group that it holds, and to no other", async () => {
+  const scrollTo = vi.fn();
+  Element.prototype.scrollTo = scrollTo;
+  await chats.createOrUpdateGroups(["a", "b", "c"].map((id, minute) => sampleGroup(id, minute)));
+  show(ChannelId.CHANNEL_DEFAULT);
+  await screen.findAllByRole("option");
+
+  for (const groupId of ["a", "elsewhere"]) eventBus.emit(AppEvent.SCROLL_TO_GROUP, { groupId });
+  expect(scrollTo.mock.calls).toEqual([[{ top: 2 * 66, behavior: "smooth" }]]);
 });
 
 test.each([

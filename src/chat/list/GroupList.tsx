@@ -1,13 +1,13 @@
-import { memo, useEffect, useState } from "react";
+import { memo, useEffect, useLayoutEffect, useState } from "react";
 import { useSelector } from "react-redux";
 import { FolderOptionBar } from "@/chat/folders/FolderOptionBar";
 import { isRealFolder } from "@/chat/folders/isRealFolder";
 import { preloadConversation } from "@/chat/windows/laterViews";
 import { useGroupList } from "@/database/hooks/useGroupList";
+import { reportFirstScreen } from "@/foundation/firstScreen";
 import { selectFolderId } from "@/foundation/state/desktopSlice";
 import { MyEmptyView } from "@/kit/empty/MyEmptyView";
 import { MySearchInput } from "@/kit/inputs/MySearchInput";
-import { FillView } from "@/kit/layout/views";
 import { styled } from "@/kit/theme/styled";
 import { Spacing } from "@/kit/theme/tokens";
 import { useTranslator } from "@/locales/translator";
@@ -18,23 +18,45 @@ import { WindowCountSelector } from "./WindowCountSelector";
 const Tools = styled.div({
   display: "flex",
   flex: "none",
-  flexWrap: "wrap",
-  alignItems: "center",
-  justifyContent: "space-between",
-  gap: `${Spacing.xxs}px ${Spacing.md}px`,
   padding: `0 ${Spacing.md}px ${Spacing.xs}px`,
 });
+
+const Scroller = styled.div({
+  display: "flex",
+  flex: 1,
+  flexDirection: "column",
+  minHeight: 0,
+  overflow: "hidden auto",
+  overflowAnchor: "none",
+  container: "chat-list / inline-size",
+});
+
+const Found = styled.div({ display: "flex", flex: "1 0 auto", flexDirection: "column" });
 
 /** Apart from the controls above it, which a message must not redraw. */
 function FoundGroups({ folderId, textSearch }: { folderId: string; textSearch: string }) {
   const { groups, isLoading } = useGroupList({ folderId, textSearch, needSortByPinned: true });
-  useEffect(() => (isLoading ? undefined : preloadConversation()), [isLoading]);
+  const [scroller, setScroller] = useState<HTMLElement | null>(null);
+
+  useEffect(() => {
+    if (isLoading) return undefined;
+    reportFirstScreen();
+    return preloadConversation();
+  }, [isLoading]);
+
+  // biome-ignore lint/correctness/useExhaustiveDependencies: another tab or another search begins at its top
+  useLayoutEffect(() => {
+    if (scroller) scroller.scrollTop = 0;
+  }, [folderId, textSearch]);
 
   return (
-    <FillView aria-busy={isLoading}>
-      {groups.length > 0 && <GroupRows groups={groups} folderId={folderId} textSearch={textSearch} />}
-      {groups.length === 0 && !isLoading && <MyEmptyView />}
-    </FillView>
+    <Scroller ref={setScroller}>
+      <MarkAllAsReadButton />
+      <Found aria-busy={isLoading}>
+        {groups.length > 0 && scroller && <GroupRows groups={groups} folderId={folderId} scroller={scroller} />}
+        {groups.length === 0 && !isLoading && <MyEmptyView />}
+      </Found>
+    </Scroller>
   );
 }
 
@@ -44,15 +66,9 @@ export const GroupList = memo(function GroupList() {
   const [textSearch, setTextSearch] = useState("");
   return (
     <>
-      <MySearchInput
-        placeholder={t("title_app_search")}
-        isTextBold={false}
-        reportDelay={0}
-        onTextChange={setTextSearch}
-      />
+      <MySearchInput placeholder={t("title_app_search")} isTextBold={false} onTextChange={setTextSearch} />
       <Tools>
         <WindowCountSelector />
-        <MarkAllAsReadButton />
       </Tools>
       {isRealFolder(folderId) && <FolderOptionBar folderId={folderId} />}
       <FoundGroups folderId={folderId} textSearch={textSearch} />

@@ -41,9 +41,6 @@ export const GroupListItem = memo(function GroupListItem({ group }: { group: Gro
       <Texts>
         <Line>
           <Heading>
-            {hours && (
-              <Chip className="chat-list-detail">{`${hours.display_start_time ?? ""} - ${hours.display_end_time ?? ""}`}</Chip>
-            )}
             <Mark className="chat-list-detail">
               <TypeIcon size={14} />
             </Mark>
@@ -61,6 +58,9 @@ export const GroupListItem = memo(function GroupListItem({ group }: { group: Gro
           </Note>
         </Line>
         <Line>
+          {hours && (
+            <Chip className="chat-list-detail">{`${hours.display_start_time ?? ""} - ${hours.display_end_time ?? ""}`}</Chip>
+          )}
           <Preview $isUnread={unread > 0}>{getLastMessageText(group.latest_message, t)}</Preview>
           {!isNotificationOn(group) && (
             <Mark role="img" aria-label={t("label_chat_muted")}>

@@ -1,4 +1,4 @@
-import { type MouseEvent, useEffect, useLayoutEffect, useRef, useState } from "react";
+import { type MouseEvent, useEffect, useRef, useState } from "react";
 import { useDispatch, useSelector } from "react-redux";
 import { CHAT_LIST_ID, focusNextWindow } from "@/chat/windows/focusNextWindow";
 import { openGroupInWindow } from "@/chat/windows/openGroupInWindow";
@@ -10,39 +10,34 @@ import { styled } from "@/kit/theme/styled";
 import { useTheme } from "@/kit/theme/ThemeProvider";
 import { useTranslator } from "@/locales/translator";
 import { GROUP_ROW_HEIGHT, GroupRow } from "./GroupRow";
+import { MARK_ALL_ROW_HEIGHT } from "./MarkAllAsReadButton";
 import { openGroupMenu } from "./openGroupMenu";
 import { useListKeys } from "./useListKeys";
 import { useRowsInView } from "./useRowsInView";
 
-const Scroller = styled.div({
-  flex: 1,
-  minHeight: 0,
-  overflow: "hidden auto",
-  overflowAnchor: "none",
-  container: "chat-list / inline-size",
-  // The highlighted row shows the focus.
-  outline: "none",
-});
+// The highlighted row shows the focus.
+const List = styled.div({ position: "relative", flex: "none", outline: "none" });
 
 const rowIdOf = (index: number) => `${CHAT_LIST_ID}-${index}`;
 
 function revealRow(scroller: HTMLElement, index: number): void {
   const top = index * GROUP_ROW_HEIGHT;
-  scroller.scrollTop = Math.min(top, Math.max(scroller.scrollTop, top + GROUP_ROW_HEIGHT - scroller.clientHeight));
+  const lowest = MARK_ALL_ROW_HEIGHT + top + GROUP_ROW_HEIGHT - scroller.clientHeight;
+  scroller.scrollTop = Math.min(top, Math.max(scroller.scrollTop, lowest));
 }
 
 interface GroupRowsProperties {
   groups: readonly Group[];
   folderId: string;
-  textSearch: string;
+  scroller: HTMLElement;
 }
 
 /** One stop for the Tab key, however many rows there are. Only those in and near view are drawn. */
-export function GroupRows({ groups, folderId, textSearch }: GroupRowsProperties) {
+export function GroupRows({ groups, folderId, scroller }: GroupRowsProperties) {
   const { t } = useTranslator();
   const { color } = useTheme();
   const dispatch = useDispatch();
-  const scroller = useRef<HTMLDivElement>(null);
+  const list = useRef<HTMLDivElement>(null);
   const focusedId = useSelector(selectFocusedGroupId);
   const [highlightedId, setHighlightedId] = useState(focusedId);
   const [hasKeyboard, setHasKeyboard] = useState(false);
@@ -57,21 +52,16 @@ export function GroupRows({ groups, folderId, textSearch }: GroupRowsProperties)
   // A screen reader needs the element of the active row, also when it has been scrolled away.
   const drawn = active && !inView.includes(activeIndex) ? [...inView, activeIndex] : inView;
 
-  // biome-ignore lint/correctness/useExhaustiveDependencies: another tab or another search begins at its top
-  useLayoutEffect(() => {
-    if (scroller.current) scroller.current.scrollTop = 0;
-  }, [folderId, textSearch]);
-
   const formerFocusedId = useRef(focusedId);
   useEffect(() => {
     if (focusedId !== GROUP_LIST) setHighlightedId(focusedId);
-    else if (formerFocusedId.current !== GROUP_LIST) scroller.current?.focus();
+    else if (formerFocusedId.current !== GROUP_LIST) list.current?.focus({ preventScroll: true });
     formerFocusedId.current = focusedId;
   }, [focusedId]);
 
   useEventListener(AppEvent.SCROLL_TO_GROUP, ({ groupId }) => {
     const index = indexOf(groupId);
-    if (index >= 0) scroller.current?.scrollTo({ top: index * GROUP_ROW_HEIGHT, behavior: "smooth" });
+    if (index >= 0) scroller.scrollTo({ top: index * GROUP_ROW_HEIGHT, behavior: "smooth" });
   });
 
   const keys = useListKeys({
@@ -80,7 +70,7 @@ export function GroupRows({ groups, folderId, textSearch }: GroupRowsProperties)
     onMove(index) {
       setHasKeyboard(true);
       setHighlightedId(groups[index]?.id ?? "");
-      if (scroller.current) revealRow(scroller.current, index);
+      revealRow(scroller, index);
     },
     onOpen: () => active && openGroupInWindow(active.id),
   });
@@ -95,8 +85,9 @@ export function GroupRows({ groups, folderId, textSearch }: GroupRowsProperties)
   }
 
   return (
-    <Scroller
-      ref={scroller}
+    <List
+      ref={list}
+      style={{ height: groups.length * GROUP_ROW_HEIGHT }}
       id={CHAT_LIST_ID}
       role="listbox"
       tabIndex={0}
@@ -115,25 +106,23 @@ export function GroupRows({ groups, folderId, textSearch }: GroupRowsProperties)
       }}
       onKeyUp={keys.onKeyUp}
     >
-      <div style={{ position: "relative", height: groups.length * GROUP_ROW_HEIGHT }}>
-        {drawn.map((index) => {
-          const group = groups[index];
-          return (
-            group && (
-              <GroupRow
-                key={group.id}
-                id={rowIdOf(index)}
-                group={group}
-                folderId={folderId}
-                index={index}
-                count={groups.length}
-                isHighlighted={index === highlightedIndex}
-                hasKeyboard={hasKeyboard && index === activeIndex}
-              />
-            )
-          );
-        })}
-      </div>
-    </Scroller>
+      {drawn.map((index) => {
+        const group = groups[index];
+        return (
+          group && (
+            <GroupRow
+              key={group.id}
+              id={rowIdOf(index)}
+              group={group}
+              folderId={folderId}
+              index={index}
+              count={groups.length}
+              isHighlighted={index === highlightedIndex}
+              hasKeyboard={hasKeyboard && index === activeIndex}
+            />
+          )
+        );
+      })}
+    </List>
   );
 }

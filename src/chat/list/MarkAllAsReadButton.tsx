@@ -1,25 +1,30 @@
+import { memo } from "react";
 import { format } from "@/foundation/format";
 import { DoubleCheckIcon } from "@/kit/icons/DoubleCheckIcon";
 import { styled } from "@/kit/theme/styled";
-import { FontSize, HOVER_TINT, Radius, Spacing } from "@/kit/theme/tokens";
+import { FontSize, HOVER_TINT, Spacing } from "@/kit/theme/tokens";
 import { useTranslator } from "@/locales/translator";
 import { maskAsRead } from "@/messaging";
 import { useUnreadGroupCount } from "./useUnreadGroupCount";
 
+export const MARK_ALL_ROW_HEIGHT = 36;
+
 const Button = styled.button<{ $hasUnread: boolean }>(({ theme, $hasUnread }) => ({
   display: "flex",
   alignItems: "center",
-  gap: Spacing.xxs,
-  minHeight: 30,
-  marginInline: -Spacing.xls,
-  paddingInline: Spacing.xls,
-  borderRadius: Radius.md,
+  flex: "none",
+  gap: Spacing.xls,
+  height: MARK_ALL_ROW_HEIGHT,
+  paddingInline: Spacing.md,
+  borderBlock: `1px solid ${theme.color.line}`,
+  textAlign: "start",
+  lineHeight: 1.2,
   color: $hasUnread ? theme.color.primary : theme.color.text[60],
   fontSize: FontSize.xs,
-  states: { hover: { backgroundColor: HOVER_TINT } },
+  states: { hover: { backgroundColor: HOVER_TINT }, focusVisible: { outlineOffset: "-2px" } },
 }));
 
-export function MarkAllAsReadButton() {
+export const MarkAllAsReadButton = memo(function MarkAllAsReadButton() {
   const { t } = useTranslator();
   const count = useUnreadGroupCount();
   return (
@@ -28,4 +33,4 @@ export function MarkAllAsReadButton() {
       {format(t("title_group_list_mark_as_read"), count)}
     </Button>
   );
-}
+});

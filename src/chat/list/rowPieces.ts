@@ -46,7 +46,7 @@ export const Note = styled.span(({ theme }) => ({ flex: "none", color: theme.col
 export const Mark = styled.span(({ theme }) => ({ flex: "none", color: theme.color.text[60], lineHeight: 0 }));
 
 export const Chip = styled.span(({ theme }) => ({
-  ...ONE_LINE,
+  flex: "none",
   paddingInline: Spacing.xxs,
   borderRadius: Radius.xs,
   backgroundColor: theme.color.secondaryLight,

@@ -1,4 +1,4 @@
-import { type RefObject, useLayoutEffect, useState } from "react";
+import { useLayoutEffect, useState } from "react";
 import { flushSync } from "react-dom";
 
 const OVERSCAN = 5;
@@ -7,19 +7,18 @@ const OVERSCAN = 5;
  * The indexes of the rows in and near view. All are equally high, so this is a division, which spares the start the
  * code of a list that measures.
  */
-export function useRowsInView(scroller: RefObject<HTMLElement | null>, rowHeight: number, count: number): number[] {
+export function useRowsInView(scroller: HTMLElement, rowHeight: number, count: number): number[] {
   const [top, setTop] = useState(0);
   const [fitting, setFitting] = useState(() => Math.ceil(innerHeight / rowHeight));
 
   useLayoutEffect(() => {
-    const element = scroller.current;
     // At once, or a fast scroll would show a frame without rows.
-    const follow = () => flushSync(() => setTop(Math.floor((element?.scrollTop ?? 0) / rowHeight)));
+    const follow = () => flushSync(() => setTop(Math.floor(scroller.scrollTop / rowHeight)));
     const fit = () => setFitting(Math.ceil(innerHeight / rowHeight));
-    element?.addEventListener("scroll", follow);
+    scroller.addEventListener("scroll", follow);
     window.addEventListener("resize", fit);
     return () => {
-      element?.removeEventListener("scroll", follow);
+      scroller.removeEventListener("scroll", follow);
       window.removeEventListener("resize", fit);
     };
   }, [scroller, rowHeight]);

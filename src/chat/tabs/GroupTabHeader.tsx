@@ -1,4 +1,4 @@
-import type { CSSProperties } from "react";
+import { type CSSProperties, Fragment } from "react";
 import { useGroup } from "@/database/hooks/useGroup";
 import { getGroupUnreadCount } from "@/database/records/getGroupUnreadCount";
 import { formatBadgeCount } from "@/formats/numbers";
@@ -44,6 +44,13 @@ const Tab = styled.button<{ $isSelected: boolean }>(({ theme, $isSelected }) => 
   },
 }));
 
+const Divider = styled.span(({ theme }) => ({
+  alignSelf: "center",
+  width: 1,
+  height: 24,
+  backgroundColor: theme.color.lineDark,
+}));
+
 const COUNT: CSSProperties = {
   position: "absolute",
   top: 0,
@@ -70,22 +77,25 @@ export function GroupTabHeader({ groupId, tabIndex, onTabChange }: GroupTabHeade
   return (
     <Bar>
       {TABS.map(({ tab, Icon, labelKey }) => (
-        <Tab
-          key={tab}
-          title={t(labelKey)}
-          aria-label={t(labelKey)}
-          aria-pressed={tab === tabIndex}
-          $isSelected={tab === tabIndex}
-          onClick={() => onTabChange(tab)}
-        >
-          <Icon size={20} />
-          {tab === GroupTab.EVENT && announcements > 0 && (
-            <CountBadge badge={formatBadgeCount(announcements)} style={COUNT} />
-          )}
-          {tab === GroupTab.MESSAGE && tab !== tabIndex && unread > 0 && (
-            <CountBadge label={format(t("title_message_unread_message"), unread)} style={DOT} />
-          )}
-        </Tab>
+        <Fragment key={tab}>
+          {tab === GroupTab.OPTION && <Divider />}
+          <Tab
+            title={t(labelKey)}
+            aria-pressed={tab === tabIndex}
+            $isSelected={tab === tabIndex}
+            onClick={() => onTabChange(tab)}
+          >
+            <span role="img" aria-label={t(labelKey)} style={{ display: "flex" }}>
+              <Icon size={20} />
+            </span>
+            {tab === GroupTab.EVENT && announcements > 0 && (
+              <CountBadge badge={formatBadgeCount(announcements)} style={COUNT} />
+            )}
+            {tab === GroupTab.MESSAGE && tab !== tabIndex && unread > 0 && (
+              <CountBadge label={format(t("title_message_unread_message"), unread)} style={DOT} />
+            )}
+          </Tab>
+        </Fragment>
       ))}
     </Bar>
   );

@@ -1,3 +1,4 @@
+import { useIsFocused } from "@react-navigation/core";
 import { useEffect } from "react";
 import { ChatListPane } from "@/chat/list/ChatListPane";
 import { catchUp } from "@/messaging";
@@ -5,10 +6,11 @@ import { ChatWindows } from "./ChatWindows";
 import { fitApplicationWindow } from "./windowCount";
 
 export function ChatTab() {
+  const isUncovered = useIsFocused();
+  useEffect(fitApplicationWindow, []);
   useEffect(() => {
-    fitApplicationWindow();
-    void catchUp();
-  }, []);
+    if (isUncovered) void catchUp();
+  }, [isUncovered]);
 
   return (
     <>

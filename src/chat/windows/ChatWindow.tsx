@@ -29,10 +29,9 @@ const FocusFrame = styled.div(({ theme }) => ({
 interface ChatWindowProperties {
   groupId: string;
   label: string;
-  isOneOfSeveral: boolean;
 }
 
-export function ChatWindow({ groupId, label, isOneOfSeveral }: ChatWindowProperties) {
+export function ChatWindow({ groupId, label }: ChatWindowProperties) {
   const dispatch = useDispatch();
   const box = useRef<HTMLElement>(null);
   const isFocused = useSelector(selectFocusedGroupId) === groupId;
@@ -57,7 +56,7 @@ export function ChatWindow({ groupId, label, isOneOfSeveral }: ChatWindowPropert
   return (
     <Box ref={box} tabIndex={-1} aria-label={label} onFocus={takeFocus} onKeyDown={leaveByTab}>
       <ChatScreen groupId={groupId} isFocus={isFocused} />
-      {isFocused && isOneOfSeveral && <FocusFrame />}
+      {isFocused && <FocusFrame />}
     </Box>
   );
 }

@@ -49,11 +49,7 @@ export function ChatWindows() {
       {toSlots(selectedGroups, count).map((groupId, index) => (
         <ChatDropZone key={groupId || index} groupId={groupId} index={index}>
           {groupId ? (
-            <ChatWindow
-              groupId={groupId}
-              label={format(t("label_chat_window"), index + 1)}
-              isOneOfSeveral={count > 1}
-            />
+            <ChatWindow groupId={groupId} label={format(t("label_chat_window"), index + 1)} />
           ) : (
             <EmptyWindow />
           )}

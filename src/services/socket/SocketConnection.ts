@@ -3,6 +3,7 @@ import { getSessionNumber } from "@/database/session/sessionNumber";
 import { getAppBuildNumber, getClientDeviceId, getClientType } from "@/foundation/clientIdentity";
 import { AppConfig } from "@/foundation/config";
 import { DESKTOP_APP_TYPE } from "@/foundation/constants/RequestHeader";
+import { afterFirstScreen } from "@/foundation/firstScreen";
 import { getHeaderLanguage } from "@/foundation/storage/language";
 import { getAwaitedLoginRequest, getToken } from "@/foundation/storage/session";
 import { getErrorCode, isBlockingError } from "@/services/http/ApiError";
@@ -83,6 +84,7 @@ export class SocketConnection {
   private async connect(): Promise<void> {
     setSocketState(SocketState.CONNECTING);
     try {
+      await afterFirstScreen();
       const { io } = await import("socket.io-client");
       if (!this.isCurrent) return;
       this.socket ??= this.listenTo(
