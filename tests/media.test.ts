@@ -151,7 +151,7 @@ test("the wheel zooms a picture between its limits, and turns the page of a vide
   await expect.poll(() => scaleAfter(600)).toBeCloseTo(0.95);
 });
 
-test("a click hides the panel, but neither a double click, which zooms, nor a drag does", async () => {
+test("a click hides the panel, and a double click zooms and leaves the panel alone", async () => {
   await openChat(page, "Trip");
   await bubble(hills.origin_name).click();
   const picture = viewer().getByRole("img", { name: hills.origin_name });
@@ -162,9 +162,6 @@ test("a click hides the panel, but neither a double click, which zooms, nor a dr
   await viewer().getByRole("status").waitFor();
   await page.mouse.dblclick(300, 300);
   await expect.poll(() => picture.evaluate(scaleOf)).toBeGreaterThan(1.5);
-  await page.mouse.down();
-  await page.mouse.move(360, 340);
-  await page.mouse.up();
   const finishFading = () => Promise.allSettled(document.getAnimations().map(({ finished }) => finished)).then(Boolean);
   await page.evaluate(finishFading);
   expect(await viewer().getByRole("status").isVisible()).toBe(true);
@@ -300,12 +297,13 @@ test("odd files from others are drawn, a sound among the media can be saved, and
   send(chats.Odd, "DOCUMENT", [{ url: "odd.pdf", origin_name: { a: 1 }, size: "large" }]);
   send(chats.Odd, "MEDIA", [{ url: "gone.png", origin_name: "Gone.png", ratio: "wide", cropUri: [1] }]);
   send(chats.Odd, "MEDIA", [await upload("Tune.mp3", "audio/mpeg", sound)]);
-  const share = sender.send(chats.Odd, "", { type: "MEDIA", content: { files: [{ url: "file://stranger/a.png" }] } });
+  const share = send(chats.Odd, "MEDIA", [{ url: "file://stranger/a.png", file_type: "photo" }]);
   sender.send(chats.Odd, "", { content: { message: "This", quoteMessage: { message_id: share.message_id } } });
+  const requested: string[] = [];
+  page.on("request", (request) => requested.push(request.url()));
   await openChat(page, "Odd");
   await bubble("odd.pdf").waitFor();
-  await bubble("Reply to").waitFor();
-  expect(await page.locator("[src*=stranger]").count()).toBe(0);
+  await bubble("Reply to Daniel").waitFor();
   await photograph(page, "media-odd");
 
   await bubble("Gone.png").click({ button: "right" });
@@ -316,6 +314,7 @@ test("odd files from others are drawn, a sound among the media can be saved, and
   await photograph(page, "media-viewer-sound");
   const path = await save(() => viewer().getByRole("button", { name: "Download" }).click(), "Default folder");
   expect(await readFile(path)).toEqual(sound);
+  expect(requested.filter((address) => address.includes("stranger"))).toEqual([]);
 });
 
 test("pictures and a video keep their size while they go out, and a picture is cancelled on its way", async () => {

@@ -10,8 +10,6 @@ import { PlainFileView } from "./PlainFileView";
 import { VideoWebItem } from "./VideoWebItem";
 import { ZoomableImage } from "./ZoomableImage";
 
-const SHORTEST_DRAG = 5;
-
 const Scroller = styled.div({
   position: "absolute",
   inset: 0,
@@ -54,19 +52,12 @@ interface MediaPagesProperties {
 export function MediaPages({ items, current, onScrolledTo, onTap }: MediaPagesProperties) {
   const { t } = useTranslator();
   const scroller = useRef<HTMLDivElement>(null);
-  const pressedAt = useRef({ x: 0, y: 0 });
   const drawn = [current - 1, current, current + 1].filter((index) => index >= 0 && index < items.length);
 
   useLayoutEffect(() => {
     const pages = scroller.current;
     if (pages && getPageInView(pages) !== current) pages.scrollTop = current * pages.clientHeight;
   }, [current]);
-
-  // A click on a video pauses it, and moving a zoomed picture ends in a click too.
-  function onClick({ target, clientX, clientY }: MouseEvent) {
-    const distance = Math.hypot(clientX - pressedAt.current.x, clientY - pressedAt.current.y);
-    if (!(target instanceof HTMLVideoElement) && distance < SHORTEST_DRAG) onTap();
-  }
 
   function drawPage(index: number) {
     const item = items[index];
@@ -89,10 +80,8 @@ export function MediaPages({ items, current, onScrolledTo, onTap }: MediaPagesPr
       ref={scroller}
       tabIndex={-1}
       onScroll={({ currentTarget }: UIEvent<HTMLElement>) => onScrolledTo(getPageInView(currentTarget))}
-      onPointerDown={({ clientX, clientY }: MouseEvent) => {
-        pressedAt.current = { x: clientX, y: clientY };
-      }}
-      onClick={onClick}
+      // A click on a video pauses it.
+      onClick={({ target }: MouseEvent) => target instanceof HTMLVideoElement || onTap()}
     >
       <div style={{ height: `${items.length * 100}%` }} />
       {drawn.map((index) => (
