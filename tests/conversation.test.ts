@@ -2,7 +2,7 @@ import { startService } from "@local/service/startService";
 import type { Locator, Page } from "playwright-core";
 import { afterAll, beforeAll, expect, test } from "vitest";
 import { StorageKey } from "@/foundation/storage/StorageKey";
-import { openChat } from "./support/chat";
+import { chatRow, openChat } from "./support/chat";
 import { launchApp, type RunningApp } from "./support/launchApp";
 import { photograph } from "./support/photograph";
 import { readBack } from "./support/readBack";
@@ -18,6 +18,8 @@ const chats = {
   Busy: steer.addChat({ name: "Busy", memberIds, messages: 100 }),
   Unread: steer.addChat({ name: "Unread", memberIds, messages: 900, unread: 700 }),
   Quoted: steer.addChat({ name: "Quoted", memberIds, messages: 600 }),
+  Late: steer.addChat({ name: "Late", memberIds, messages: 30 }),
+  Fitting: steer.addChat({ name: "Fitting", memberIds, messages: 7, content: "short", unread: 6 }),
   Searched: steer.addChat({ name: "Searched", memberIds, messages: 500 }),
 };
 let app: RunningApp;
@@ -105,6 +107,10 @@ test("the reader keeps the place through zoom, another width and messages that c
       steer.deleteMessages(chats.Long, [above?.message_id ?? 0]);
       await row(above?.message_id ?? 0).waitFor({ state: "detached" });
     },
+    "a deletion at the upper edge": async () => {
+      steer.deleteMessages(chats.Long, [number - 1]);
+      await row(number - 1).waitFor({ state: "detached" });
+    },
   };
   for (const [name, happen] of Object.entries(events)) {
     await happen();
@@ -161,6 +167,47 @@ test("messages count as seen only at the bottom and while the window has the foc
   expect(steer.requests("message/seen")).toHaveLength(marksBefore + 1);
 });
 
+test("what comes behind a modal counts as seen when that closes", async () => {
+  await open("Busy");
+  await page.getByRole("button", { name: "Settings" }).click();
+  await page.getByRole("dialog").waitFor();
+  const { message_id } = await steer.as(daniel.id).send(chats.Busy, "Behind it");
+  await row(message_id).waitFor();
+  await page.waitForTimeout(600);
+  expect(seenMark(chats.Busy)).toBeLessThan(message_id);
+  await page.keyboard.press("Escape");
+  await expect.poll(() => seenMark(chats.Busy)).toBe(message_id);
+});
+
+test("a window that grows until all fits has reached the bottom", async () => {
+  const size = await page.evaluate(() => ({ width: innerWidth, height: innerHeight }));
+  await page.setViewportSize({ ...size, height: 500 });
+  await open("Fitting", 3);
+  await list().evaluate((box) => box.scrollTo({ top: 0 }));
+  await passFrames();
+  await page.getByRole("button", { name: "Go to the new messages" }).waitFor();
+  await page.setViewportSize({ ...size, height: 1200 });
+  await expect.poll(() => seenMark(chats.Fitting)).toBe(8);
+  await page.setViewportSize(size);
+});
+
+test("a click while missed messages are on their way does not skip them", async () => {
+  await open("Late");
+  await open("Busy");
+  const reconnect = steer.suspendSocket(mina.id);
+  for (let count = 0; count < 60; count++) await steer.as(daniel.id).send(chats.Late, "Missed");
+  reconnect();
+  await chatRow(page, "Late").getByText("60", { exact: true }).waitFor();
+
+  const fetch = steer.hold("message/list");
+  await open("Late", 31);
+  await list().click({ position: { x: 4, y: 4 } });
+  fetch.release();
+  await page.getByRole("button", { name: "Go to the new messages" }).waitFor();
+  await expect.poll(numbersInView).toContain(32);
+  expect(seenMark(chats.Late)).toBe(31);
+});
+
 test("a chat opens where the reader stopped, also when the unread messages must first be fetched", async () => {
   for (const _visit of ["fetched", "stored"]) {
     await open("Busy");
@@ -180,8 +227,10 @@ test("a quote leads to a message outside the loaded pages, and a button leads ba
   await open("Quoted");
   const quoteMessage = { message_id: 40, creator_id: steer.messages(chats.Quoted)[39]?.creator_id };
   const answer = await steer.as(daniel.id).send(chats.Quoted, "", { content: { message: "As I said", quoteMessage } });
+  const bounce = row(40).locator(".message-bouncing").waitFor();
   await row(answer.message_id).getByText("#40").click();
   await expect.poll(numbersInView).toContain(40);
+  await bounce;
   await photograph(page, "conversation-jump");
 
   await page.getByRole("button", { name: "Return to Read Message" }).click();
@@ -197,7 +246,10 @@ test("wheel and keyboard move the list, and a click on a name lists that member"
     await page.mouse.wheel(0, -300);
     await expect.poll(async () => Math.round((await topOf(row(number))) - place), { interval: 20 }).toBe(300);
   }
+  await list().press("Home");
+  await expect.poll(numbersInView).toContain(1);
   await list().press("End");
+  await expect.poll(numbersInView).toContain(1501);
   await expect.poll(distanceFromEnd).toBeLessThanOrEqual(1);
 
   await list().getByText(daniel.name, { exact: true }).last().click();

@@ -1,5 +1,6 @@
 import { ChatIcon } from "@/kit/icons/ChatIcon";
 import { ModalName } from "@/kit/modals/ModalName";
+import { RouteName } from "@/kit/navigation/RouteName";
 import { onDemand } from "@/kit/onDemand";
 import { groupWorkingTimePort } from "@/kit/pickers/pickerPorts";
 import { downloadPort } from "@/kit/web/downloadPort";
@@ -24,6 +25,7 @@ export const chat: Feature = {
   },
   start: packWindows,
   clear: clearDrafts,
+  screens: { [RouteName.CHAT]: onDemand(() => import("./conversation/ChatRoute"), "ChatRoute") },
   modals: {
     [ModalName.SEND_FILE_MESSAGE_MODAL]: onDemand(
       () => import("./attachments/SendFileMessageModal"),

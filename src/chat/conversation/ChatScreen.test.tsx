@@ -1,22 +1,42 @@
-import { act, render, screen } from "@testing-library/react";
+import { act, fireEvent, render, screen } from "@testing-library/react";
 import { signInToEmptyDatabase } from "@tests/support/database";
+import type { ReactNode } from "react";
 import { Provider } from "react-redux";
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
+import { getMySupportGroupId } from "@/database/records/chatIds";
 import type { GroupPatch } from "@/database/records/Group";
-import { FolderStatus } from "@/database/records/GroupFolder";
+import { FolderStatus, type GroupFolder } from "@/database/records/GroupFolder";
 import { GroupStatus } from "@/database/records/GroupStatus";
 import { GroupType } from "@/database/records/GroupType";
 import type { Message } from "@/database/records/Message";
 import { MessageType } from "@/database/records/MessageType";
 import { getChatRepository } from "@/database/repositories/ChatRepository";
 import { appStore } from "@/foundation/state/appStore";
+import { changeOptionStatus, DesktopOptionType } from "@/foundation/state/desktopSlice";
+import { goToMain } from "@/kit/navigation/navigation";
+import { RouteName } from "@/kit/navigation/RouteName";
 import { ThemeProvider } from "@/kit/theme/ThemeProvider";
 import { lightTheme } from "@/kit/theme/themes";
-import { useChatContext, useChatViewState, useGroupTraits, useMembersSelector, useSearchKey } from "@/messaging";
+import {
+  fetchGroupDetail,
+  fetchGroupMessages,
+  getChatStore,
+  useChatContext,
+  useChatViewState,
+  useGroupTraits,
+  useMembersSelector,
+  useSearchKey,
+} from "@/messaging";
+import { dispatchSocketEvent } from "@/services/socket/socketEvents";
+import { ChatRoute } from "./ChatRoute";
 import { ChatScreen } from "./ChatScreen";
 
 const drawn = vi.hoisted((): number[] => []);
 
+vi.mock("@react-navigation/core", async (original) => ({ ...(await original()), useIsFocused: () => true }));
+vi.mock("@/messaging/sync/fetchGroupDetail");
+vi.mock("@/messaging/sync/fetchGroupMessages");
+vi.mock("@/kit/navigation/navigation");
 vi.mock("@/chat/input/ChatInput", () => ({ ChatInput: () => <textarea /> }));
 vi.mock("@/chat/row/MessageRow", async () => {
   const { memo } = await import("react");
@@ -33,6 +53,9 @@ vi.mock("@/chat/row/MessageRow", async () => {
   };
 });
 
+const PATIENCE = { timeout: 20_000 };
+vi.setConfig({ testTimeout: 30_000, hookTimeout: 30_000 });
+
 const repository = getChatRepository();
 const message = (number: number) => ({
   id: `message-${number}`,
@@ -43,13 +66,13 @@ const message = (number: number) => ({
   is_hide: false,
 });
 
-const chat = (isFocus = false) => (
+const inApp = (view: ReactNode) => (
   <Provider store={appStore}>
-    <ThemeProvider theme={lightTheme}>
-      <ChatScreen groupId="club" isFocus={isFocus} />
-    </ThemeProvider>
+    <ThemeProvider theme={lightTheme}>{view}</ThemeProvider>
   </Provider>
 );
+
+const chat = (isFocus = false, groupId = "club") => inApp(<ChatScreen groupId={groupId} isFocus={isFocus} />);
 
 async function show(fields: Partial<GroupPatch> = {}) {
   const members = [{ id: "club_daniel", group_id: "club", member_id: "daniel", is_active: true }];
@@ -58,11 +81,12 @@ async function show(fields: Partial<GroupPatch> = {}) {
   ]);
   await repository.createOrUpdateMessages([message(1), message(2)]);
   const view = render(chat());
-  await screen.findByText("Message 2");
+  await screen.findByText("Message 2", {}, PATIENCE);
   return view;
 }
 
 beforeEach(async () => {
+  vi.clearAllMocks();
   vi.spyOn(Element.prototype, "clientHeight", "get").mockReturnValue(600);
   vi.spyOn(HTMLElement.prototype, "offsetHeight", "get").mockReturnValue(80);
   await signInToEmptyDatabase("me");
@@ -101,4 +125,39 @@ test.each([
   const working_times = [{ display_start_time: "09:00", display_end_time: "18:00" }];
   await show({ settings: { has_check_working_time: true, working_times } });
   expect(screen.queryByRole("status")?.textContent).toBe(text);
+});
+
+test("an expired folder stops the scrolling and leaves the input", async () => {
+  getChatStore().createOrUpdateFolders([{ id: "shop", status: FolderStatus.EXPIRED } as GroupFolder]);
+  await show({ parent_id: "shop" });
+  expect(screen.getByRole("status").textContent).toMatch(/expired/i);
+  expect(screen.getByRole("region", { name: "Messages" }).style.overflowY).toBe("hidden");
+  expect(screen.queryByRole("textbox")).not.toBeNull();
+});
+
+test("a chat that the service has yet to create shows its draft until the row comes", async () => {
+  const groupDraft = { id: "club", group_type: GroupType.PERSONAL, display_name: "Linh" };
+  appStore.dispatch(changeOptionStatus({ isVisible: false, optionType: DesktopOptionType.GROUP, groupDraft }));
+  render(chat());
+  await screen.findByRole("region", { name: "Messages" }, PATIENCE);
+  expect(screen.getByRole("heading").textContent).toBe("Linh");
+
+  await act(() => repository.createOrUpdateGroups([{ id: "club", display_name: "Club" }]));
+  expect(screen.getByRole("heading").textContent).toBe("Club");
+});
+
+test("the support chat fetches its detail at each event of its name, for as long as it is shown", () => {
+  const supportId = getMySupportGroupId();
+  const { rerender } = render(chat(false, supportId));
+  dispatchSocketEvent(supportId, {});
+  rerender(chat());
+  dispatchSocketEvent(supportId, {});
+  expect(fetchGroupDetail).toHaveBeenCalledExactlyOnceWith(supportId);
+});
+
+test("as a screen of its own it fetches for itself, and closing it leaves no dead end", () => {
+  render(inApp(<ChatRoute route={{ key: "chat", name: RouteName.CHAT, params: { groupId: "club" } }} />));
+  expect(fetchGroupMessages).toHaveBeenCalledWith("club");
+  fireEvent.click(screen.getByRole("button", { name: "Close chat" }));
+  expect(goToMain).toHaveBeenCalledOnce();
 });

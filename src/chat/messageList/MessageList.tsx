@@ -1,4 +1,4 @@
-import { memo, useImperativeHandle, useLayoutEffect, useMemo, useRef } from "react";
+import { type KeyboardEvent, memo, useImperativeHandle, useLayoutEffect, useMemo, useRef } from "react";
 import { MessageSearchBar, type MessageSearchBarHandle } from "@/chat/search/MessageSearchBar";
 import { useObserved } from "@/database/hooks/useObserved";
 import type { ChatPage } from "@/database/observation/ChatPage";
@@ -40,7 +40,7 @@ export const MessageList = memo(({ page, lastReadNumber, isScrollable }: Message
     lastReadNumber !== undefined && messages.some((message) => message.message_id > lastReadNumber)
       ? { messageNumber: lastReadNumber + 1, align: "start" }
       : undefined;
-  const { list, goTo, isAtBottom, isPlaced, isUntouched } = useMessageScroll(
+  const { list, goTo, isAtBottom, isPlaced, hasSettled, hasChosenPlace } = useMessageScroll(
     page,
     messages,
     scroller,
@@ -53,13 +53,10 @@ export const MessageList = memo(({ page, lastReadNumber, isScrollable }: Message
   useLayoutEffect(() => {
     if (!awaitsUnread.current || !hasAllUnread) return;
     awaitsUnread.current = false;
-    if (isUntouched()) goTo(firstUnread);
+    if (!hasChosenPlace()) goTo(firstUnread);
   });
 
-  useImperativeHandle(chatListRef, () => ({ scrollToBottom: () => goTo("bottom"), getMessages: () => messages }), [
-    goTo,
-    messages,
-  ]);
+  useImperativeHandle(chatListRef, () => ({ scrollToBottom: () => goTo("bottom") }), [goTo]);
   useEventListener(AppEvent.MESSAGE_SUBMITTED, (notice) => notice.groupId === groupId && goTo("bottom"));
   useMessageJumps(groupId, goTo, (messageId) =>
     list.getVirtualItems().some(({ index }) => messages[index]?.message_id === messageId),
@@ -72,6 +69,14 @@ export const MessageList = memo(({ page, lastReadNumber, isScrollable }: Message
     scroller.current?.focus();
   }
 
+  /** The browser would stop at the edge of the pages that are held. */
+  function goToEdge(event: KeyboardEvent) {
+    if (event.key === "End") goDown();
+    else if (event.key === "Home") goTo({ messageNumber: 1, align: "start" });
+    else return;
+    event.preventDefault();
+  }
+
   return (
     <>
       <MessageSearchBar ref={searchBar} hasMessages={(messages[0]?.message_id ?? 0) > 0} onGoTo={goTo} />
@@ -81,10 +86,11 @@ export const MessageList = memo(({ page, lastReadNumber, isScrollable }: Message
           aria-label={t("label_chat_messages")}
           restsAt="bottom"
           style={{ opacity: isPlaced ? undefined : 0, overflowY: isScrollable ? "auto" : "hidden" }}
+          onKeyDown={isScrollable ? goToEdge : undefined}
           {...{ list, messages, messageBefore, lastReadNumber }}
         />
         <PreviousReadingButton isAtBottom={isAtBottom} />
-        <DownButton isShown={isPlaced && !isAtBottom} onPress={goDown} />
+        <DownButton isShown={hasSettled && !isAtBottom} onPress={goDown} />
         {isAtBottom && <SeenMarker />}
       </FillView>
     </>

@@ -28,6 +28,8 @@ interface MessageScrollerProperties extends ComponentProps<"div"> {
   lastReadNumber?: number;
   /** Where messages stand that do not fill the box. */
   restsAt: "top" | "bottom";
+  hasSeparators?: boolean;
+  isGroupMessages?: boolean;
 }
 
 /** Draws the messages in and near view. */
@@ -37,6 +39,8 @@ export function MessageScroller({
   messageBefore,
   lastReadNumber,
   restsAt,
+  hasSeparators = true,
+  isGroupMessages,
   ...box
 }: MessageScrollerProperties) {
   const marginTop = restsAt === "bottom" ? "auto" : undefined;
@@ -54,12 +58,14 @@ export function MessageScroller({
                 data-message-number={message.message_id}
                 style={{ position: "absolute", top: 0, width: "100%", transform: `translateY(${start}px)` }}
               >
-                <MessageSeparator
-                  message={message}
-                  previousMessage={messages[index - 1] ?? messageBefore}
-                  lastReadNumber={lastReadNumber}
-                />
-                <MessageRow message={message} />
+                {hasSeparators && (
+                  <MessageSeparator
+                    message={message}
+                    previousMessage={messages[index - 1] ?? messageBefore}
+                    lastReadNumber={lastReadNumber}
+                  />
+                )}
+                <MessageRow message={message} isGroupMessages={isGroupMessages} />
               </li>
             )
           );

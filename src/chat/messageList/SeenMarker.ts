@@ -1,22 +1,44 @@
-import { useEffect } from "react";
+import { useIsFocused } from "@react-navigation/core";
+import { useEffect, useRef, useSyncExternalStore } from "react";
 import { AppStateStatus, useAppState } from "@/foundation/hooks/useAppState";
+import { modalManager } from "@/kit/modals/modalManager";
 import { sendSeenMessage, useChatContext, useGroupContext, useIsCaughtUp } from "@/messaging";
 
 /** A message that only flits past has not been read. */
 const READING_MILLISECONDS = 300;
 
+/** The window has the focus, and neither a screen nor a modal lies over the chat. */
+function useIsWatched(): boolean {
+  const isActive = useAppState() === AppStateStatus.ACTIVE;
+  const isTopScreen = useIsFocused();
+  const hasModal = useSyncExternalStore(modalManager.subscribe, () => modalManager.isShowingModal());
+  return isActive && isTopScreen && !hasModal;
+}
+
 /** Mounted while the list is at its bottom. A component, so that a change of the group redraws nothing else. */
 export function SeenMarker(): null {
   const { groupId } = useChatContext();
   const { group } = useGroupContext();
-  const isWatched = useAppState() === AppStateStatus.ACTIVE;
+  const isWatched = useIsWatched();
   const isCaughtUp = useIsCaughtUp(groupId);
   const newest = group?.current_message_id ?? 0;
   const isDue = isWatched && isCaughtUp && (group?.latest_seen ?? 0) < newest;
 
+  // A mark may have to wait for missing messages, and the reader may be gone when they come.
+  const isStillWatched = useRef(false);
+  useEffect(() => {
+    isStillWatched.current = isWatched;
+    return () => {
+      isStillWatched.current = false;
+    };
+  }, [isWatched]);
+
   useEffect(() => {
     if (!isDue) return undefined;
-    const timer = setTimeout(() => void sendSeenMessage(groupId, newest), READING_MILLISECONDS);
+    const timer = setTimeout(
+      () => void sendSeenMessage(groupId, newest, () => isStillWatched.current),
+      READING_MILLISECONDS,
+    );
     return () => clearTimeout(timer);
   }, [isDue, groupId, newest]);
 

@@ -5,6 +5,7 @@ import type { ChatPage } from "@/database/observation/ChatPage";
 import type { Message } from "@/database/records/Message";
 import { getMessageKey } from "@/database/records/messageOrder";
 import { keepsReaderInPlace, LIST_LAYOUT, type MessageVirtualizer } from "./listLayout";
+import { getPlace, type Place, restorePlace } from "./restorePlace";
 
 /** Within this distance of the end the reader counts as being at the bottom. */
 const BOTTOM_DISTANCE = 80;
@@ -48,6 +49,9 @@ export function useMessageScroll(
   const { current: progress } = useRef({
     isAtBottom,
     isUntouched: true,
+    hasChosenDestination: false,
+    /** Where the reader is, while that is neither the bottom nor on the way somewhere. */
+    place: undefined as Place | undefined,
     requested: undefined as Journey | undefined,
     /** Those whose page is being read. */
     loading: new Set<Journey>(),
@@ -56,11 +60,14 @@ export function useMessageScroll(
     movement: undefined as object | undefined,
   });
 
+  const hasMessages = messages.length > 0;
   const list: MessageVirtualizer = useVirtualizer({
     ...LIST_LAYOUT,
     // The opening waits only for the rows in view.
     overscan: hasSettled ? LIST_LAYOUT.overscan : 0,
     count: messages.length,
+    // So that the first messages to come are drawn from their end as well.
+    enabled: hasMessages,
     getItemKey: useCallback((index: number) => (messages[index] ? getMessageKey(messages[index]) : index), [messages]),
     getScrollElement: () => scroller.current,
     // Else the top is drawn first, and older pages are read for it.
@@ -78,9 +85,12 @@ export function useMessageScroll(
   }
 
   const look = useEffectEvent(() => {
-    if (progress.movement || progress.finished !== journey || !list.range) return;
+    const box = scroller.current;
+    if (progress.movement || progress.finished !== journey || !list.range || !box) return;
     const { startIndex, endIndex } = list.range;
-    noteBottom(page.atNewest && list.getDistanceFromEnd() <= BOTTOM_DISTANCE);
+    // The list learns of its own scrolling a frame later than the box.
+    noteBottom(page.atNewest && box.scrollHeight - box.clientHeight - box.scrollTop <= BOTTOM_DISTANCE);
+    progress.place = progress.isAtBottom ? undefined : getPlace(list);
     page.setReaderAt(progress.isAtBottom ? undefined : messages[startIndex]?.message_id);
     if (startIndex < ROWS_AHEAD && !page.atOldest) void page.older();
     if (endIndex > messages.length - ROWS_AHEAD && !page.atNewest) void page.newer();
@@ -89,12 +99,13 @@ export function useMessageScroll(
   const move = useEffectEvent((index?: number, align?: "start" | "center") => {
     const movement = {};
     const onSettled = () => {
-      setHasSettled(true);
+      setHasSettled(hasMessages);
       if (progress.movement !== movement) return;
       progress.movement = undefined;
       look();
     };
     progress.movement = movement;
+    progress.place = undefined;
     noteBottom(index === undefined);
     page.setReaderAt(index === undefined ? undefined : messages[index]?.message_id);
     if (index === undefined) list.scrollToEnd({ onSettled });
@@ -130,12 +141,20 @@ export function useMessageScroll(
     if (progress.isAtBottom) move();
   }, [end]);
 
+  // biome-ignore lint/correctness/useExhaustiveDependencies: runs when rows have come or gone
+  useLayoutEffect(() => {
+    if (progress.place) restorePlace(list, progress.place);
+  }, [messages]);
+
   useLayoutEffect(() => {
     if (progress.finished !== journey) travel();
   });
 
-  // biome-ignore lint/correctness/useExhaustiveDependencies: other rows bring other edges
-  useEffect(() => look(), [messages]);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: other rows and heights bring other edges
+  useEffect(() => look(), [messages, list.getTotalSize()]);
+
+  // A taller box can bring the end into view without any scrolling.
+  useEffect(() => (hasMessages ? observeElementRect(list, () => look()) : undefined), [list, hasMessages]);
 
   useEffect(() => {
     const listening = new AbortController();
@@ -151,11 +170,15 @@ export function useMessageScroll(
 
   const goTo = useCallback(
     (to: Destination) => {
-      progress.isUntouched = false;
+      progress.hasChosenDestination = true;
+      progress.place = undefined;
       setJourney({ to });
     },
     [progress],
   );
 
-  return { list, goTo, isAtBottom, isPlaced, isUntouched: () => progress.isUntouched };
+  /** A click, or a turn of the wheel that ends at the bottom, chooses no place. */
+  const hasChosenPlace = () => progress.hasChosenDestination || !(progress.isUntouched || progress.isAtBottom);
+
+  return { list, goTo, isAtBottom, isPlaced, hasSettled, hasChosenPlace };
 }

@@ -87,7 +87,7 @@ export const MessageSearchBar = memo(({ ref, hasMessages, onGoTo }: MessageSearc
         style={{ flex: 1, minWidth: 0, height: 48, marginInline: 0 }}
         onTextChange={change}
         onSubmitEditing={searchAtOnce}
-        onFocusChange={(isFocused) => isFocused && text && searchAtOnce(text)}
+        onFocusChange={(isFocused) => isFocused && searchAtOnce(text)}
       />
       <TextXs aria-live="polite" style={{ paddingInline: Spacing.xs, whiteSpace: "nowrap" }}>
         {day ? formatLocalDate(day.date) : t("title_app_date_today")}

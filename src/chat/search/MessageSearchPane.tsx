@@ -22,7 +22,7 @@ function Hits({ groupId, keyWord }: { groupId: string; keyWord: string }) {
 
 function MemberMessages({ groupId, userId }: { groupId: string; userId: string }) {
   const { messages, isLoading } = useMessagesByGroupId({ groupId, creator: userId });
-  return isLoading ? <LoadingView /> : <MessageSearchResults messages={messages} />;
+  return isLoading ? <LoadingView /> : <MessageSearchResults messages={messages} isOfMember />;
 }
 
 /** Stands in place of the chat list while a key word or a member is chosen. */

@@ -12,8 +12,14 @@ import { useChatContext } from "@/messaging";
 /** Within this distance of the top a new hit comes into view; further down the reader keeps their place. */
 const TOP_DISTANCE = 10;
 
-/** `messages` come newest first. */
-export function MessageSearchResults({ messages }: { messages: readonly Message[] }) {
+interface MessageSearchResultsProperties {
+  /** Newest first. */
+  messages: readonly Message[];
+  /** All that one member wrote, day by day, in place of the hits of a key word. */
+  isOfMember?: boolean;
+}
+
+export function MessageSearchResults({ messages, isOfMember = false }: MessageSearchResultsProperties) {
   const { t } = useTranslator();
   const { chatListRef } = useChatContext();
   const scroller = useRef<HTMLDivElement>(null);
@@ -28,11 +34,7 @@ export function MessageSearchResults({ messages }: { messages: readonly Message[
   });
   list.shouldAdjustScrollPositionOnItemSizeChange = keepsReaderInPlace;
 
-  useImperativeHandle(
-    chatListRef,
-    () => ({ scrollToBottom: () => list.scrollToOffset(0), getMessages: () => messages.toReversed() }),
-    [list, messages],
-  );
+  useImperativeHandle(chatListRef, () => ({ scrollToBottom: () => list.scrollToOffset(0) }), [list]);
 
   if (messages.length === 0) return <MyEmptyView type={EmptyType.SEARCH_RESULT} />;
   return (
@@ -40,6 +42,8 @@ export function MessageSearchResults({ messages }: { messages: readonly Message[
       ref={scroller}
       aria-label={t("title_chat_search_header_search_result")}
       restsAt="top"
+      hasSeparators={isOfMember}
+      isGroupMessages={!isOfMember}
       list={list}
       messages={messages}
       onScroll={(event) => setIsAtTop(event.currentTarget.scrollTop <= TOP_DISTANCE)}

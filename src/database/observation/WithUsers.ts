@@ -10,6 +10,17 @@ export interface UserJoin<Row> {
   attach(row: Row, user: User | undefined): Row;
 }
 
+/** What each running observation knows. All of it is up to date, so one may take from another and save a read. */
+const followedUsers = new Set<() => ReadonlyMap<string, User | undefined>>();
+
+function findFollowedUser(id: string): User | undefined {
+  for (const getUsers of followedUsers) {
+    const user = getUsers().get(id);
+    if (user) return user;
+  }
+  return undefined;
+}
+
 /** Rows with the people they name. Users are read in one query and then followed; rows never show without them. */
 export class WithUsers<Row extends object> extends Observation<readonly Row[]> {
   /** Undefined for somebody who is known not to be stored. Replaced when it is void. */
@@ -30,7 +41,10 @@ export class WithUsers<Row extends object> extends Observation<readonly Row[]> {
   }
 
   protected begin(): () => void {
+    const getUsers = () => this.users;
+    followedUsers.add(getUsers);
     const ends = [
+      () => followedUsers.delete(getUsers),
       () => this.forgetUsers(),
       stopObservers$.subscribe(() => this.forgetUsers()),
       onTableChange(UserModel, (change) => this.take(change)),
@@ -50,7 +64,8 @@ export class WithUsers<Row extends object> extends Observation<readonly Row[]> {
   private take(change: TableChange<User>): void {
     if (change === "all") {
       this.forgetUsers();
-      this.update();
+      // Not before the others have forgotten theirs.
+      queueMicrotask(() => this.update());
       return;
     }
     let isTouched = false;
@@ -68,6 +83,12 @@ export class WithUsers<Row extends object> extends Observation<readonly Row[]> {
     if (!rows || (this.reading && rows.length > 0)) return;
 
     const ids = new Set(rows.flatMap((row) => this.join.userIdOf(row) || []).filter((id) => !this.users.has(id)));
+    for (const id of ids) {
+      const user = findFollowedUser(id);
+      if (!user) continue;
+      this.users.set(id, user);
+      ids.delete(id);
+    }
     if (ids.size > 0) {
       this.reading = { ids, done: this.readUsers(ids) };
       return;

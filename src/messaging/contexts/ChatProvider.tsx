@@ -1,5 +1,4 @@
 import { type ReactNode, type RefObject, useMemo } from "react";
-import type { Message } from "@/database/records/Message";
 import { appStore } from "@/foundation/state/appStore";
 import { setUserId } from "@/foundation/state/desktopSlice";
 import { getChatStore } from "@/messaging/store/chatStore";
@@ -7,7 +6,6 @@ import { createChatContext } from "./createChatContext";
 
 export interface ChatListHandle {
   scrollToBottom(): void;
-  getMessages(): readonly Message[];
 }
 
 export interface PreviousReadingButtonHandle {
@@ -19,8 +17,6 @@ export interface ChatContextValue {
   groupId: string;
   /** Loads the newest page first, if the reader has left it. */
   scrollToBottom(): void;
-  /** What the list holds at this moment, for handlers of views that must not redraw with each message. */
-  getLoadedMessages(): readonly Message[];
   /** Shows that member's messages in place of the chat list. */
   openProfile(userId: string | null | undefined): void;
   chatListRef: RefObject<ChatListHandle | null>;
@@ -38,7 +34,6 @@ function createValue(groupId: string): ChatContextValue {
     chatListRef,
     previousReadingButtonRef: { current: null },
     scrollToBottom: () => chatListRef.current?.scrollToBottom(),
-    getLoadedMessages: () => chatListRef.current?.getMessages() ?? [],
     openProfile(userId) {
       if (!userId) return;
       getChatStore().setSelectedGroupIdSearch(groupId);

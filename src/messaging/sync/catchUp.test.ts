@@ -165,6 +165,19 @@ it("reports nothing as seen while messages before it are missing", async () => {
   expect(chat.steer.member(chat.id, mina.id)?.latestSeen).toBe(3);
 });
 
+it("reports nothing as seen for a reader who left while the missing messages came", async () => {
+  chat.steer.drop(LIST, { times: Infinity });
+  pushOnlyTheSecond();
+  await eventually(() => chat.notifications).toHaveLength(1);
+  chat.steer.clearFaults();
+  let isWatched = true;
+  const marking = sendSeenMessage(chat.id, 3, () => isWatched);
+  isWatched = false;
+  await marking;
+  expect(await chat.lines()).toEqual(["2 Skipped", "3 Pushed"]);
+  expect(chat.requests(SEEN)).toEqual([]);
+});
+
 it("sends a seen mark once, and keeps the chat unread when the service refuses it", async () => {
   chat.daniel.send(chat.id, "Hello");
   await eventually(() => chat.notifications).toHaveLength(1);

@@ -1,3 +1,4 @@
+import { PAGE_SIZE } from "@/database/observation/PagedMessages";
 import { sortMessagesById } from "@/database/records/messageOrder";
 import { getChatRepository } from "@/database/repositories/ChatRepository";
 import { clearLastFetchMessage, getLastFetchMessage, setLastFetchMessage } from "@/foundation/storage/cursors";
@@ -39,7 +40,9 @@ async function fetchChangedMessages(groupId: string, isAbandoned: () => boolean)
   if (await wasLeftMeanwhile()) return;
   // A long history is written in portions, and it is the newest that the reader waits for.
   const messages = sortMessagesById(answer.messages ?? []);
-  assertStored(await repository.createOrUpdateMessages(messages));
+  const ahead = messages.length > 2 * PAGE_SIZE ? PAGE_SIZE : 0;
+  for (const portion of [messages.slice(0, ahead), messages.slice(ahead)])
+    assertStored(await repository.createOrUpdateMessages(portion));
   if (await wasLeftMeanwhile()) return;
   setLastFetchMessage(groupId, answer.last_updated_at);
 

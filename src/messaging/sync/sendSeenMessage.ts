@@ -19,9 +19,14 @@ async function holdsAllUpTo(groupId: string, messageNumber: number): Promise<boo
 
 /**
  * Tells the service that the user has read up to that number. Messages that are missing here are fetched first, and
- * without them no mark is sent: ask again when `useIsCaughtUp` turns true.
+ * without them no mark is sent: ask again when `useIsCaughtUp` turns true. Nor is one sent for a reader who has
+ * left meanwhile.
  */
-export async function sendSeenMessage(groupId: string, messageNumber: number): Promise<void> {
+export async function sendSeenMessage(
+  groupId: string,
+  messageNumber: number,
+  isStillWatched = () => true,
+): Promise<void> {
   const mark = `${groupId}/${messageNumber}`;
   if (marksUnderWay.has(mark)) return;
   marksUnderWay.add(mark);
@@ -29,7 +34,7 @@ export async function sendSeenMessage(groupId: string, messageNumber: number): P
     const repository = getChatRepository();
     const group = await repository.getGroup(groupId);
     if (!group || messageNumber <= (group.latest_seen ?? 0)) return;
-    if (!(await holdsAllUpTo(groupId, messageNumber))) return;
+    if (!(await holdsAllUpTo(groupId, messageNumber)) || !isStillWatched()) return;
     await ChatService.sendSeenMessage({ group_id: groupId, message_id: messageNumber });
     await repository.clearGroupUnread(groupId, messageNumber);
   });

@@ -1,0 +1,26 @@
+import { useEffect } from "react";
+import { AppEvent } from "@/foundation/events/AppEvent";
+import { useEventListener } from "@/foundation/events/useEventListener";
+import { canGoBack, goBack, goToMain } from "@/kit/navigation/navigation";
+import type { RouteName, ShownScreen } from "@/kit/navigation/RouteName";
+import { fetchGroupDetail, fetchGroupMessages, useIsCaughtUp } from "@/messaging";
+import { ChatScreen } from "./ChatScreen";
+
+/** One conversation as a screen of its own, where a link leads. It has no chat window that would fetch for it. */
+export function ChatRoute({ route }: ShownScreen<RouteName.CHAT>) {
+  const groupId = route.params?.groupId ?? "";
+  const isCaughtUp = useIsCaughtUp(groupId);
+
+  useEffect(() => void fetchGroupDetail(groupId), [groupId]);
+  useEffect(() => {
+    if (!isCaughtUp) void fetchGroupMessages(groupId);
+  }, [groupId, isCaughtUp]);
+
+  useEventListener(AppEvent.CLOSE_CHAT, (closed) => {
+    if (closed.groupId !== groupId) return;
+    if (canGoBack()) goBack();
+    else goToMain();
+  });
+
+  return <ChatScreen groupId={groupId} isFocus={false} />;
+}
