@@ -1,5 +1,4 @@
 /** The forms of the sign-in. They report their progress and their failure through the `auth` slice. */
-import { digest, hashPassword } from "@/formats/digest";
 import { getClientDeviceId, getDeviceName } from "@/foundation/clientIdentity";
 import { appStore, readState } from "@/foundation/state/appStore";
 import { loginFailure, selectLoadingLogin, toggleLoading } from "@/foundation/state/authSlice";
@@ -18,6 +17,9 @@ import {
 } from "./actions";
 import { finishSignIn } from "./finishSignIn";
 import { whenLogoutHasEnded } from "./logout";
+
+/** A start that is signed in already has no use for this code. */
+const loadDigests = () => import("@/formats/digest");
 
 /** One form at a time: a second press while the first is under way is ignored. */
 async function submit<Answer>(
@@ -41,8 +43,10 @@ async function submit<Answer>(
 }
 
 /** Proves the password for this one attempt, so that neither it nor the digest that the service keeps is sent. */
-const toLoginProof = (password: string, { salt, verify_code }: LoginChallenge): string =>
-  digest(digest(hashPassword(password, salt ?? "")) + verify_code);
+async function toLoginProof(password: string, { salt, verify_code }: LoginChallenge): Promise<string> {
+  const { digest, hashPassword } = await loadDigests();
+  return digest(digest(hashPassword(password, salt ?? "")) + verify_code);
+}
 
 export function handleLogin({ phone: account, password, callback }: LoginPayload): Promise<void> {
   const outcome: RequestCallback<LoginResponse> = {
@@ -52,7 +56,7 @@ export function handleLogin({ phone: account, password, callback }: LoginPayload
   return submit(LOGIN.type, outcome, async () => {
     const device_id = getClientDeviceId();
     const challenge = await AuthService.login({ account, device_id });
-    const proof = toLoginProof(password, challenge);
+    const proof = await toLoginProof(password, challenge);
     const answer = await AuthService.loginValidate({
       account,
       device_id,
@@ -72,6 +76,7 @@ export const handleRegister = ({ account, refer_code, refer_user_id, callback }:
 
 export const handleSetupPassword = ({ password, data, callback }: SetupPasswordPayload): Promise<void> =>
   submit(SETUP_PASSWORD.type, callback, async () => {
+    const { hashPassword } = await loadDigests();
     await AuthService.setupPassword({ password: hashPassword(password, data.salt ?? "") });
     await finishSignIn(data);
   });
