@@ -43,7 +43,7 @@ async function timePush({ page, steer, groupIds: [groupId = ""] }: SignedInApp, 
     (name) => performance.getEntriesByName(name, "measure")[0]?.duration,
     text,
   );
-  await page.evaluate(() => new Promise((resolve) => requestIdleCallback(resolve)));
+  await page.evaluate(() => new Promise((resolve) => requestIdleCallback(resolve, { timeout: 1000 })));
   return (await measured.jsonValue()) ?? Number.NaN;
 }
 

@@ -27,8 +27,8 @@ async function timeStart(page: Page): Promise<{ origin: number; milliseconds: nu
   await page.reload();
   await page.waitForFunction(() => performance.getEntriesByName("first-screen").length > 0);
   return page.evaluate(async () => {
-    // What follows the first screen must not run into the next round.
-    await new Promise((resolve) => setTimeout(() => requestIdleCallback(resolve), 400));
+    // What follows the first screen must not run into the next round. A page at rest may never be called idle.
+    await new Promise((resolve) => setTimeout(() => requestIdleCallback(resolve, { timeout: 1000 }), 400));
     const milliseconds = performance.getEntriesByName("first-screen")[0]?.startTime ?? Number.NaN;
     return { origin: performance.timeOrigin, milliseconds };
   });
