@@ -1,7 +1,7 @@
 import { mkdtemp, rm } from "node:fs/promises";
 import { tmpdir } from "node:os";
 import { join } from "node:path";
-import { openDatabaseBrowser } from "@tests/support/openDatabaseBrowser";
+import { type DatabaseBrowser, openDatabaseBrowser } from "@tests/support/openDatabaseBrowser";
 import type { Page } from "playwright-core";
 import {
   fillStore,
@@ -21,21 +21,34 @@ const ROUNDS = 41;
 const WRITE_ROUNDS = 9;
 const WAIT_ROUNDS = 3;
 
-async function withStore<Result>(size: StoreSize, work: (page: Page) => Promise<Result>): Promise<Result> {
+interface Store {
+  browser: DatabaseBrowser;
+  /** Has opened the database. */
+  page: Page;
+}
+
+async function withStore<Result>(size: StoreSize, work: (store: Store) => Promise<Result>): Promise<Result> {
   const folder = await mkdtemp(join(tmpdir(), "quillet-bench-"));
   const browser = await openDatabaseBrowser(folder);
   try {
+    await inNewWindow(browser, (page) => page.evaluate(fillStore, size));
     const page = await browser.openWindow();
-    await page.evaluate(fillStore, size);
-    return await work(page);
+    await page.evaluate(() => probe.openDatabase());
+    return await work({ browser, page });
   } finally {
     await browser.close();
     await rm(folder, { recursive: true, force: true, maxRetries: 5 });
   }
 }
 
+/** As at a real start. A reloaded page would first have to collect the garbage of the one before. */
+async function inNewWindow<Result>(browser: DatabaseBrowser, work: (page: Page) => Promise<Result>): Promise<Result> {
+  const page = await browser.openWindow();
+  return work(page).finally(() => page.close());
+}
+
 /** The two take turns, so that whatever else the machine does hits both. */
-async function compare(large: Page, small: Page, time: (page: Page) => Promise<number>): Promise<number> {
+async function compare(large: Store, small: Store, time: (store: Store) => Promise<number>): Promise<number> {
   const ratios: number[] = [];
   for (let round = 0; round < ROUNDS; round++) ratios.push((await time(large)) / (await time(small)));
   return median(ratios);
@@ -70,13 +83,12 @@ async function timeWaitForWrite(page: Page): Promise<number> {
 export const measureDatabase: Measurement = () =>
   withStore(LARGE, (large) =>
     withStore(SMALL, async (small) => ({
-      "database.groups.ratio": await compare(large, small, async (page) => {
-        await page.reload();
-        return page.evaluate(timeFirstGroups);
-      }),
-      "database.page.ratio": await compare(large, small, (page) => page.evaluate(timeNewestPage)),
-      "database.push.ratio": await compare(large, small, (page) => page.evaluate(timePush)),
-      "database.write.ratio": await compareWrites(small),
-      "database.write.wait.ms": await timeWaitForWrite(small),
+      "database.groups.ratio": await compare(large, small, ({ browser }) =>
+        inNewWindow(browser, (page) => page.evaluate(timeFirstGroups)),
+      ),
+      "database.page.ratio": await compare(large, small, ({ page }) => page.evaluate(timeNewestPage)),
+      "database.push.ratio": await compare(large, small, ({ page }) => page.evaluate(timePush)),
+      "database.write.ratio": await compareWrites(small.page),
+      "database.write.wait.ms": await timeWaitForWrite(small.page),
     })),
   );
