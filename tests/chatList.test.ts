@@ -153,6 +153,7 @@ test("three windows fill in turn, and come back after a restart with what was mi
   await chooseWindowCount(app.page, 3);
   await chatRow(app.page, HIKE).dragTo(app.page.getByText("Click on the chat room you wish to check"));
   await titleIn(3, HIKE).waitFor();
+  await chatWindow(app.page, 3).getByRole("article").last().waitFor();
   await photograph(app.page, "windows-three");
   await openChat(app.page, linh.name);
   const shown = [linh.name, daniel.name, HIKE];

@@ -377,6 +377,6 @@ test("the default folder works after signing out and in", async () => {
   await signOut(page);
   await signIn(page, mina);
   await openChat(page, "Papers");
-  const path = await save(() => bubble("Setup.exe").click(), "Default folder");
+  const path = await save(() => bubble("Setup.exe 2 Bytes").click(), "Default folder");
   expect(path).toContain(join("QuilletFile", "Setup"));
 });

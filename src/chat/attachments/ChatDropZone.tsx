@@ -7,7 +7,7 @@ import { PaperclipIcon } from "@/kit/icons/PaperclipIcon";
 import { styled } from "@/kit/theme/styled";
 import { FontSize, Radius, Spacing } from "@/kit/theme/tokens";
 import { useTranslator } from "@/locales/translator";
-import { assignGroupToWindow, fetchGroupDetail, getChatStore } from "@/messaging";
+import { assignGroupToWindow, fetchGroupDetail, fetchGroupMessages, getChatStore } from "@/messaging";
 import { closeSendDialog, getDroppedFiles, openSendDialog, useDroppedFiles } from "./droppedFiles";
 
 const Zone = styled.div({ position: "relative", display: "flex", flex: 1, minWidth: 0 });
@@ -38,7 +38,7 @@ const isSidePanelOpen = () => selectOptionState(appStore.getState()).isVisible;
 async function openDraggedGroup(text: string, index: number): Promise<void> {
   if (!text || !(await getChatRepository().getGroup(text))) return;
   getChatStore().setSelectedGroups(assignGroupToWindow(text, index));
-  await fetchGroupDetail(text);
+  await Promise.all([fetchGroupDetail(text), fetchGroupMessages(text)]);
 }
 
 const isOverField = ({ target }: DragEvent) =>
