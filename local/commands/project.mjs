@@ -42,8 +42,11 @@ export function runTool(packageName, command, ...options) {
 
 /** Node 20 runs no TypeScript by itself. */
 export async function importTypeScript(path) {
+  const { NODE_ENV } = process.env;
   const { runnerImport } = await import("vite");
   const { module } = await runnerImport(join(ROOT, path), { root: ROOT, resolve: { tsconfigPaths: true } });
+  // The import sets it to "development", and a build started afterwards would take the slow, checking form of React.
+  if (NODE_ENV === undefined) delete process.env.NODE_ENV;
   return module;
 }
 
