@@ -1,4 +1,5 @@
-import { formatPhoneForDisplay } from "@/formats/phone";
+import type { ClipboardEvent } from "react";
+import { formatPhoneForDisplay, getPhoneCountry, parsePhoneFromString } from "@/formats/phone";
 import { MyTextInput } from "@/kit/inputs/MyTextInput";
 import { ModalName } from "@/kit/modals/ModalName";
 import { modalManager } from "@/kit/modals/modalManager";
@@ -10,12 +11,26 @@ export function MyPhoneInput(field: PhoneFieldProperties) {
   const { text, country, chooseCountry, input } = usePhoneField(field);
   const openChooser = () =>
     modalManager.open(ModalName.CHOOSE_COUNTRY_MODAL, { code: country?.code, callback: chooseCountry });
+
+  /** A whole international number names its country; as mere digits it would be a wrong national one. */
+  function pasteInternationalNumber(event: ClipboardEvent) {
+    const pasted = event.clipboardData.getData("text/plain").replace(/[^+\d]/g, "");
+    if (!pasted.startsWith("+")) return;
+    const { phone, phoneCode } = parsePhoneFromString(pasted);
+    const named = getPhoneCountry(phoneCode);
+    if (named?.dial_code !== phoneCode) return;
+    event.preventDefault();
+    chooseCountry(named);
+    input.onTextChanged?.(phone);
+  }
+
   return (
     <MyTextInput
       onlyNumber
       inputMode="numeric"
       maxLength={16}
       {...input}
+      onPaste={pasteInternationalNumber}
       value={country ? formatPhoneForDisplay(text, country, true) : text}
       smallIconCountryCode={<DialCodeButton country={country} disabled={field.isDisable} onPress={openChooser} />}
     />

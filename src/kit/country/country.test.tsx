@@ -48,6 +48,19 @@ test("a phone field groups what is typed, reports digits at once, and takes anot
   expect(document.activeElement?.textContent).toBe("(+84)");
 });
 
+test.each([
+  ["+82 1020000001", "+82", "1020000001"],
+  [" (+84) 91-200-0004\n", "+84", "912000004"],
+  ["202 555 0105", "+1", "2025550105"],
+])("pasting %j into a phone field gives %s and %s", async (pasted, dialCode, digits) => {
+  const [onTextChanged, onPhoneCodeChanged] = [vi.fn(), vi.fn()];
+  renderWithModals(<MyPhoneInput label="Phone" phoneCode="1" {...{ onTextChanged, onPhoneCodeChanged }} />);
+  await userEvent.click(screen.getByLabelText("Phone"));
+  await userEvent.paste(pasted);
+  expect(onPhoneCodeChanged).toHaveBeenLastCalledWith(dialCode);
+  expect(onTextChanged).toHaveBeenLastCalledWith(digits);
+});
+
 test("the dial code gives way to a mail address", async () => {
   renderWithModals(<MyPhoneOrEmailInput label="Account" phoneCode="+82" />);
   await userEvent.type(screen.getByLabelText("Account"), "12a");

@@ -41,6 +41,7 @@ type NativeProperties = Pick<
   | "onFocus"
   | "onBlur"
   | "onKeyDown"
+  | "onPaste"
   | "onSelect"
   | "aria-label"
   | "aria-invalid"
@@ -127,6 +128,7 @@ export function MyTextInput({ ref, ...field }: MyTextInputProperties) {
     "aria-describedby": field["aria-describedby"],
     onChange: change,
     onFocus: field.onFocus,
+    onPaste: field.onPaste,
     onSelect: field.onSelect,
     onBlur(event: FocusEvent<FieldElement>) {
       leave();
