@@ -37,6 +37,12 @@ export default defineConfig({
     },
   },
   test: {
+    // These limits end a test that hangs. They measure no speed, so they leave room for a busy machine.
+    testTimeout: 60_000,
+    hookTimeout: 60_000,
+    expect: { poll: { timeout: 20_000 } },
+    // Many tests provoke errors, which the app logs.
+    silent: "passed-only",
     projects: [
       { extends: true, test: { name: "node", include: ["{src,local}/**/*.test.ts"] } },
       {
@@ -45,9 +51,8 @@ export default defineConfig({
           name: "app",
           include: ["{tests,bench}/**/*.test.ts"],
           globalSetup: ["./tests/support/globalSetup.ts"],
-          testTimeout: 60_000,
-          hookTimeout: 60_000,
-          expect: { poll: { timeout: 20_000 } },
+          testTimeout: 120_000,
+          hookTimeout: 120_000,
           // Each file runs a browser of its own, so they come few at a time and after the other tests.
           maxWorkers: 3,
           sequence: { groupOrder: 1 },

@@ -9,7 +9,6 @@ import { type Account, daniel, mina, minh } from "./sample/samplePeople";
 import { type LocalService, startService } from "./startService";
 
 const { studio, minaAndDaniel } = sampleChatIds;
-const patiently = { timeout: 4000 };
 const sha256 = (source: string | Buffer) => createHash("sha256").update(source).digest("hex");
 
 let service: LocalService;
@@ -171,7 +170,7 @@ describe("messages", () => {
     expect(await receiver.heard()).toEqual([]);
 
     await sender.chat("message/update", { group_id, message_id: -1, ...inMilliseconds(30) });
-    await expect.poll(() => service.steer.messages(group_id), patiently).toHaveLength(next);
+    await expect.poll(() => service.steer.messages(group_id)).toHaveLength(next);
     expect((await sender.heard()).at(-2)).toMatchObject(["ForwardedMessage", { message_id: -1, new_message_id: next }]);
     expect(await receiver.heard()).toMatchObject([["NewMessage", { message_id: next, schedule_at: null }]]);
   });

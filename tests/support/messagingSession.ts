@@ -17,7 +17,7 @@ import { addSocketEventHandlers, onRegistered } from "@/services/socket/socketEv
 import { shortenTimeouts } from "@/services/timeouts";
 import { setUpClientSession } from "./clientSession";
 
-export const eventually = <Value>(read: () => Value) => expect.poll(read, { timeout: 20_000, interval: 5 });
+export const eventually = <Value>(read: () => Value) => expect.poll(read, { interval: 5 });
 
 /** "2 Hello", "SENDING Hello", "3 recalled" or "1 HISTORY". */
 const describe = ({ state, message_id, is_recalled, content, type }: Message) =>
@@ -28,7 +28,6 @@ const describe = ({ state, message_id, is_recalled, content, type }: Message) =>
  * line as number 1.
  */
 export function setUpMessaging() {
-  vi.setConfig({ testTimeout: 30_000, hookTimeout: 30_000 });
   const client = setUpClientSession();
   const repository = getChatRepository();
   let catchUps = 0;

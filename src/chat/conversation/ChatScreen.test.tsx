@@ -53,9 +53,6 @@ vi.mock("@/chat/row/MessageRow", async () => {
   };
 });
 
-const PATIENCE = { timeout: 20_000 };
-vi.setConfig({ testTimeout: 30_000, hookTimeout: 30_000 });
-
 const repository = getChatRepository();
 const message = (number: number) => ({
   id: `message-${number}`,
@@ -81,7 +78,7 @@ async function show(fields: Partial<GroupPatch> = {}) {
   ]);
   await repository.createOrUpdateMessages([message(1), message(2)]);
   const view = render(chat());
-  await screen.findByText("Message 2", {}, PATIENCE);
+  await screen.findByText("Message 2");
   return view;
 }
 
@@ -104,6 +101,17 @@ test("one message, with all that it changes in group and members, draws one row"
   });
   rerender(chat(true));
   expect(drawn).toEqual([3]);
+});
+
+test("a chat whose messages have yet to be fetched shows that it waits", async () => {
+  await repository.createOrUpdateGroups([{ id: "club", name: "Club", current_message_id: 1 }]);
+  render(chat());
+  await screen.findByRole("region", { name: "Messages" });
+  expect(screen.queryByRole("progressbar")).not.toBeNull();
+
+  await repository.createOrUpdateMessages([message(1)]);
+  await screen.findByText("Message 1");
+  expect(screen.queryByRole("progressbar")).toBeNull();
 });
 
 const finished = { status: GroupStatus.TEMPORARILY_FINISHED };
@@ -139,7 +147,7 @@ test("a chat that the service has yet to create shows its draft until the row co
   const groupDraft = { id: "club", group_type: GroupType.PERSONAL, display_name: "Linh" };
   appStore.dispatch(changeOptionStatus({ isVisible: false, optionType: DesktopOptionType.GROUP, groupDraft }));
   render(chat());
-  await screen.findByRole("region", { name: "Messages" }, PATIENCE);
+  await screen.findByRole("region", { name: "Messages" });
   expect(screen.getByRole("heading").textContent).toBe("Linh");
 
   await act(() => repository.createOrUpdateGroups([{ id: "club", display_name: "Club" }]));

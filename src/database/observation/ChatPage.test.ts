@@ -94,5 +94,23 @@ test("no row shows without its stored creator, whose new name arrives", async ()
   await open((page) => names.push(...rowsOf(page).map((row) => row.creator?.name)));
   await store([sampleMessage("g", 1)]);
   await insertOrUpdateUsers([{ id: "ann", name: "Anna" }]);
-  await vi.waitFor(() => expect(names).toEqual(["Ann", "Anna"]));
+  await expect.poll(() => names).toEqual(["Ann", "Anna"]);
+});
+
+test.each([
+  ["messages", () => vi.spyOn(IDBIndex.prototype, "getAll")],
+  ["creators", () => vi.spyOn(IDBObjectStore.prototype, "get")],
+])("a failed read of the %s is repeated, and never shown as an answer", async (_, spyOnRead) => {
+  await getSocialRepository().insertOrUpdateUsers([{ id: "ann", name: "Ann" }]);
+  await store([sampleMessage("g", 1)]);
+  const read = spyOnRead().mockImplementationOnce(() => {
+    throw new DOMException("The disk did not answer", "UnknownError");
+  });
+  onTestFinished(() => read.mockRestore());
+
+  const page = new ChatPage("g");
+  const published: unknown[] = [];
+  onTestFinished(page.subscribe(() => published.push(rowsOf(page).map((row) => row.creator?.name))));
+  await expect.poll(() => published).not.toEqual([]);
+  expect([published, read.mock.results[0]?.type]).toEqual([[["Ann"]], "throw"]);
 });

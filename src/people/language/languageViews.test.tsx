@@ -18,9 +18,7 @@ import { ClockText } from "./ClockText";
 import { showInLanguage } from "./languageChoice";
 import { WebLanguageSettingScreen } from "./WebLanguageSettingScreen";
 
-const PATIENCE = { timeout: 10_000 };
 const PATH = "update-target-language";
-vi.setConfig({ testTimeout: 30_000 });
 
 const client = setUpClientSession();
 const sentLanguages = () => client.steer.requests(PATH).map(({ body }) => body.target_language);
@@ -38,7 +36,7 @@ it("keeps a language chosen from the plain list when the profile is fetched agai
   act(() => modalManager.open(ModalName.CHOOSE_LANGUAGE_MODAL, { language: "en", onLanguageSelected }));
   await userEvent.click(screen.getByRole("radio", { name: "Tiếng Việt" }));
   await press("OK");
-  await waitFor(() => expect(onLanguageSelected).toHaveBeenCalledExactlyOnceWith("vi"), PATIENCE);
+  await waitFor(() => expect(onLanguageSelected).toHaveBeenCalledExactlyOnceWith("vi"));
 
   await syncUserProfile();
   expect([translator.language, modalManager.isShowingModal()]).toEqual(["vi", false]);
@@ -50,7 +48,7 @@ it("reveals a development variant by a long press, and switches though the servi
   expect(screen.getAllByRole("radio")).toHaveLength(4);
   const pointer = userEvent.setup();
   await pointer.pointer({ keys: "[MouseLeft>]", target: screen.getByRole("radio", { name: "한국어" }) });
-  const variant = await screen.findByRole("radio", { name: "한국어 (Dev)" }, PATIENCE);
+  const variant = await screen.findByRole("radio", { name: "한국어 (Dev)" });
   await pointer.pointer("[/MouseLeft]");
   expect(screen.getAllByRole("radio").indexOf(variant)).toBe(2);
 
@@ -58,19 +56,16 @@ it("reveals a development variant by a long press, and switches though the servi
   fireEvent.click(variant);
   await press("Apply");
   await press("OK");
-  await waitFor(
-    () => expect([translator.language, useToast.getState()?.text]).toEqual(["ko_dev", "Not now."]),
-    PATIENCE,
-  );
+  await waitFor(() => expect([translator.language, useToast.getState()?.text]).toEqual(["ko_dev", "Not now."]));
 });
 
 it("sets the language of translations apart from that of the interface", async () => {
   renderWithModals(<WebLanguageSettingScreen />);
-  await userEvent.click(await screen.findByRole("radio", { name: "日本語" }, PATIENCE));
+  await userEvent.click(await screen.findByRole("radio", { name: "日本語" }));
   const display = within(screen.getByRole("radiogroup", { name: "Set Display Language" }));
   await userEvent.click(display.getByRole("radio", { name: "한국어" }));
   await press("Apply");
-  await waitFor(() => expect(translator.language).toBe("ko"), PATIENCE);
+  await waitFor(() => expect(translator.language).toBe("ko"));
   expect(sentLanguages()).toEqual(["en", "ja"]);
 });
 

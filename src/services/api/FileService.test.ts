@@ -24,7 +24,7 @@ it("sends the whole form again after a renewal", async () => {
   expect(contents.map(String)).toEqual(["Bring boots", "Tent"]);
 });
 
-it("lets an upload outlast the time-out while it makes progress", { timeout: 60_000 }, async () => {
+it("lets an upload outlast the time-out while it makes progress", async () => {
   const megabyte = 2 ** 20;
   shortenTimeouts({ request: 2500 });
   client.steer.limitUploads(16 * megabyte);

@@ -146,7 +146,7 @@ describe("the renewal", () => {
     ["HTTP 500", () => client.steer.fail(REFRESH, { status: 500 }, ALWAYS)],
     ["a proxy's HTTP 403", () => client.steer.fail(REFRESH, { status: 403 }, ALWAYS)],
     ["an answer without a token", () => client.steer.fail(REFRESH, { code: 200, data: {} }, ALWAYS)],
-  ])("keeps the session after three tries with %s", { timeout: 20_000 }, async (_, disturb, code) => {
+  ])("keeps the session after three tries with %s", async (_, disturb, code) => {
     const logouts = countLogouts();
     const tokens = await readSessionTokens();
     disturb();

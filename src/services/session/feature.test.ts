@@ -52,10 +52,8 @@ import { watchSessionRefusal, whenLogoutHasEnded } from "./logout";
 import { restoreSession } from "./restoreSession";
 
 vi.mock("@/kit/navigation/navigation", { spy: true });
-vi.setConfig({ testTimeout: 30_000 });
 
 const client = setUpClientSession();
-const eventually = <Value>(read: () => Value) => expect.poll(read, { timeout: 20_000, interval: 10 });
 const openModal = vi.spyOn(modalManager, "open");
 
 session.install?.();
@@ -63,7 +61,7 @@ addSocketEventHandlers(session.socketEvents ?? {});
 
 async function logIn({ phone, password }: { phone: string; password: string }, onSuccess?: () => void) {
   appStore.dispatch(LOGIN({ phone, password, callback: { onSuccess } }));
-  await eventually(() => readState(selectLoadingLogin)).toBe(false);
+  await expect.poll(() => readState(selectLoadingLogin)).toBe(false);
 }
 
 function logOut(): Promise<void> {
@@ -95,7 +93,7 @@ describe("signing in", () => {
     expect(getSalt()).toBeTruthy();
     expect(goToMain).toHaveBeenCalledOnce();
     expect(onPending).not.toHaveBeenCalled();
-    await eventually(() => client.steer.isRegistered(mina.id)).toBe(true);
+    await expect.poll(() => client.steer.isRegistered(mina.id)).toBe(true);
   });
 
   it.each([
@@ -119,7 +117,7 @@ describe("a sign-in that awaits approval", () => {
     const stop = onRegistered(afterRegister);
     client.steer.requireApproval();
     await logIn(mina, onPending);
-    await eventually(getSocketState).toBe(SocketState.REGISTERED);
+    await expect.poll(getSocketState).toBe(SocketState.REGISTERED);
     return stop;
   });
 
@@ -132,7 +130,7 @@ describe("a sign-in that awaits approval", () => {
     onTestFinished(onSocketEvent(SocketEventName.NEW_MESSAGE, onMessage));
     client.steer.push(mina.id, SocketEventName.NEW_MESSAGE, { id: "too early" });
     client.steer.approveLogin(mina.id);
-    await eventually(() => readState(selectLoginState)).toBe(LoginState.NORMAL);
+    await expect.poll(() => readState(selectLoginState)).toBe(LoginState.NORMAL);
     expect(hasToken()).toBe(true);
     expect(goToMain).toHaveBeenCalledOnce();
     expect(afterRegister).toHaveBeenCalledExactlyOnceWith({ isFirst: true });
@@ -141,7 +139,7 @@ describe("a sign-in that awaits approval", () => {
 
   it("is erased by its refusal", async () => {
     client.steer.rejectLogin(mina.id);
-    await eventually(readSessionTokens).toBeUndefined();
+    await expect.poll(readSessionTokens).toBeUndefined();
     expect(getToken()).toBeUndefined();
     expect(openModal).toHaveBeenCalledWith(
       ModalName.ALERT,
@@ -200,7 +198,7 @@ describe("signing out", () => {
 
     expect((await SocialService.fetchUserProfile({ uid: daniel.id })).id).toBe(daniel.id);
     await whenLogoutHasEnded();
-    await eventually(() => client.steer.isRegistered(daniel.id)).toBe(true);
+    await expect.poll(() => client.steer.isRegistered(daniel.id)).toBe(true);
     expect([getUid(), readState(selectUid), hasToken()]).toEqual([daniel.id, daniel.id, true]);
     expect(getClientDeviceId()).toContain(getStoredDeviceId());
   });
@@ -263,9 +261,9 @@ it("runs overlapping request actions side by side, each with its own callbacks",
 
   client.steer.fail("general", { code: 400, message: "second" });
   appStore.dispatch(FETCH_GENERAL({ request, callback: { onFailure: (error) => outcomes.push(error.message) } }));
-  await eventually(() => outcomes).toEqual(["second"]);
+  await expect.poll(() => outcomes).toEqual(["second"]);
   held.release();
-  await eventually(() => outcomes).toEqual(["second", "first"]);
+  await expect.poll(() => outcomes).toEqual(["second", "first"]);
 });
 
 it.each([

@@ -1,6 +1,4 @@
 import "fake-indexeddb/auto";
-// The app loads it on demand, which on a busy machine would use up the first test's time.
-import "socket.io-client";
 import { daniel, mina } from "@local/service/sample/samplePeople";
 import { setUpClientSession } from "@tests/support/clientSession";
 import { beforeEach, expect, it, onTestFinished, vi } from "vitest";
@@ -14,18 +12,16 @@ import { connectSocket, logoutSocket } from "./socketClient";
 import { onRegistered, onSocketEvent } from "./socketEvents";
 
 vi.mock("@/kit/navigation/navigation", { spy: true });
-vi.setConfig({ testTimeout: 30_000 });
 
 const client = setUpClientSession();
 const REGISTER = SocketEventName.REGISTER;
-const eventually = <Value>(read: () => Value) => expect.poll(read, { timeout: 20_000, interval: 10 });
 
 /** For each registration so far, whether it was the first. */
 let registrations: boolean[];
 
 async function connect(): Promise<void> {
   connectSocket();
-  await eventually(getSocketState).toBe(SocketState.REGISTERED);
+  await expect.poll(getSocketState).toBe(SocketState.REGISTERED);
 }
 
 beforeEach(async () => {
@@ -45,7 +41,7 @@ it("registers once however often it is asked, and again after a lost line", asyn
   ]);
 
   client.steer.cutSocket();
-  await eventually(() => registrations).toEqual([true, false]);
+  await expect.poll(() => registrations).toEqual([true, false]);
   expect(client.steer.isRegistered(mina.id)).toBe(true);
 });
 
@@ -60,7 +56,7 @@ it("brings an event to every handler that is left, whatever the others do", asyn
 
   client.steer.push(mina.id, SocketEventName.FRIEND_ACTION, { from_user: daniel.id });
   client.steer.push(mina.id, SocketEventName.FRIEND_ACTION);
-  await eventually(() => kept.mock.calls).toEqual([[{ from_user: daniel.id }], [{}]]);
+  await expect.poll(() => kept.mock.calls).toEqual([[{ from_user: daniel.id }], [{}]]);
   expect(removed).not.toHaveBeenCalled();
 });
 
@@ -96,7 +92,7 @@ it.each([
   const opened = new Promise((resolve) => vi.mocked(goToScreen).mockImplementationOnce(resolve));
   connectSocket();
   await opened;
-  await eventually(vi.getTimerCount).toBe(0);
+  await expect.poll(vi.getTimerCount).toBe(0);
   expect(client.steer.requests(REGISTER)).toHaveLength(1);
   await connect();
 });
@@ -106,7 +102,7 @@ it("replaces a line that died silently while the machine slept", async () => {
   client.steer.silenceSocket();
   vi.useFakeTimers({ toFake: ["Date"], now: Date.now() + 3_600_000 });
   onTestFinished(() => void vi.useRealTimers());
-  await eventually(() => registrations).toEqual([true, false]);
+  await expect.poll(() => registrations).toEqual([true, false]);
   expect(client.steer.isRegistered(mina.id)).toBe(true);
 });
 
@@ -116,7 +112,7 @@ it("replaces a line on which the acknowledgement never comes", async () => {
   connectSocket();
   await held.arrived;
   client.steer.silenceSocket();
-  await eventually(() => client.steer.isRegistered(mina.id)).toBe(true);
+  await expect.poll(() => client.steer.isRegistered(mina.id)).toBe(true);
 });
 
 it("connects for the next user after a sign-out in the middle of connecting", async () => {
@@ -133,5 +129,5 @@ it("does not stay registered as the former user when somebody else signs in", as
   await connect();
   expect(client.steer.isRegistered(daniel.id)).toBe(true);
   expect(registrations).toEqual([true, true]);
-  await eventually(() => client.steer.isRegistered(mina.id)).toBe(false);
+  await expect.poll(() => client.steer.isRegistered(mina.id)).toBe(false);
 });

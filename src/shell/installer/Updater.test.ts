@@ -76,7 +76,7 @@ test("the next request after a failure starts anew", async () => {
 test("quitting ends the download without a word, and the partial file does not pass for an installer", async () => {
   const { origin, updater, progress } = await setUp();
   const update = updater.update(`${origin}/slow`);
-  await expect.poll(() => progress, { timeout: 4000 }).toEqual([0.5]);
+  await expect.poll(() => progress).toEqual([0.5]);
   updater.stop();
   await update;
   expect(progress).toEqual([0.5]);

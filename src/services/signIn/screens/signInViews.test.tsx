@@ -30,9 +30,6 @@ import { RegisterScreen } from "./registration/RegisterScreen";
 
 vi.mock("@/kit/navigation/navigation", { spy: true });
 
-const PATIENCE = { timeout: 10_000 };
-vi.setConfig({ testTimeout: 30_000 });
-
 let service: LocalService;
 const textMessages: string[] = [];
 
@@ -67,7 +64,7 @@ async function expectToSignIn(phone: string, password: string): Promise<void> {
   await clearSession();
   vi.mocked(goToMain).mockClear();
   appStore.dispatch(LOGIN({ phone, password }));
-  await waitFor(() => expect(goToMain).toHaveBeenCalled(), PATIENCE);
+  await waitFor(() => expect(goToMain).toHaveBeenCalled());
 }
 
 it("registers a number once the form is right and the service takes it", async () => {
@@ -86,12 +83,12 @@ it("registers a number once the form is right and the service takes it", async (
 
   await fill(/^Confirm Password/, "Strong#2026");
   await userEvent.keyboard("{Enter}");
-  await screen.findByText("This phone number is already registered.", {}, PATIENCE);
+  await screen.findByText("This phone number is already registered.");
   expect(bodiesOf("register")).toEqual([{ account: mina.phone.slice(1), refer_code: "AB12CD" }]);
 
   await fill(/^Phone/, "1055557777");
   await userEvent.keyboard("{Enter}");
-  await waitFor(() => expect(navigate).toHaveBeenCalledWith(RouteName.VERIFY_OTP, expect.anything()), PATIENCE);
+  await waitFor(() => expect(navigate).toHaveBeenCalledWith(RouteName.VERIFY_OTP, expect.anything()));
   const codeStep = vi.mocked(navigate<RouteName.VERIFY_OTP>).mock.lastCall?.[1];
   await sendCode("register/validate", { ...codeStep?.payload.request });
   await expectToSignIn("+821055557777", "Strong#2026");
@@ -104,12 +101,12 @@ it("sets a new password with the token of the recovery, and signs in", async () 
   await fill(/^New Password/, "Strong#2026");
   await fill(/^Confirm Password/, "Strong#2026");
   await userEvent.keyboard("{Enter}");
-  await screen.findByText("Please ask for a new code.", {}, PATIENCE);
+  await screen.findByText("Please ask for a new code.");
   expect(getUid()).toBeUndefined();
 
   setTempToken(data.token);
   await userEvent.keyboard("{Enter}");
-  await waitFor(() => expect(goToMain).toHaveBeenCalled(), PATIENCE);
+  await waitFor(() => expect(goToMain).toHaveBeenCalled());
   expect(getUid()).toBe(linh.id);
   await expectToSignIn(linh.phone, "Strong#2026");
 });
@@ -134,11 +131,11 @@ it("confirms a step with the right password, unless the user has cancelled meanw
   held.release();
 
   const confirmed = await ask("wrong");
-  await screen.findByRole("alert", {}, PATIENCE);
+  await screen.findByRole("alert");
   await fill(/^Password$/, mina.password);
   expect(screen.queryByRole("alert")).toBeNull();
   await press("OK");
-  await waitFor(() => expect(confirmed).toHaveBeenCalledExactlyOnceWith(expect.any(String)), PATIENCE);
+  await waitFor(() => expect(confirmed).toHaveBeenCalledExactlyOnceWith(expect.any(String)));
   expect(screen.queryByRole("dialog")).toBeNull();
   expect(cancelled).not.toHaveBeenCalled();
 });
