@@ -1,3 +1,4 @@
+import { logFailure } from "@/foundation/logFailure";
 import { ChatIcon } from "@/kit/icons/ChatIcon";
 import { ModalName } from "@/kit/modals/ModalName";
 import { RouteName } from "@/kit/navigation/RouteName";
@@ -20,7 +21,7 @@ export const chat: Feature = {
     downloadPort.fill({ downloadWithShortName });
     groupWorkingTimePort.fill({ useWorkingTimes });
     window.desktopBridge.onClickNotification("on_click_notification", (type, data) => {
-      handleNotificationClick(type, data).catch((error: unknown) => console.warn("[handleNotificationClick]", error));
+      handleNotificationClick(type, data).catch((error) => logFailure("handleNotificationClick", error));
     });
   },
   start: packWindows,

@@ -1,7 +1,8 @@
+import { SessionEndedError } from "@/foundation/SessionEndedError";
 import { tableOf, transact } from "./gate/store";
 import { SESSION_ROW_ID, SessionModel } from "./records/StoredSession";
 import type { Model } from "./schema/Model";
-import { getSessionNumber, SessionEndedError } from "./session/sessionNumber";
+import { getSessionNumber } from "./session/sessionNumber";
 
 /** The one store of all windows. Repositories write it, observations read it. */
 export const database = {

@@ -3,6 +3,7 @@ import "@/kit/theme/base.css";
 import "./font.css";
 import { openDatabase } from "@/database/session/openDatabase";
 import { directToLocalService } from "@/foundation/config";
+import { logFailure } from "@/foundation/logFailure";
 import { initPlatformInfo } from "@/foundation/platformInfo";
 import { getStoredLanguage } from "@/foundation/storage/language";
 import { setSealingKey } from "@/foundation/storage/sealing";
@@ -17,7 +18,7 @@ async function start(container: HTMLElement): Promise<void> {
 
   const [{ sessionKey, version, localServiceUrl, shortenedTimeouts }] = await Promise.all([
     window.desktopBridge.getStartRecord(),
-    translator.changeLanguage(getStoredLanguage()).catch((error) => console.error("changeLanguage", error)),
+    translator.changeLanguage(getStoredLanguage()).catch((error) => logFailure("changeLanguage", error)),
   ]);
   setSealingKey(sessionKey);
   initPlatformInfo(version);
@@ -32,7 +33,7 @@ const container = document.getElementById("root");
 if (!container) throw new Error("The page has no root element");
 
 start(container).catch((error) => {
-  console.error("start", error);
+  logFailure("start", error);
   container.style.cssText = "display: grid; place-items: center; background: white";
   container.textContent = translator.t("error_app_screen_failed");
 });

@@ -2,6 +2,7 @@ import { StrictMode } from "react";
 import { createRoot } from "react-dom/client";
 import type { OpenedDatabase } from "@/database/session/openDatabase";
 import { expectFirstScreen } from "@/foundation/firstScreen";
+import { logFailure } from "@/foundation/logFailure";
 import { DEFAULT_FOLDER_NAME, setDefaultPath } from "@/foundation/storage/downloads";
 import { hasToken } from "@/foundation/storage/session";
 import { showErrorToast } from "@/kit/feedback/toasts";
@@ -19,7 +20,7 @@ function prepareDownloadFolder(): void {
   window.desktopBridge
     .createFileFolder(DEFAULT_FOLDER_NAME)
     .then(setDefaultPath)
-    .catch((error) => console.error("createFileFolder", error));
+    .catch((error) => logFailure("createFileFolder", error));
 }
 
 async function prepareMainWindow(database: OpenedDatabase): Promise<void> {

@@ -1,4 +1,5 @@
-import { getSessionNumber, SessionEndedError } from "@/database/session/sessionNumber";
+import { getSessionNumber } from "@/database/session/sessionNumber";
+import { SessionEndedError } from "@/foundation/SessionEndedError";
 
 /** Runs tasks one at a time per group, in the order in which they were added. Groups do not wait for each other. */
 export class GroupQueue {

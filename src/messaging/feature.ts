@@ -1,7 +1,7 @@
 import { MessageState } from "@/database/records/MessageState";
 import { getChatRepository } from "@/database/repositories/ChatRepository";
+import { attempt } from "@/foundation/attempt";
 import type { Feature } from "@/services/Feature";
-import { attempt } from "./attempt";
 import { releaseAllPickedFiles } from "./files/PickedFile";
 import { socketEvents } from "./incoming/socketEvents";
 import { getChatStore } from "./store/chatStore";

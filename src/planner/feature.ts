@@ -1,3 +1,4 @@
+import { logFailure } from "@/foundation/logFailure";
 import type { Feature } from "@/services/Feature";
 import { fetchPriorityList } from "./priorities/fetchPriorityList";
 import { handleStickyMessage } from "./sticky/handleStickyMessage";
@@ -6,7 +7,7 @@ import { resetCagendarStore } from "./useCagendarStore";
 export const planner: Feature = {
   install() {
     window.desktopBridge.onFromMain("data-from-sticky", (message) => {
-      handleStickyMessage(message).catch((error) => console.warn("handleStickyMessage", error));
+      handleStickyMessage(message).catch((error) => logFailure("handleStickyMessage", error));
     });
   },
   start: () => void fetchPriorityList(),

@@ -5,6 +5,7 @@ import { assertNever } from "@/foundation/assertNever";
 import { AppEvent } from "@/foundation/events/AppEvent";
 import { eventBus } from "@/foundation/events/eventBus";
 import { format } from "@/foundation/format";
+import { logFailure } from "@/foundation/logFailure";
 import { AlertButtonStyle } from "@/kit/dialogs/AlertButtonStyle";
 import { showAlert, showFeatureDevelopingAlert } from "@/kit/dialogs/showAlert";
 import { showErrorToast, showSuccessToast } from "@/kit/feedback/toasts";
@@ -16,7 +17,7 @@ const { t } = translator;
 
 /** People would otherwise paste what they copied before. */
 function reportFailedCopy(error: unknown): void {
-  console.error("[messageAction] copying", error);
+  logFailure("copyMessage", error);
   showErrorToast(format(t("error_app_copy_to_clipboard"), "").trim());
 }
 

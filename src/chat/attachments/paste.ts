@@ -2,6 +2,7 @@ import type { ClipboardEvent, MouseEvent, RefObject } from "react";
 import type { PastedFile } from "@/bridge/records";
 import { attachFiles, changeWriting, getDraft, getWriting } from "@/chat/input/drafts";
 import { getMimeType, UNKNOWN_MIME_TYPE } from "@/formats/fileKinds";
+import { logFailure } from "@/foundation/logFailure";
 import { openMenu } from "@/kit/dialogs/openMenu";
 import { showErrorToast } from "@/kit/feedback/toasts";
 import { translator } from "@/locales/translator";
@@ -27,7 +28,7 @@ function toFile({ name, path, buffer }: PastedFile): File {
 const pasteFilesWithInfo = async (): Promise<File[]> => (await window.desktopBridge.pasteFiles()).map(toFile);
 
 function reportFailure(error: unknown): void {
-  console.error("Error reading clipboard data:", error);
+  logFailure("readClipboard", error);
   showErrorToast(translator.t("error_chat_paste"));
 }
 

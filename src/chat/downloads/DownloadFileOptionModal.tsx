@@ -1,4 +1,5 @@
 import { Fragment, useEffect, useState } from "react";
+import { logFailure } from "@/foundation/logFailure";
 import { getDefaultPath, getOpenOption, type OpenOption, setOpenOption } from "@/foundation/storage/downloads";
 import { DebouncedPressable } from "@/kit/buttons/DebouncedPressable";
 import { MyModalFrame } from "@/kit/dialogs/MyModalFrame";
@@ -58,7 +59,7 @@ export function DownloadFileOptionModal({ url, fileName }: DownloadProperties) {
   const [defaultPath, setShownPath] = useState(getDefaultPath);
 
   useEffect(() => {
-    findDefaultFolder().then(setShownPath, (error) => console.error("findDefaultFolder", error));
+    findDefaultFolder().then(setShownPath, (error) => logFailure("findDefaultFolder", error));
   }, []);
 
   function choose(option: OpenOption) {

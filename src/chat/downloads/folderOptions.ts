@@ -1,5 +1,6 @@
 /** The three places that a download can go to. */
 import { assertNever } from "@/foundation/assertNever";
+import { logFailure } from "@/foundation/logFailure";
 import { DEFAULT_FOLDER_NAME, getDefaultPath, getRecentPath, setDefaultPath } from "@/foundation/storage/downloads";
 import { showErrorToast } from "@/kit/feedback/toasts";
 import { translator } from "@/locales/translator";
@@ -53,7 +54,7 @@ export async function chooseFolder(option: FolderOption): Promise<string | undef
   try {
     return await findFolder(option);
   } catch (error) {
-    console.error("chooseFolder", error);
+    logFailure("chooseFolder", error);
     showErrorToast(translator.t("error_download_folder"));
     return undefined;
   }

@@ -1,4 +1,5 @@
 import { useRef, useState } from "react";
+import { logFailure } from "@/foundation/logFailure";
 import { type ChatDay, findDayBefore } from "./findDayBefore";
 
 /** Walks back through the days that have messages. No day means the present. */
@@ -15,7 +16,7 @@ export function useDaySteps(groupId: string, onStep: (day: ChatDay | undefined) 
         setDay(passed.current.at(-1));
         if (hasMoved) onStep(passed.current.at(-1));
       })
-      .catch((error) => console.warn("[chat] stepping through days", groupId, error));
+      .catch((error) => logFailure("useDaySteps", error, groupId));
   }
 
   return {

@@ -1,4 +1,5 @@
 import { useEffect } from "react";
+import { logFailure } from "@/foundation/logFailure";
 import { styled } from "@/kit/theme/styled";
 import { FontSize, Spacing } from "@/kit/theme/tokens";
 import { useTranslator } from "@/locales/translator";
@@ -28,7 +29,7 @@ const Description = styled("p", { maxWidth: 487, fontSize: FontSize.md, textWrap
 export function IntroPanel() {
   const { t } = useTranslator();
   useEffect(() => {
-    window.desktopBridge.setMinWidth(MIN_WINDOW_WIDTH).catch((error: unknown) => console.error("[IntroPanel]", error));
+    window.desktopBridge.setMinWidth(MIN_WINDOW_WIDTH).catch((error) => logFailure("IntroPanel", error));
   }, []);
   return (
     <Panel>

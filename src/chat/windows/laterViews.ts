@@ -1,4 +1,6 @@
 /** The chat list is drawn without waiting for the code of these. */
+
+import { logFailure } from "@/foundation/logFailure";
 import { onDemand } from "@/kit/onDemand";
 
 export const ChatScreen = onDemand(() => import("@/chat/conversation/ChatScreen"), "ChatScreen");
@@ -6,7 +8,7 @@ export const MessageSearchPane = onDemand(() => import("@/chat/search/MessageSea
 
 /** Loads it once the page has nothing else to do, so that the first chat opens at once. Answers what calls it off. */
 export function preloadConversation(): () => void {
-  const load = () => ChatScreen.preload().catch((error: unknown) => console.warn("[preloadConversation]", error));
+  const load = () => ChatScreen.preload().catch((error) => logFailure("preloadConversation", error));
   const request = requestIdleCallback(load, { timeout: 200 });
   return () => cancelIdleCallback(request);
 }

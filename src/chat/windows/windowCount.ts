@@ -1,3 +1,4 @@
+import { logFailure } from "@/foundation/logFailure";
 import { appStore } from "@/foundation/state/appStore";
 import { selectChatListVisibleState, selectWindowCount, setWindowCount } from "@/foundation/state/desktopSlice";
 import { saveWindowCount } from "@/foundation/storage/display";
@@ -24,7 +25,7 @@ export function fitApplicationWindow(): void {
   const beside = selectChatListVisibleState(appStore.getState()) ? BESIDE_WIDE_LIST : BESIDE_NARROW_LIST;
   const width = getWindowCount() * CHAT_WINDOW_WIDTH + beside;
   // The minimum first: a higher one would hold the window back.
-  window.desktopBridge.setMinWidth(width).catch((error: unknown) => console.error("[fitApplicationWindow]", error));
+  window.desktopBridge.setMinWidth(width).catch((error) => logFailure("fitApplicationWindow", error));
   window.desktopBridge.resizeWindow(width);
 }
 

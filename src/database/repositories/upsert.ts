@@ -1,8 +1,9 @@
 /** The steps that every `createOrUpdate…` shares. */
 import { database } from "@/database/database";
 import type { Identified, Model } from "@/database/schema/Model";
-import { getSessionNumber, SessionEndedError } from "@/database/session/sessionNumber";
+import { getSessionNumber } from "@/database/session/sessionNumber";
 import { inPortions } from "@/foundation/lists";
+import { logFailure } from "@/foundation/logFailure";
 import { logFaultyRow, ROWS_AT_ONCE } from "./layOver";
 
 export type OptionalList<Item> = readonly Item[] | null | undefined;
@@ -17,7 +18,7 @@ export async function succeeds(tag: string, work: () => Promise<unknown>): Promi
   try {
     return (await work()) !== false;
   } catch (error) {
-    if (!(error instanceof SessionEndedError)) console.warn(`[database] ${tag} failed`, error);
+    logFailure(tag, error);
     return false;
   }
 }

@@ -3,6 +3,7 @@ import { GroupModel } from "@/database/records/Group";
 import { TaskModel } from "@/database/records/PlannerItem";
 import { SessionModel, type StoredSession } from "@/database/records/StoredSession";
 import type { Model } from "@/database/schema/Model";
+import { logFailure } from "@/foundation/logFailure";
 import { clearStorageOnLogout } from "@/foundation/storage/clearStorageOnLogout";
 import { deleteFetchProgress, keepFetchProgressInMemory } from "@/foundation/storage/cursors";
 import { getNeedClearData, getToken, getUid } from "@/foundation/storage/session";
@@ -60,7 +61,7 @@ export async function openDatabase(): Promise<OpenedDatabase> {
   try {
     return await openOnDisk();
   } catch (error) {
-    console.warn("CheckDB setup Error", error);
+    logFailure("CheckDB setup", error);
     return openInMemory();
   }
 }

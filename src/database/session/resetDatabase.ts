@@ -4,6 +4,7 @@ import { databaseSchema } from "@/database/schema/databaseSchema";
 import { databaseClearSignals, stopObservers$ } from "@/database/signals";
 import { AppEvent } from "@/foundation/events/AppEvent";
 import { eventBus } from "@/foundation/events/eventBus";
+import { logFailure } from "@/foundation/logFailure";
 import { deleteFetchProgress } from "@/foundation/storage/cursors";
 import { getNeedClearData, setNeedClearData } from "@/foundation/storage/session";
 import { getSessionNumber, setSessionNumber } from "./sessionNumber";
@@ -29,7 +30,7 @@ export async function deleteUnopenedStore(): Promise<void> {
     await deleteStoreOnDisk();
     setNeedClearData(false);
   } catch (error) {
-    console.warn("[database] the stored database could not be deleted", error);
+    logFailure("deleteDatabase", error);
   }
 }
 

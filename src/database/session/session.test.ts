@@ -5,12 +5,13 @@ import { database } from "@/database/database";
 import { ChatPage } from "@/database/observation/ChatPage";
 import { getChatRepository } from "@/database/repositories/ChatRepository";
 import { databaseSchema } from "@/database/schema/databaseSchema";
+import { SessionEndedError } from "@/foundation/SessionEndedError";
 import { appStorage } from "@/foundation/storage/appStorage";
 import { getLastFetchedGroup, setLastFetchedGroup } from "@/foundation/storage/cursors";
 import { getNeedClearData, getRefreshToken, getToken, getUid, hasToken } from "@/foundation/storage/session";
 import { openDatabase } from "./openDatabase";
 import { approveSession, beginSession, endSession, readSessionTokens, renewSession } from "./session";
-import { getSessionNumber, SessionEndedError } from "./sessionNumber";
+import { getSessionNumber } from "./sessionNumber";
 
 const chats = getChatRepository();
 

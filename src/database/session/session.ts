@@ -2,11 +2,12 @@
 import { database } from "@/database/database";
 import { tableOf, transact } from "@/database/gate/store";
 import { SESSION_ROW_ID, SessionModel, type StoredSession } from "@/database/records/StoredSession";
+import { SessionEndedError } from "@/foundation/SessionEndedError";
 import { clearStorageOnLogout } from "@/foundation/storage/clearStorageOnLogout";
 import { getNeedClearData, type LoginTokens, saveLoginResponse } from "@/foundation/storage/session";
 import { sealToken, unsealToken, writeLocalCopy } from "./localCopy";
 import { nextSessionNumber, readSessionRow, resetDatabase } from "./resetDatabase";
-import { getSessionNumber, SessionEndedError, setSessionNumber } from "./sessionNumber";
+import { getSessionNumber, setSessionNumber } from "./sessionNumber";
 
 let turn: Promise<unknown> = Promise.resolve();
 

@@ -10,8 +10,3 @@ export const getSessionNumber = (): number => sessionNumber;
 export function setSessionNumber(number: number): void {
   sessionNumber = number;
 }
-
-/** Its message is empty, because there is nothing to tell the user. */
-export class SessionEndedError extends Error {
-  override name = "SessionEndedError";
-}

@@ -1,3 +1,4 @@
+import { logFailure } from "@/foundation/logFailure";
 import { getLocalStorageItem } from "@/foundation/storage/entries";
 import { hasToken } from "@/foundation/storage/session";
 import { goToChat, replace } from "@/kit/navigation/navigation";
@@ -36,7 +37,7 @@ export async function followStartLink(address: string): Promise<void> {
     const { type, data } = await readLink(address);
     if (type === "SUPPORT_FOLDER") return openSupportFolder(data?.folder_id);
   } catch (error) {
-    console.warn("followStartLink", error);
+    logFailure("followStartLink", error);
     const isLocked = getErrorCode(error) === ResponseCode.UNSUPPORTED_MEDIA_TYPE;
     if (isLocked || isBlockingError(error)) return;
   }

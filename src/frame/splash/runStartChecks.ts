@@ -1,5 +1,6 @@
 import { getSessionNumber } from "@/database/session/sessionNumber";
 import { getAppBuildNumber, getClientDeviceId, getDeviceName } from "@/foundation/clientIdentity";
+import { logFailure } from "@/foundation/logFailure";
 import { resetSessionGlobals } from "@/foundation/sessionGlobals";
 import { appStore } from "@/foundation/state/appStore";
 import { hasToken } from "@/foundation/storage/session";
@@ -45,7 +46,9 @@ export function runStartChecks(): void {
   setStoredAppVersion(getAppBuildNumber());
 
   // The splash stays until the login can be drawn: an empty window between the two would flash.
-  const codeLoaded = hasToken() ? undefined : preloadLoginScreen().catch((error) => console.error("preload", error));
+  const codeLoaded = hasToken()
+    ? undefined
+    : preloadLoginScreen().catch((error) => logFailure("preloadLoginScreen", error));
   async function leaveSplash(): Promise<void> {
     // Needed without code to load too: the navigator is ready only after the effects of its first screen.
     await codeLoaded;

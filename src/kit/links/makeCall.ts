@@ -1,3 +1,4 @@
+import { logFailure } from "@/foundation/logFailure";
 import { showErrorToast } from "@/kit/feedback/toasts";
 import { translator } from "@/locales/translator";
 import { openLink } from "./openLink";
@@ -13,6 +14,6 @@ export async function makeCall(phone: string | null | undefined): Promise<void> 
     // In an address a bare "#" would end the number.
     openLink(`tel:${toDialledNumber(phone.trim()).replaceAll("#", "%23")}`);
   } catch (error) {
-    console.error("makeCall Error: ", error);
+    logFailure("makeCall", error);
   }
 }

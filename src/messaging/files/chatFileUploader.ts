@@ -2,6 +2,7 @@ import type { MessageFile } from "@/database/records/MessageContent";
 import { getSessionNumber } from "@/database/session/sessionNumber";
 import type { UploadSource } from "@/foundation/constants/UploadSource";
 import { EventEmitter } from "@/foundation/events/EventEmitter";
+import { logFailure } from "@/foundation/logFailure";
 import { FileService } from "@/services/api/FileService";
 import { getErrorMessage } from "@/services/http/ApiError";
 import { assertSameSession } from "@/services/http/sendRequest";
@@ -45,7 +46,7 @@ class ChatFileUploader extends EventEmitter<UploadEvents> {
       // Without a shape, which the service may not know of a video, the cell would turn square at delivery.
       return stored.ratio || !file.ratio ? stored : { ...stored, ratio: Math.round(file.ratio * 100) };
     } catch (error) {
-      if (!signal?.aborted) console.error("handleUploadFileChat Error", id, getErrorMessage(error));
+      if (!signal?.aborted) logFailure("handleUploadFileChat", getErrorMessage(error), id);
       return undefined;
     } finally {
       this.report(id, undefined);

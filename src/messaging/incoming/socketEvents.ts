@@ -1,8 +1,8 @@
 import { MemberRole } from "@/database/records/MemberRole";
 import type { MessagePatch } from "@/database/records/Message";
 import { getChatRepository } from "@/database/repositories/ChatRepository";
+import { attempt } from "@/foundation/attempt";
 import { getUid, isMyUid } from "@/foundation/storage/session";
-import { attempt } from "@/messaging/attempt";
 import { GroupQueue } from "@/messaging/GroupQueue";
 import { fetchFolderList } from "@/messaging/sync/fetchFolderList";
 import { changeByNumber } from "@/messaging/sync/overtaking";

@@ -4,7 +4,7 @@
  */
 import type { CancelledMessage } from "@/database/records/CancelledMessage";
 import { getChatRepository } from "@/database/repositories/ChatRepository";
-import { logFailure } from "@/messaging/attempt";
+import { logFailure } from "@/foundation/logFailure";
 import { isRefusal } from "@/messaging/failureKinds";
 import { SharedRequest } from "@/messaging/sync/SharedRequest";
 import { getErrorCode } from "@/services/http/ApiError";

@@ -1,9 +1,10 @@
 import type { MessagePatch } from "@/database/records/Message";
 import { getChatRepository } from "@/database/repositories/ChatRepository";
+import { attempt } from "@/foundation/attempt";
 import { UploadSource } from "@/foundation/constants/UploadSource";
+import { logFailure } from "@/foundation/logFailure";
 import { hideLoading, showLoading } from "@/kit/feedback/loading";
 import { showErrorToast } from "@/kit/feedback/toasts";
-import { attempt, logFailure } from "@/messaging/attempt";
 import { releasePickedFiles } from "@/messaging/files/PickedFile";
 import { needsFileUpload, withUploadedFiles } from "@/messaging/files/withUploadedFiles";
 import { withNews } from "@/messaging/sync/overtaking";

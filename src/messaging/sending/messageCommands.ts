@@ -1,6 +1,6 @@
 /** Each names its message by number, does nothing for an unsent one, and answers whether it went through. */
 import { getChatRepository } from "@/database/repositories/ChatRepository";
-import { attempt } from "@/messaging/attempt";
+import { attempt } from "@/foundation/attempt";
 import { changeByNumber } from "@/messaging/sync/overtaking";
 import { ChatService } from "@/services/api/ChatService";
 import { getErrorCode } from "@/services/http/ApiError";

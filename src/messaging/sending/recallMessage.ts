@@ -1,8 +1,8 @@
 import type { Message } from "@/database/records/Message";
 import { MessageType } from "@/database/records/MessageType";
 import { getChatRepository } from "@/database/repositories/ChatRepository";
+import { attempt } from "@/foundation/attempt";
 import { cancelUpload } from "@/messaging/albums/cancelUpload";
-import { attempt } from "@/messaging/attempt";
 import { releasePickedFiles } from "@/messaging/files/PickedFile";
 import { getChatStore } from "@/messaging/store/chatStore";
 import { recallCancelledMessages } from "./cancelledMessages";

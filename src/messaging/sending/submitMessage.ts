@@ -1,8 +1,8 @@
 import type { UnsentMessage } from "@/database/records/messageBuilders";
 import { getChatRepository } from "@/database/repositories/ChatRepository";
+import { attempt } from "@/foundation/attempt";
 import { AppEvent } from "@/foundation/events/AppEvent";
 import { eventBus } from "@/foundation/events/eventBus";
-import { attempt } from "@/messaging/attempt";
 import { outbox, Sending } from "./outbox";
 import { type SendCallbacks, sendMessage } from "./sendMessage";
 

@@ -1,4 +1,4 @@
-import { logFailure } from "@/messaging/attempt";
+import { logFailure } from "@/foundation/logFailure";
 import { isPassingFailure } from "@/messaging/failureKinds";
 import { getSocketState, SocketState } from "@/services/socket/SocketState";
 import { timeouts } from "@/services/timeouts";

@@ -1,6 +1,6 @@
+import { attempt } from "@/foundation/attempt";
 import { getLastFolderId, setLastFolderId } from "@/foundation/storage/display";
 import { hasToken } from "@/foundation/storage/session";
-import { attempt } from "@/messaging/attempt";
 import { DEFAULT_FOLDERS, getDefaultChannelTab } from "@/messaging/folders/defaultFolders";
 import { getChatStore } from "@/messaging/store/chatStore";
 import { ChatService } from "@/services/api/ChatService";

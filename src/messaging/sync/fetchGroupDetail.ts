@@ -1,7 +1,7 @@
 import type { GroupPatch } from "@/database/records/Group";
 import { getChatRepository } from "@/database/repositories/ChatRepository";
+import { logFailure } from "@/foundation/logFailure";
 import { assertStored } from "@/messaging/assertStored";
-import { logFailure } from "@/messaging/attempt";
 import { isPassingFailure } from "@/messaging/failureKinds";
 import { ChatService } from "@/services/api/ChatService";
 import { fetchGroupList } from "./fetchGroupList";

@@ -4,7 +4,7 @@
  */
 import { getChatRepository } from "@/database/repositories/ChatRepository";
 import { getSessionNumber } from "@/database/session/sessionNumber";
-import { attempt } from "@/messaging/attempt";
+import { attempt } from "@/foundation/attempt";
 
 /** What has happened since a request was made. */
 export interface News {

@@ -1,5 +1,5 @@
 import { getChatRepository } from "@/database/repositories/ChatRepository";
-import { attempt } from "@/messaging/attempt";
+import { attempt } from "@/foundation/attempt";
 import { ChatService } from "@/services/api/ChatService";
 import { getCompleteNumber, markBehind } from "./completeness";
 import { fetchGroupMessages, getPendingMessageFetch } from "./fetchGroupMessages";

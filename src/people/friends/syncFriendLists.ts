@@ -1,6 +1,7 @@
 import { ProfileType } from "@/database/records/ProfileType";
 import { getSocialRepository } from "@/database/repositories/SocialRepository";
 import { getSessionNumber } from "@/database/session/sessionNumber";
+import { logFailure } from "@/foundation/logFailure";
 import { hasToken } from "@/foundation/storage/session";
 import { SocialService } from "@/services/api/SocialService";
 
@@ -33,7 +34,7 @@ async function fetchAndStore(run: Run): Promise<void> {
 async function runUntilCurrent(run: Run): Promise<void> {
   do {
     run.isOutdated = false;
-    await fetchAndStore(run).catch((error) => console.warn("syncFriendLists", error));
+    await fetchAndStore(run).catch((error) => logFailure("syncFriendLists", error));
   } while (run.isOutdated && run.session === getSessionNumber());
   if (current?.run === run) current = undefined;
 }

@@ -1,6 +1,7 @@
 import { useEffect, useState } from "react";
 import { useProfile } from "@/database/hooks/useProfile";
 import { getSocialStore, useSocialStore } from "@/database/SocialStore";
+import { logFailure } from "@/foundation/logFailure";
 import { MyBottomBarButton } from "@/kit/buttons/MyBottomBarButton";
 import { MyHeader } from "@/kit/headers/MyHeader";
 import { MySeparator } from "@/kit/layout/MySeparator";
@@ -25,7 +26,7 @@ const DISPLAY_ROWS = UI_LANGUAGE_LIST.map((row) => ({ ...row, code: getLanguageC
 function fetchTranslationLanguages(): void {
   SocialService.fetchTranslationLanguages()
     .then(({ languages }) => languages && getSocialStore().updateTranslationLanguages(languages))
-    .catch((error) => console.warn("fetchTranslationLanguages", error));
+    .catch((error) => logFailure("fetchTranslationLanguages", error));
 }
 
 export function WebLanguageSettingScreen() {

@@ -1,6 +1,7 @@
 /** The interface language and the profile's target language are kept alike: the later choice, here or elsewhere, wins. */
 import type { ProfilePatch } from "@/database/records/Profile";
 import { getSocialRepository } from "@/database/repositories/SocialRepository";
+import { logFailure } from "@/foundation/logFailure";
 import { accessorsOf } from "@/foundation/storage/entries";
 import { getStoredLanguage, setStoredLanguage } from "@/foundation/storage/language";
 import { StorageKey } from "@/foundation/storage/StorageKey";
@@ -32,10 +33,10 @@ async function sendChoice(): Promise<void> {
 
 type FailureListener = (error: unknown) => void;
 
-const logFailure: FailureListener = (error) => console.warn("updateTargetLanguage", error);
+const logUnsentChoice: FailureListener = (error) => logFailure("updateTargetLanguage", error);
 
 /** Never rejects. One request follows the other, so that an older choice cannot arrive last. */
-export function sendUnsentLanguage(onFailure = logFailure): Promise<void> {
+export function sendUnsentLanguage(onFailure = logUnsentChoice): Promise<void> {
   lastSending = lastSending.then(sendChoice).catch(onFailure);
   return lastSending;
 }

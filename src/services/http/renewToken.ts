@@ -1,9 +1,9 @@
 /** Replaces an expired access token, once for everybody who waits for it. Only a refusal ends the session. */
 import { readSessionTokens, renewSession } from "@/database/session/session";
-import { SessionEndedError } from "@/database/session/sessionNumber";
 import { ServicePath } from "@/foundation/constants/ServicePath";
 import { AppEvent } from "@/foundation/events/AppEvent";
 import { eventBus } from "@/foundation/events/eventBus";
+import { SessionEndedError } from "@/foundation/SessionEndedError";
 import { getRefreshToken, getToken, type LoginTokens, setRefreshToken, setToken } from "@/foundation/storage/session";
 import { translator } from "@/locales/translator";
 import { ApiError, getErrorCode, isBlockingError } from "./ApiError";

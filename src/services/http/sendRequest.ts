@@ -1,8 +1,9 @@
 /** One request and its answer. Nothing is tried twice here. */
-import { getSessionNumber, SessionEndedError } from "@/database/session/sessionNumber";
+import { getSessionNumber } from "@/database/session/sessionNumber";
 import { getTimezoneOffsetHours } from "@/formats/dates/dateValue";
 import { getAppBuildNumber, getClientDeviceId, getClientType } from "@/foundation/clientIdentity";
 import { DESKTOP_APP_TYPE, RequestHeader } from "@/foundation/constants/RequestHeader";
+import { SessionEndedError } from "@/foundation/SessionEndedError";
 import { isInternetReachable } from "@/foundation/sessionGlobals";
 import { getHeaderLanguage } from "@/foundation/storage/language";
 import { translator } from "@/locales/translator";

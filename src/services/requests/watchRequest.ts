@@ -1,4 +1,5 @@
 import type { ActionCreatorWithPayload } from "@reduxjs/toolkit";
+import { logFailure } from "@/foundation/logFailure";
 import { requestHandlers } from "@/foundation/state/appStore";
 import type { RequestCallback, RequestPayload } from "./RequestCallback";
 
@@ -23,7 +24,7 @@ export async function runRequest<Answer>(
     const answer = await work();
     callback?.onSuccess?.(answer);
   } catch (error) {
-    console.warn(tag, error);
+    logFailure(tag, error);
     callback?.onFailure?.(error instanceof Error ? error : new Error());
   }
 }

@@ -1,5 +1,6 @@
 import { endSession } from "@/database/session/session";
 import { createPort } from "@/foundation/createPort";
+import { logFailure } from "@/foundation/logFailure";
 import { resetSessionGlobals } from "@/foundation/sessionGlobals";
 import { clearStorageOnLogout } from "@/foundation/storage/clearStorageOnLogout";
 import { abortAllRequests } from "@/services/http/sendRequest";
@@ -13,7 +14,7 @@ export function clearFeatures(): void {
     try {
       clear();
     } catch (error) {
-      console.error("clearFeatures", error);
+      logFailure("clearFeatures", error);
     }
   }
 }
@@ -23,7 +24,7 @@ export function clearFeatures(): void {
  * database is empty too. It never fails: rows that could not be erased go at the next sign-in or start.
  */
 export async function clearSession(): Promise<void> {
-  const erased = endSession().catch((error) => console.error("clearDatabase", error));
+  const erased = endSession().catch((error) => logFailure("clearDatabase", error));
   abortAllRequests();
   logoutSocket();
   clearStorageOnLogout();

@@ -2,6 +2,7 @@ import { getSessionNumber } from "@/database/session/sessionNumber";
 import { delay } from "@/foundation/delay";
 import { AppEvent } from "@/foundation/events/AppEvent";
 import { eventBus } from "@/foundation/events/eventBus";
+import { logFailure } from "@/foundation/logFailure";
 import { appStore, readState } from "@/foundation/state/appStore";
 import { logoutSuccess, selectLoadingLogin } from "@/foundation/state/authSlice";
 import { getToken } from "@/foundation/storage/session";
@@ -22,7 +23,7 @@ let runningLogout: Promise<void> | undefined;
 export const whenLogoutHasEnded = async (): Promise<void> => runningLogout;
 
 function tellService(): Promise<unknown> {
-  const answered = AuthService.logout().catch((error) => console.warn("handleLogout", error));
+  const answered = AuthService.logout().catch((error) => logFailure("handleLogout", error));
   return Promise.race([answered, delay(timeouts.logout)]);
 }
 

@@ -4,6 +4,7 @@ import { getAppBuildNumber, getClientDeviceId, getClientType } from "@/foundatio
 import { AppConfig } from "@/foundation/config";
 import { DESKTOP_APP_TYPE } from "@/foundation/constants/RequestHeader";
 import { afterFirstScreen } from "@/foundation/firstScreen";
+import { logFailure } from "@/foundation/logFailure";
 import { getHeaderLanguage } from "@/foundation/storage/language";
 import { getAwaitedLoginRequest, getToken } from "@/foundation/storage/session";
 import { getErrorCode, isBlockingError } from "@/services/http/ApiError";
@@ -99,7 +100,7 @@ export class SocketConnection {
       // An active socket is reconnecting by itself, and the service drops a line that asks twice.
       if (!this.socket.active) this.socket.connect();
     } catch (error) {
-      console.warn("CheckSignal connectSocket Error", error);
+      logFailure("CheckSignal connectSocket", error);
       if (this.isCurrent) setSocketState(SocketState.ERROR);
     }
   }
@@ -133,7 +134,7 @@ export class SocketConnection {
         this.announce();
       }
     } catch (error) {
-      console.warn("CheckSignal registerSocket Error", error);
+      logFailure("CheckSignal registerSocket", error);
       // Asking again would open the maintenance or the update screen anew at every check.
       if (isBlockingError(error)) this.stopChecking();
     } finally {

@@ -1,5 +1,6 @@
 /** Who hears what the socket brings. Subscriptions belong to their owners, and outlive connections and sessions. */
 import { EventEmitter } from "@/foundation/events/EventEmitter";
+import { logFailure } from "@/foundation/logFailure";
 import type { SocketEventPayloads } from "./SocketEventPayloads";
 
 /** May answer a promise. Nobody waits for it, and its failure is logged. */
@@ -22,7 +23,7 @@ const guard =
     try {
       await handler(payload);
     } catch (error) {
-      console.warn("CheckSignal onSocket", name, error);
+      logFailure("CheckSignal onSocket", error, name);
     }
   };
 

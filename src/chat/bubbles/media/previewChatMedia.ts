@@ -3,6 +3,7 @@ import type { MessageFile } from "@/database/records/MessageContent";
 import { MessageType } from "@/database/records/MessageType";
 import { compareMessages, getMessageKey, isMessageListed } from "@/database/records/messageOrder";
 import { getChatRepository } from "@/database/repositories/ChatRepository";
+import { logFailure } from "@/foundation/logFailure";
 import { ModalName } from "@/kit/modals/ModalName";
 import { modalManager } from "@/kit/modals/modalManager";
 import { getFileContent } from "@/messaging";
@@ -39,7 +40,7 @@ export async function previewChatMedia(message: Message, position: number): Prom
   const messages = await getChatRepository()
     .getMessagesWithFiles(message.group_id ?? "")
     .catch((error) => {
-      console.error("previewChatMedia", error);
+      logFailure("previewChatMedia", error);
       return [message];
     });
   const media = collectMedia(messages, message, position);

@@ -1,0 +1,6 @@
+import { SessionEndedError } from "./SessionEndedError";
+
+/** `tag` names the operation; `ids` say what it worked on. What a sign-out has cut off did not fail. */
+export function logFailure(tag: string, error: unknown, ...ids: string[]): void {
+  if (!(error instanceof SessionEndedError)) console.warn(`${tag} Error`, ...ids, error);
+}
