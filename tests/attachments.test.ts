@@ -1,10 +1,10 @@
 import { randomBytes } from "node:crypto";
 import { mkdtempSync, readFileSync, rmSync, writeFileSync } from "node:fs";
 import { tmpdir } from "node:os";
-import { basename, join } from "node:path";
+import { basename, dirname, join } from "node:path";
 import { sampleChatIds } from "@local/service/sample/addSampleChats";
 import { drawLandscape } from "@local/service/sample/drawLandscape";
-import { mina } from "@local/service/sample/samplePeople";
+import { daniel, mina } from "@local/service/sample/samplePeople";
 import { type LocalService, startService } from "@local/service/startService";
 import { chatWindow, chooseWindowCount, messageField, openChat, sendText } from "@tests/support/chat";
 import { launchApp, type RunningApp } from "@tests/support/launchApp";
@@ -34,18 +34,21 @@ let service: LocalService;
 let firstRun: RunningApp;
 let app: RunningApp;
 let page: Page;
+/** The other side, with the same chat open. */
+let atDaniel: RunningApp;
 let earlierMessages: number;
 
 beforeAll(async () => {
   service = await startService();
-  firstRun = app = await launchApp({ service });
+  [firstRun, atDaniel] = await Promise.all([launchApp({ service }), launchApp({ service })]);
+  app = firstRun;
   page = app.page;
-  await signIn(page, mina);
-  await openChat(page, "Design studio");
+  await Promise.all([signIn(page, mina), signIn(atDaniel.page, daniel)]);
+  await Promise.all([openChat(page, "Design studio"), openChat(atDaniel.page, "Design studio")]);
 });
 
 afterAll(async () => {
-  await firstRun.close();
+  await Promise.all([firstRun?.close(), atDaniel?.close()]);
   await service.close();
   rmSync(folder, { recursive: true });
 });
@@ -79,6 +82,35 @@ async function expectSent(...expected: [type: string, path: string][]): Promise<
   const meant = expected.map(([type, path]) => [type, path, true]);
   expect((await Promise.all(held)).sort()).toEqual(meant.sort());
   earlierMessages += expected.length;
+}
+
+const waitUntilDanielHasAll = () =>
+  chatWindow(atDaniel.page)
+    .locator(`[data-message-number="${service.steer.messages(studio).at(-1)?.message_id}"]`)
+    .waitFor();
+
+/** Daniel saves the newest file of that name and gets the same bytes. Answers where it lies, and what was opened. */
+async function saveAtDaniel(path: string): Promise<{ saved: string; opened: string | undefined }> {
+  const { page, notifications, openedPaths } = atDaniel;
+  const downloads = () => notifications().filter(({ title }) => title === "Download completed");
+  const [downloadsBefore, openedBefore] = [downloads().length, openedPaths().length];
+  const viewer = page.getByRole("dialog", { name: "Preview" });
+  const isMedia = /\.(png|mp4)$/.test(path);
+
+  await chatWindow(page)
+    .getByRole("button", { name: basename(path) })
+    .last()
+    .click();
+  if (isMedia) await viewer.getByRole("button", { name: "Download" }).first().click();
+  await page.getByRole("radio", { name: "Open file after download" }).click();
+  await page.getByRole("button", { name: "Default folder" }).click();
+  await expect.poll(() => [downloads().length, openedPaths().length]).toEqual([downloadsBefore + 1, openedBefore + 1]);
+  if (isMedia) await page.keyboard.press("Escape");
+  await viewer.waitFor({ state: "detached" });
+
+  const saved = downloads().at(-1)?.body ?? "";
+  expect(contents.get(path)?.equals(readFileSync(saved))).toBe(true);
+  return { saved, opened: openedPaths().at(-1) };
 }
 
 /** By path, as the system's dialog does: the test library would copy the content, and refuses a large one. */
@@ -202,7 +234,7 @@ test.each(["keyboard", "menu"])("pasting by %s takes a screenshot as a file and 
   await messageField(page).fill("");
 });
 
-test("dropped files gather in the dialog, and cancelled ones stay away", async () => {
+test("dropped files gather in the dialog, cancelled ones stay away, and the other side saves the rest", async () => {
   const countAddresses = await watchObjectAddresses();
   await drop(chatWindow(page), { files: [createFile("Cancelled.txt", randomBytes(9))] });
   await sendDialog().getByRole("button", { name: "Cancel", exact: true }).click();
@@ -213,6 +245,14 @@ test("dropped files gather in the dialog, and cancelled ones stay away", async (
   await confirmDialog();
   await expectSent(["MEDIA", picture], ["DOCUMENT", pdf], ["DOCUMENT", program]);
   await expect.poll(countAddresses).toBe(0);
+
+  await waitUntilDanielHasAll();
+  for (const file of [picture, pdf]) {
+    const { saved, opened } = await saveAtDaniel(file);
+    expect(opened).toBe(saved);
+  }
+  const { saved, opened } = await saveAtDaniel(program);
+  expect(opened).toBe(dirname(saved));
 });
 
 test("a 200 MB video shows its progress, holds up no text, can be cancelled, and arrives whole", async () => {
@@ -240,7 +280,10 @@ test("a 200 MB video shows its progress, holds up no text, can be cancelled, and
   await expectSent(["MEDIA", video]);
   expect(service.steer.uploads()).toHaveLength(uploads + 2);
   await expect.poll(countAddresses).toBe(0);
-}, 150_000);
+
+  await waitUntilDanielHasAll();
+  await saveAtDaniel(video);
+});
 
 test("many pictures on a slow line each show name and size, and leave room for a text", async () => {
   const pictures = Array.from({ length: 8 }, (_, index) => createFile(`Slow ${index}.png`, randomBytes(500_000)));
