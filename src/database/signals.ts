@@ -1,13 +1,4 @@
-import { EventEmitter } from "@/foundation/events/EventEmitter";
-
-function createSignal() {
-  const emitter = new EventEmitter<{ fired: undefined }>();
-  return {
-    next: (): void => emitter.emit("fired"),
-    /** Returns the function that ends the subscription. */
-    subscribe: (listener: () => void): (() => void) => emitter.on("fired", listener),
-  };
-}
+import { createSignal } from "@/foundation/events/createSignal";
 
 /** A reset begins: every observation stops and keeps what it shows. */
 export const stopObservers$ = createSignal();

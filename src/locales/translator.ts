@@ -1,4 +1,5 @@
 import { useSyncExternalStore } from "react";
+import { createSignal } from "@/foundation/events/createSignal";
 import { DEV_SUFFIX } from "./LanguageCode";
 import english from "./tables/en.json";
 
@@ -35,7 +36,7 @@ function createTexts(language: string, table: TranslationTable): Texts {
   return { language, t: textOf, textOf };
 }
 
-const listeners = new Set<() => void>();
+const switches = createSignal();
 let current = createTexts("en", english);
 let wantedLanguage = current.language;
 
@@ -46,12 +47,7 @@ async function changeLanguage(language: string): Promise<void> {
   const overtaken = wantedLanguage !== language;
   if (overtaken || current.language === language) return;
   current = createTexts(language, table);
-  for (const listener of listeners) listener();
-}
-
-function subscribe(listener: () => void): () => void {
-  listeners.add(listener);
-  return () => void listeners.delete(listener);
+  switches.next();
 }
 
 /** Texts for code outside components. Look them up when they are shown: one kept from earlier keeps its language. */
@@ -65,4 +61,4 @@ export const translator = {
 };
 
 /** Texts for a component, which is drawn again when the language changes. */
-export const useTranslator = (): Texts => useSyncExternalStore(subscribe, () => current);
+export const useTranslator = (): Texts => useSyncExternalStore(switches.subscribe, () => current);

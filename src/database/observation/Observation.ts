@@ -1,7 +1,9 @@
+import { createSignal } from "@/foundation/events/createSignal";
+
 /** A value that follows the database. Making one costs nothing: it reads while somebody is subscribed. */
 export abstract class Observation<Value> {
   private value: Value | undefined;
-  private readonly listeners = new Set<() => void>();
+  private readonly changes = createSignal();
   private end: (() => void) | undefined;
 
   /** Undefined until the first answer. */
@@ -9,10 +11,10 @@ export abstract class Observation<Value> {
 
   /** Returns the function that ends the subscription. */
   readonly subscribe = (listener: () => void): (() => void) => {
-    this.listeners.add(listener);
+    const unsubscribe = this.changes.subscribe(listener);
     this.end ??= this.begin();
     return () => {
-      this.listeners.delete(listener);
+      unsubscribe();
       // A screen that takes over from another subscribes in the same turn, and must not find it empty.
       queueMicrotask(() => this.endIfUnheard());
     };
@@ -24,11 +26,11 @@ export abstract class Observation<Value> {
   protected publish(value: Value): void {
     if (value === this.value) return;
     this.value = value;
-    for (const listener of [...this.listeners]) listener();
+    this.changes.next();
   }
 
   private endIfUnheard(): void {
-    if (this.listeners.size > 0) return;
+    if (this.changes.isHeard()) return;
     this.end?.();
     this.end = undefined;
     this.value = undefined;

@@ -1,20 +1,16 @@
-/**
- * Texts by key, shared by all windows. They reach the disk up to a minute late, so nothing that must survive a crash
- * stands here alone.
- */
-import { EventEmitter } from "@/foundation/events/EventEmitter";
+import { createSignal } from "@/foundation/events/createSignal";
 import { createMemoryStore, createPageStore } from "./KeyValueStore";
 
 const pageStorage = globalThis.window?.localStorage;
 const lasting = pageStorage ? createPageStore(pageStorage) : createMemoryStore();
 const passing = createMemoryStore();
 const passingPrefixes = new Set<string>();
-const changes = new EventEmitter<{ change: string }>();
+const changes = createSignal<string>();
 
 const storeOf = (key: string) => ([...passingPrefixes].some((prefix) => key.startsWith(prefix)) ? passing : lasting);
 
 globalThis.window?.addEventListener?.("storage", ({ key }) => {
-  if (key !== null) changes.emit("change", key);
+  if (key !== null) changes.next(key);
 });
 
 export const appStorage = {
@@ -22,13 +18,13 @@ export const appStorage = {
 
   set(key: string, text: string): void {
     storeOf(key).set(key, text);
-    changes.emit("change", key);
+    changes.next(key);
   },
 
   delete(key: string): void {
     passing.delete(key);
     lasting.delete(key);
-    changes.emit("change", key);
+    changes.next(key);
   },
 
   getAllKeys: (): string[] => [...new Set([...lasting.getAllKeys(), ...passing.getAllKeys()])],
@@ -39,5 +35,5 @@ export const appStorage = {
   },
 
   /** Hears the keys that this window or another one changes. Returns the function that ends the subscription. */
-  addListener: (listener: (key: string) => void): (() => void) => changes.on("change", listener),
+  addListener: changes.subscribe,
 };

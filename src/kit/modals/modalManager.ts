@@ -1,4 +1,5 @@
 import type { ComponentType } from "react";
+import { createSignal } from "@/foundation/events/createSignal";
 import type { ModalName, PropertiesOfModal, ShownModal } from "./ModalName";
 
 export type ModalComponents = { [Name in ModalName]?: ComponentType<ShownModal<Name>> };
@@ -18,7 +19,7 @@ class ModalManager {
   private components: ModalComponents = {};
   private stack: readonly OpenModal[] = [];
   private instances = 0;
-  private readonly listeners = new Set<() => void>();
+  private readonly changes = createSignal();
 
   setup(components: ModalComponents): void {
     this.components = { ...components };
@@ -57,14 +58,11 @@ class ModalManager {
   /** Lowest first. */
   readonly getStack = () => this.stack;
 
-  readonly subscribe = (listener: () => void) => {
-    this.listeners.add(listener);
-    return () => void this.listeners.delete(listener);
-  };
+  readonly subscribe = this.changes.subscribe;
 
   private change(stack: readonly OpenModal[]): void {
     this.stack = stack;
-    for (const listener of [...this.listeners]) listener();
+    this.changes.next();
   }
 }
 

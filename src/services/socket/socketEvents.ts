@@ -1,4 +1,6 @@
 /** Who hears what the socket brings. Subscriptions belong to their owners, and outlive connections and sessions. */
+
+import { createSignal } from "@/foundation/events/createSignal";
 import { EventEmitter } from "@/foundation/events/EventEmitter";
 import { logFailure } from "@/foundation/logFailure";
 import type { SocketEventPayloads } from "./SocketEventPayloads";
@@ -14,7 +16,7 @@ export interface Registration {
 }
 
 const pushedEvents = new EventEmitter<Record<string, unknown>>();
-const registrations = new EventEmitter<{ registered: Registration }>();
+const registrations = createSignal<Registration>();
 
 /** One handler that fails must not keep the event from the others. */
 const guard =
@@ -43,9 +45,8 @@ export function addSocketEventHandlers(handlers: SocketEventHandlers): void {
 
 /** After every successful "Register" of a signed-in user. Answers the function that removes the listener. */
 export const onRegistered = (listener: Handler<Registration>): (() => void) =>
-  registrations.on("registered", guard("Register", listener));
+  registrations.subscribe(guard("Register", listener));
 
 export const dispatchSocketEvent = (name: string, payload: unknown): void => pushedEvents.emit(name, payload ?? {});
 
-export const announceRegistration = (registration: Registration): void =>
-  registrations.emit("registered", registration);
+export const announceRegistration = (registration: Registration): void => registrations.next(registration);

@@ -17,51 +17,48 @@ export interface UpdaterSurroundings {
 
 /** Downloads the installer of a new version, checks who signed it, and hands over to it. */
 export class Updater {
-  readonly #surroundings: UpdaterSurroundings;
-  readonly #quitting = new AbortController();
-  #isDownloading = false;
+  private readonly quitting = new AbortController();
+  private isDownloading = false;
 
-  constructor(surroundings: UpdaterSurroundings) {
-    this.#surroundings = surroundings;
-  }
+  constructor(private readonly surroundings: UpdaterSurroundings) {}
 
   /** A request during a download joins it: the page goes on hearing that download's progress. */
   async update(installerUrl: string): Promise<void> {
-    const { system, onProgress } = this.#surroundings;
+    const { system, onProgress } = this.surroundings;
     if (system !== "win32" && system !== "darwin") {
       // Without a common signature check we must not run what we fetched.
       openLink(installerUrl);
       return;
     }
-    if (this.#isDownloading) return;
-    this.#isDownloading = true;
+    if (this.isDownloading) return;
+    this.isDownloading = true;
     try {
-      await this.#openInstaller(await this.#downloadInstaller(installerUrl));
+      await this.openInstaller(await this.downloadInstaller(installerUrl));
     } catch (error) {
-      if (this.#quitting.signal.aborted) return;
+      if (this.quitting.signal.aborted) return;
       console.error(`[shell] The installer download failed: ${error}`);
       onProgress(DOWNLOAD_FAILED);
     } finally {
-      this.#isDownloading = false;
+      this.isDownloading = false;
     }
   }
 
   /** For quitting: ends a running download without a word and removes nothing. */
   stop(): void {
-    this.#quitting.abort();
+    this.quitting.abort();
   }
 
-  async #downloadInstaller(installerUrl: string): Promise<string> {
-    const { signal } = this.#quitting;
+  private async downloadInstaller(installerUrl: string): Promise<string> {
+    const { signal } = this.quitting;
     const { body, name } = await requestFile(installerUrl, {
       isRedirect: (status) => status === 302,
-      options: { signal, ca: this.#surroundings.certificate },
+      options: { signal, ca: this.surroundings.certificate },
     });
     let path = newPartialPath(app.getPath("downloads"));
     try {
-      await writeFile(path, this.#withProgress(body), { flag: "wx" });
+      await writeFile(path, this.withProgress(body), { flag: "wx" });
       path = await giveFreeName(path, name);
-      if (!(await this.#surroundings.isTrusted(path))) throw new Error("The signature is not ours");
+      if (!(await this.surroundings.isTrusted(path))) throw new Error("The signature is not ours");
       signal.throwIfAborted();
       return path;
     } catch (error) {
@@ -71,21 +68,21 @@ export class Updater {
     }
   }
 
-  async *#withProgress(body: IncomingMessage): AsyncGenerator<Buffer> {
+  private async *withProgress(body: IncomingMessage): AsyncGenerator<Buffer> {
     const total = Number(body.headers["content-length"]);
     let received = 0;
     for await (const chunk of body) {
       received += chunk.length;
-      if (total > 0) this.#surroundings.onProgress(Math.min(received / total, 1));
+      if (total > 0) this.surroundings.onProgress(Math.min(received / total, 1));
       yield chunk;
     }
   }
 
-  async #openInstaller(path: string): Promise<void> {
+  private async openInstaller(path: string): Promise<void> {
     app.quit();
     const failure = await shell.openPath(path);
     if (!failure) return;
-    if (this.#surroundings.system === "win32" && failure.includes("EACCES")) dialog.showErrorBox("Quillet", failure);
+    if (this.surroundings.system === "win32" && failure.includes("EACCES")) dialog.showErrorBox("Quillet", failure);
     else console.error(`[shell] The installer did not open: ${failure}`);
   }
 }
