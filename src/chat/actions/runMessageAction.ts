@@ -4,37 +4,22 @@ import { getPhotoUrl } from "@/formats/mediaAddresses";
 import { assertNever } from "@/foundation/assertNever";
 import { AppEvent } from "@/foundation/events/AppEvent";
 import { eventBus } from "@/foundation/events/eventBus";
-import { format } from "@/foundation/format";
-import { logFailure } from "@/foundation/logFailure";
-import { AlertButtonStyle } from "@/kit/dialogs/AlertButtonStyle";
-import { showAlert, showFeatureDevelopingAlert } from "@/kit/dialogs/showAlert";
-import { showErrorToast, showSuccessToast } from "@/kit/feedback/toasts";
+import { askToConfirm } from "@/kit/dialogs/askToConfirm";
+import { showFeatureDevelopingAlert } from "@/kit/dialogs/showAlert";
+import { copyToClipboard, reportFailedCopy } from "@/kit/feedback/clipboard";
 import { translator } from "@/locales/translator";
 import { editMessage, recallMessage, sendScheduleNow } from "@/messaging";
 import { MessageAction } from "./MessageAction";
 
 const { t } = translator;
 
-/** People would otherwise paste what they copied before. */
-function reportFailedCopy(error: unknown): void {
-  logFailure("copyMessage", error);
-  showErrorToast(format(t("error_app_copy_to_clipboard"), "").trim());
-}
-
-function copyText({ content }: Message): void {
-  navigator.clipboard
-    .writeText(content.message ?? "")
-    .then(() => showSuccessToast(t("msg_app_copy_to_clipboard")), reportFailedCopy);
-}
-
 function confirmRecall(message: Message): void {
-  showAlert({
+  askToConfirm({
     title: t("title_chat_delete_memo_message_confirm"),
     message: t("title_chat_delete_memo_message_confirm_desc"),
-    buttons: [
-      { text: t("btn_chat_leave_folder_confirm_cancel"), style: AlertButtonStyle.CANCEL },
-      { text: t("title_app_confirm"), style: AlertButtonStyle.DEFAULT, onPress: () => void recallMessage(message) },
-    ],
+    cancelLabel: "btn_chat_leave_folder_confirm_cancel",
+    confirmLabel: "title_app_confirm",
+    onConfirm: () => void recallMessage(message),
   });
 }
 
@@ -53,7 +38,7 @@ export function runMessageAction(action: MessageAction, groupId: string, message
       eventBus.emit(AppEvent.EDIT_MESSAGE, { groupId, message });
       break;
     case MessageAction.COPY:
-      copyText(message);
+      void copyToClipboard(message.content.message ?? "");
       break;
     case MessageAction.COPY_IMAGE:
       window.desktopBridge.copyImageFromUrl(getPhotoUrl(message.content.files?.[0]?.url)).catch(reportFailedCopy);

@@ -1,8 +1,6 @@
 import type { GroupFolder } from "@/database/records/GroupFolder";
-import { format } from "@/foundation/format";
-import { AlertButtonStyle } from "@/kit/dialogs/AlertButtonStyle";
-import { showAlert } from "@/kit/dialogs/showAlert";
-import { showErrorToast, showSuccessToast } from "@/kit/feedback/toasts";
+import { askToConfirm } from "@/kit/dialogs/askToConfirm";
+import { copyToClipboard } from "@/kit/feedback/clipboard";
 import { translator } from "@/locales/translator";
 import { deleteFolder } from "@/messaging";
 import { showAllChats } from "./showFolder";
@@ -11,14 +9,7 @@ type FolderEnding = (folderId: string) => Promise<boolean>;
 
 const { t } = translator;
 
-export async function copyFolderLink({ share_link: link = "" }: GroupFolder): Promise<void> {
-  try {
-    await navigator.clipboard.writeText(link);
-    showSuccessToast(t("msg_app_copy_to_clipboard"));
-  } catch {
-    showErrorToast(format(t("error_app_copy_to_clipboard"), link));
-  }
-}
+export const copyFolderLink = ({ share_link: link = "" }: GroupFolder): Promise<void> => copyToClipboard(link, link);
 
 /** The list does not stay on a folder that is gone. */
 const finish = (end: FolderEnding, folderId: string) => async () => {
@@ -26,23 +17,21 @@ const finish = (end: FolderEnding, folderId: string) => async () => {
 };
 
 export function askToDeleteFolder(folderId: string): void {
-  showAlert({
+  askToConfirm({
     title: t("title_chat_delete_channel_confirm"),
     message: t("title_chat_delete_channel_des"),
-    buttons: [
-      { text: t("btn_chat_delete_channel_confirm_cancel"), style: AlertButtonStyle.CANCEL },
-      { text: t("btn_chat_delete_channel_confirm_ok"), onPress: finish(deleteFolder, folderId) },
-    ],
+    cancelLabel: "btn_chat_delete_channel_confirm_cancel",
+    confirmLabel: "btn_chat_delete_channel_confirm_ok",
+    onConfirm: finish(deleteFolder, folderId),
   });
 }
 
 export function askToLeaveFolder(folderId: string, leave: FolderEnding): void {
-  showAlert({
+  askToConfirm({
     title: t("title_chat_leave_folder_confirm"),
     message: t("title_chat_leave_folder_des"),
-    buttons: [
-      { text: t("btn_chat_leave_folder_confirm_cancel"), style: AlertButtonStyle.CANCEL },
-      { text: t("btn_chat_leave_folder_confirm_ok"), onPress: finish(leave, folderId) },
-    ],
+    cancelLabel: "btn_chat_leave_folder_confirm_cancel",
+    confirmLabel: "btn_chat_leave_folder_confirm_ok",
+    onConfirm: finish(leave, folderId),
   });
 }

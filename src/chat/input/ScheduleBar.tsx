@@ -1,8 +1,7 @@
 import { formatLocalDateTime } from "@/formats/dates/formatDate";
 import { format } from "@/foundation/format";
 import { MyIconButton } from "@/kit/buttons/MyIconButton";
-import { AlertButtonStyle } from "@/kit/dialogs/AlertButtonStyle";
-import { showAlert } from "@/kit/dialogs/showAlert";
+import { askToConfirm } from "@/kit/dialogs/askToConfirm";
 import { ClockEditIcon } from "@/kit/icons/ClockEditIcon";
 import { ClockIcon } from "@/kit/icons/ClockIcon";
 import { CloseIcon } from "@/kit/icons/CloseIcon";
@@ -35,13 +34,12 @@ export function ScheduleBar({ groupId, isEditing, onChooseTime, onTurnOff }: Sch
   if (!scheduleAt) return null;
 
   const askToTurnOff = () =>
-    showAlert({
+    askToConfirm({
       title: t("title_chat_ask_turn_off_schedule"),
       message: t("title_chat_ask_turn_off_schedule_des"),
-      buttons: [
-        { text: t("btn_chat_chat_ask_turn_off_schedule_cancel"), style: AlertButtonStyle.CANCEL },
-        { text: t("btn_chat_chat_ask_turn_off_schedule_ok"), onPress: onTurnOff },
-      ],
+      cancelLabel: "btn_chat_chat_ask_turn_off_schedule_cancel",
+      confirmLabel: "btn_chat_chat_ask_turn_off_schedule_ok",
+      onConfirm: onTurnOff,
     });
   const Clock = isEditing ? ClockEditIcon : ClockIcon;
 

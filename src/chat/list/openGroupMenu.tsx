@@ -6,9 +6,9 @@ import { NOT_PINNED, placePinnedGroups } from "@/database/records/groupOrder";
 import { isGroupInTab } from "@/database/records/isGroupInTab";
 import { assertNever } from "@/foundation/assertNever";
 import { format } from "@/foundation/format";
-import { AlertButtonStyle } from "@/kit/dialogs/AlertButtonStyle";
+import { askToConfirm } from "@/kit/dialogs/askToConfirm";
 import { type MenuProperties, openMenu } from "@/kit/dialogs/openMenu";
-import { showAlert, showFeatureDevelopingAlert } from "@/kit/dialogs/showAlert";
+import { showFeatureDevelopingAlert } from "@/kit/dialogs/showAlert";
 import { BellIcon } from "@/kit/icons/BellIcon";
 import { BellOffIcon } from "@/kit/icons/BellOffIcon";
 import { PinIcon } from "@/kit/icons/PinIcon";
@@ -43,14 +43,13 @@ function pin(groupId: string, folderId: string, isPinned: boolean) {
 }
 
 function askFirst(group: Group, title: TextKey, question: TextKey, act: (groupId: string) => unknown): void {
-  showAlert({
+  askToConfirm({
     title: t(title),
     // An alert's own message is read as markup, which a name that somebody chose must not be.
     renderContent: <TextSm autolink={false}>{format(t(question), getGroupTitle(group))}</TextSm>,
-    buttons: [
-      { text: t("btn_chat_leave_group_confirm_cancel"), style: AlertButtonStyle.CANCEL },
-      { text: t("btn_chat_leave_group_confirm_ok"), onPress: () => act(group.id) },
-    ],
+    cancelLabel: "btn_chat_leave_group_confirm_cancel",
+    confirmLabel: "btn_chat_leave_group_confirm_ok",
+    onConfirm: () => act(group.id),
   });
 }
 

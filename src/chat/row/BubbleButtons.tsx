@@ -20,7 +20,7 @@ import { keepFocusInList, MENU_BUTTON } from "./walkMessages";
 
 const ICON_SIZE = 18;
 
-const RoundButton = styled("button", ({ theme, "aria-pressed": isPressed }) => ({
+const RoundButton = styled.button(({ theme, "aria-pressed": isPressed }) => ({
   display: "grid",
   flex: "none",
   placeItems: "center",

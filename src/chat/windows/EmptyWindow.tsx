@@ -2,19 +2,9 @@ import { ChatIcon } from "@/kit/icons/ChatIcon";
 import { styled } from "@/kit/theme/styled";
 import { Spacing } from "@/kit/theme/tokens";
 import { useTranslator } from "@/locales/translator";
+import { VacantPanel } from "./VacantPanel";
 
-const Panel = styled.div(({ theme }) => ({
-  display: "flex",
-  flex: 1,
-  flexDirection: "column",
-  alignItems: "center",
-  justifyContent: "center",
-  gap: Spacing.md,
-  padding: Spacing.xsl,
-  backgroundColor: theme.color.chat.background,
-  color: theme.color.text[125],
-  textAlign: "center",
-}));
+const Panel = styled(VacantPanel, ({ theme }) => ({ gap: Spacing.md, color: theme.color.text[125] }));
 
 const Sign = styled.span(({ theme }) => ({
   display: "flex",

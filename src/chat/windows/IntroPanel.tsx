@@ -4,22 +4,11 @@ import { styled } from "@/kit/theme/styled";
 import { FontSize, Spacing } from "@/kit/theme/tokens";
 import { useTranslator } from "@/locales/translator";
 import { IntroPicture } from "./IntroPicture";
+import { VacantPanel } from "./VacantPanel";
 
 const MIN_WINDOW_WIDTH = 1000;
 
-const Panel = styled.div(({ theme }) => ({
-  display: "flex",
-  flex: 1,
-  flexDirection: "column",
-  alignItems: "center",
-  justifyContent: "center",
-  gap: Spacing.xsl,
-  minWidth: 0,
-  padding: Spacing.xsl,
-  overflow: "hidden",
-  backgroundColor: theme.color.chat.background,
-  textAlign: "center",
-}));
+const Panel = styled(VacantPanel, { gap: Spacing.xsl, minWidth: 0, overflow: "hidden" });
 
 const Title = styled("h1", { fontSize: FontSize.xls, fontWeight: 700 });
 const AppName = styled.span(({ theme }) => ({ color: theme.color.primary }));

@@ -1,7 +1,7 @@
 import { useId } from "react";
 import { format } from "@/foundation/format";
 import { styled } from "@/kit/theme/styled";
-import { FontSize, Layer, Spacing } from "@/kit/theme/tokens";
+import { Backdrop, FontSize, Layer, Spacing } from "@/kit/theme/tokens";
 import { useTranslator } from "@/locales/translator";
 import { useInstallerProgress } from "./installerDownload";
 
@@ -13,7 +13,7 @@ const Veil = styled.div(({ theme }) => ({
   alignContent: "center",
   gap: Spacing.sm,
   paddingInline: "5%",
-  backgroundColor: "rgba(0, 0, 0, 0.6)",
+  backgroundColor: Backdrop.dark,
   backdropFilter: "blur(6px)",
   color: theme.color.text[0],
   fontSize: FontSize.md,

@@ -21,6 +21,12 @@ type FaceProperties = Pick<
   "title" | "heightType" | "icon" | "iconRight" | "topComponent" | "styleTitle"
 >;
 
+/** Parts what `ButtonFace` draws from what belongs to the button around it. */
+export function splitFace<Properties extends FaceProperties>(properties: Properties) {
+  const { title, heightType = ButtonHeight.md, icon, iconRight, topComponent, styleTitle, ...others } = properties;
+  return [{ title, heightType, icon, iconRight, topComponent, styleTitle }, others] as const;
+}
+
 export function ButtonFace({ title, heightType, icon, iconRight, topComponent, styleTitle }: FaceProperties) {
   const fontSize = heightType === ButtonHeight.md ? FontSize.md : FontSize.sm;
   return (

@@ -2,8 +2,8 @@ import type { CSSProperties } from "react";
 import { MyErrorText } from "@/kit/text/MyErrorText";
 import { useTheme } from "@/kit/theme/ThemeProvider";
 import type { Theme } from "@/kit/theme/themes";
-import { ButtonHeight, Radius, Spacing } from "@/kit/theme/tokens";
-import { ButtonFace, type TitledButtonProperties } from "./ButtonFace";
+import { Radius, Spacing } from "@/kit/theme/tokens";
+import { ButtonFace, splitFace, type TitledButtonProperties } from "./ButtonFace";
 import { DebouncedOpacityPress } from "./DebouncedOpacityPress";
 
 export interface MyButtonProperties extends TitledButtonProperties {
@@ -18,25 +18,21 @@ export interface MyButtonProperties extends TitledButtonProperties {
   theme?: Theme;
 }
 
-export function MyButton({
-  title,
-  icon,
-  iconRight,
-  topComponent,
-  styleTitle,
-  heightType = ButtonHeight.md,
-  disable,
-  color,
-  titleColor,
-  borderRadius = Radius.md,
-  errorMessage,
-  errorStyle,
-  hasMargin,
-  style,
-  styleButton,
-  theme,
-  ...button
-}: MyButtonProperties) {
+export function MyButton(properties: MyButtonProperties) {
+  const [face, others] = splitFace(properties);
+  const {
+    disable,
+    color,
+    titleColor,
+    borderRadius = Radius.md,
+    errorMessage,
+    errorStyle,
+    hasMargin,
+    style,
+    styleButton,
+    theme,
+    ...button
+  } = others;
   const appTheme = useTheme();
   const colors = (theme ?? appTheme).color;
   return (
@@ -48,7 +44,7 @@ export function MyButton({
         style={{
           justifyContent: "center",
           width: "100%",
-          height: heightType,
+          height: face.heightType,
           paddingInline: Spacing.xxs,
           borderRadius,
           // Inside the button the focus ring would have the colour of its fill.
@@ -58,7 +54,7 @@ export function MyButton({
           ...styleButton,
         }}
       >
-        <ButtonFace {...{ title, icon, iconRight, topComponent, styleTitle, heightType }} />
+        <ButtonFace {...face} />
       </DebouncedOpacityPress>
     </div>
   );

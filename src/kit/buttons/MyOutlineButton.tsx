@@ -1,6 +1,6 @@
 import { styled } from "@/kit/theme/styled";
-import { ButtonHeight, Radius, Spacing } from "@/kit/theme/tokens";
-import { ButtonFace, type TitledButtonProperties } from "./ButtonFace";
+import { Radius, Spacing } from "@/kit/theme/tokens";
+import { ButtonFace, splitFace, type TitledButtonProperties } from "./ButtonFace";
 import { DebouncedPressable } from "./DebouncedPressable";
 
 const Outline = styled(DebouncedPressable, ({ theme: { color }, disabled }) => ({
@@ -16,22 +16,13 @@ const Outline = styled(DebouncedPressable, ({ theme: { color }, disabled }) => (
   states: { hover: { backgroundColor: color.interface[20] }, active: { opacity: "0.7" } },
 }));
 
-export function MyOutlineButton({
-  title,
-  icon,
-  iconRight,
-  topComponent,
-  styleTitle,
-  heightType = ButtonHeight.md,
-  disable,
-  titleColor,
-  style,
-  ...button
-}: TitledButtonProperties) {
+export function MyOutlineButton(properties: TitledButtonProperties) {
+  const [face, others] = splitFace(properties);
+  const { disable, titleColor, style, ...button } = others;
   const ownColor = titleColor && !disable ? { color: titleColor } : undefined;
   return (
-    <Outline {...button} disabled={disable} style={{ height: heightType, ...ownColor, ...style }}>
-      <ButtonFace {...{ title, icon, iconRight, topComponent, styleTitle, heightType }} />
+    <Outline {...button} disabled={disable} style={{ height: face.heightType, ...ownColor, ...style }}>
+      <ButtonFace {...face} />
     </Outline>
   );
 }

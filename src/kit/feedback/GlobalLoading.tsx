@@ -1,7 +1,7 @@
 import type { KeyboardEvent } from "react";
 import { useHeldFocus } from "@/kit/dialogs/useHeldFocus";
 import { styled } from "@/kit/theme/styled";
-import { Layer, Shadow, Spacing } from "@/kit/theme/tokens";
+import { Backdrop, Layer, Shadow, Spacing } from "@/kit/theme/tokens";
 import { LoadingSpinner } from "./LoadingSpinner";
 import { useIsLoading } from "./loading";
 
@@ -11,7 +11,7 @@ const Veil = styled.div({
   zIndex: Layer.loading,
   display: "grid",
   placeItems: "center",
-  backgroundColor: "rgba(0, 0, 0, 0.3)",
+  backgroundColor: Backdrop.light,
   cursor: "progress",
   animation: "fade-in 150ms",
 });

@@ -1,9 +1,10 @@
 import { styled } from "@/kit/theme/styled";
+import { Backdrop } from "@/kit/theme/tokens";
 
 export const DimOverlay = styled.div<{ $isDarker?: boolean }>(({ $isDarker }) => ({
   position: "absolute",
   inset: 0,
-  backgroundColor: $isDarker ? "rgba(0, 0, 0, 0.6)" : "rgba(0, 0, 0, 0.3)",
+  backgroundColor: $isDarker ? Backdrop.dark : Backdrop.light,
 }));
 
 /** Laid over an option that cannot be chosen. Its parent must be positioned. */

@@ -44,5 +44,8 @@ export const Shadow = {
   floating: "0 8px 32px rgba(20, 10, 50, 0.18)",
 } as const;
 
+/** Dims the window under a dialog or an overlay. */
+export const Backdrop = { light: "rgba(0, 0, 0, 0.3)", dark: "rgba(0, 0, 0, 0.6)" } as const;
+
 /** Laid over whatever is under the pointer, so that it suits every background. */
 export const HOVER_TINT = "rgba(20, 10, 50, 0.05)";

@@ -4,17 +4,17 @@ import { showSuccessToast } from "@/kit/feedback/toasts";
 import { translator } from "@/locales/translator";
 import { removeGroups } from "@/messaging/sync/overtaking";
 import { ChatService } from "@/services/api/ChatService";
-import { underOverlay } from "./underOverlay";
+import { underOverlay } from "@/services/requests/underOverlay";
 
 export const deleteGroup = (groupId: string): Promise<boolean> =>
-  underOverlay(async () => {
+  underOverlay("deleteGroup", async () => {
     await ChatService.deleteGroup({ group_id: groupId });
     await removeGroups([groupId]);
     showSuccessToast(translator.t("msg_delete_group_chat_success"));
   });
 
 export const leaveGroup = (groupId: string): Promise<boolean> =>
-  underOverlay(async () => {
+  underOverlay("leaveGroup", async () => {
     await ChatService.leaveMember({ group_id: groupId });
     await removeGroups([groupId]);
     showSuccessToast(translator.t("msg_leave_group_chat_success"));
@@ -22,4 +22,4 @@ export const leaveGroup = (groupId: string): Promise<boolean> =>
 
 /** The new status comes with the group's history line. */
 export const reopenGroup = (groupId: string): Promise<boolean> =>
-  underOverlay(() => ChatService.reopenGroup({ group_id: groupId }));
+  underOverlay("reopenGroup", () => ChatService.reopenGroup({ group_id: groupId }));

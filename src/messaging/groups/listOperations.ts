@@ -8,7 +8,7 @@ import { noteGroupChanged } from "@/messaging/sync/overtaking";
 import { ChatService } from "@/services/api/ChatService";
 import type { GroupPin, MuteDuration } from "@/services/api/chat/memberOperations";
 import { getErrorMessage } from "@/services/http/ApiError";
-import { underOverlay } from "./underOverlay";
+import { underOverlay } from "@/services/requests/underOverlay";
 
 /** Moves one group, and holds every other pinned one where it stands. `groups` is the whole tab, in its order. */
 export const makePinDataList = (groupId: string, position: number, groups: readonly Group[]): GroupPin[] =>
@@ -18,7 +18,7 @@ export const makePinDataList = (groupId: string, position: number, groups: reado
   });
 
 export const pinGroup = (request: { pins: readonly GroupPin[]; channel_id: string }): Promise<boolean> =>
-  underOverlay(async () => {
+  underOverlay("pinGroup", async () => {
     await ChatService.pinGroupChat(request);
     for (const { group_id } of request.pins) noteGroupChanged(group_id);
     const changes = request.pins.map(({ group_id, position }) => ({ id: group_id, pinned: position }));
@@ -26,7 +26,7 @@ export const pinGroup = (request: { pins: readonly GroupPin[]; channel_id: strin
   });
 
 export const muteGroup = (groupId: string, mute: MuteDuration): Promise<boolean> =>
-  underOverlay(async () => {
+  underOverlay("muteGroup", async () => {
     const repository = getChatRepository();
     const answer = await ChatService.muteGroupChat({ group_id: groupId, mute });
     noteGroupChanged(groupId);

@@ -1,3 +1,4 @@
+import { delay } from "@/foundation/delay";
 import { fetchGroupMessages } from "@/messaging/sync/fetchGroupMessages";
 
 const HEAD_START_MILLISECONDS = 200;
@@ -5,5 +6,5 @@ const HEAD_START_MILLISECONDS = 200;
 /** Gives the fetch of a chat's messages a head start. It is the caller who puts the chat into a window. */
 export async function navigateToChat({ groupId }: { groupId: string }, skipFetch = false): Promise<void> {
   if (!skipFetch) void fetchGroupMessages(groupId);
-  await new Promise((resolve) => setTimeout(resolve, HEAD_START_MILLISECONDS));
+  await delay(HEAD_START_MILLISECONDS);
 }

@@ -2,15 +2,12 @@ import type { MessagePatch } from "@/database/records/Message";
 import { getChatRepository } from "@/database/repositories/ChatRepository";
 import { attempt } from "@/foundation/attempt";
 import { UploadSource } from "@/foundation/constants/UploadSource";
-import { logFailure } from "@/foundation/logFailure";
-import { hideLoading, showLoading } from "@/kit/feedback/loading";
-import { showErrorToast } from "@/kit/feedback/toasts";
 import { releasePickedFiles } from "@/messaging/files/PickedFile";
 import { needsFileUpload, withUploadedFiles } from "@/messaging/files/withUploadedFiles";
 import { withNews } from "@/messaging/sync/overtaking";
 import { showInChatList } from "@/messaging/sync/showInChatList";
 import { ChatService } from "@/services/api/ChatService";
-import { getErrorMessage } from "@/services/http/ApiError";
+import { underOverlay } from "@/services/requests/underOverlay";
 import { prepareMessageForSend } from "./prepareMessageForSend";
 
 /** Takes the stored message with its changes laid over it. Answers whether the service took them, and shows why not. */
@@ -18,8 +15,7 @@ export async function editMessage(message: MessagePatch): Promise<boolean> {
   const { group_id, message_id } = message;
   if (!group_id || !message_id) return false;
 
-  showLoading();
-  try {
+  return underOverlay("editMessage", async () => {
     const uploaded = needsFileUpload(message) ? await withUploadedFiles(message, UploadSource.DEFAULT) : message;
     await withNews(async () => {
       const edited = await ChatService.editMessage(prepareMessageForSend({ ...uploaded, group_id, message_id }));
@@ -27,12 +23,5 @@ export async function editMessage(message: MessagePatch): Promise<boolean> {
       await attempt("editMessage", () => showInChatList(group_id, edited));
     });
     releasePickedFiles(message.content?.files);
-    return true;
-  } catch (error) {
-    logFailure("editMessage", error);
-    showErrorToast(getErrorMessage(error));
-    return false;
-  } finally {
-    hideLoading();
-  }
+  });
 }

@@ -5,7 +5,9 @@ import { useArrowKeys } from "@/kit/layout/useArrowKeys";
 import { ModalName } from "@/kit/modals/ModalName";
 import { modalManager } from "@/kit/modals/modalManager";
 import { styled } from "@/kit/theme/styled";
-import { Spacing } from "@/kit/theme/tokens";
+import { useTheme } from "@/kit/theme/ThemeProvider";
+import type { Theme } from "@/kit/theme/themes";
+import { Radius, Spacing } from "@/kit/theme/tokens";
 import { getBaseLanguage, getLanguageDescriptor, isDevLanguage } from "@/locales/languages";
 import { useTranslator } from "@/locales/translator";
 import { UI_LANGUAGE_LIST } from "@/locales/uiLanguageList";
@@ -17,11 +19,11 @@ import { chooseLanguage } from "./languageChoice";
 
 const Cards = styled.div({ display: "grid", gap: Spacing.xs, padding: Spacing.md });
 
-const cardStyleOf = (isChosen: boolean) => ({
+const cardStyleOf = (isChosen: boolean, { color }: Theme) => ({
   alignItems: "flex-start",
   padding: Spacing.sm,
-  border: `1px solid ${isChosen ? "#8653F5" : "#E6E6E6"}`,
-  borderRadius: 8,
+  border: `1px solid ${isChosen ? color.primary : color.lineDark}`,
+  borderRadius: Radius.md,
 });
 
 const close = () => modalManager.close(ModalName.CHANGE_LANGUAGE_MODAL);
@@ -38,6 +40,7 @@ function listLanguages(revealed: readonly string[]) {
 
 export function ChangeLanguageModal() {
   const { t, language } = useTranslator();
+  const theme = useTheme();
   const walk = useArrowKeys();
   const [chosen, setChosen] = useState<string>(language);
   const [revealed, setRevealed] = useState(isDevLanguage(language) ? [getBaseLanguage(language)] : []);
@@ -56,7 +59,7 @@ export function ChangeLanguageModal() {
             type={CheckboxShape.CIRCLE}
             isChecked={item.language === chosen}
             rightComponent={<LanguageRow item={item} isSelected={item.language === chosen} />}
-            style={cardStyleOf(item.language === chosen)}
+            style={cardStyleOf(item.language === chosen, theme)}
             onClick={() => setChosen(item.language)}
             onLongPress={() => setRevealed((before) => [...before, item.language])}
           />

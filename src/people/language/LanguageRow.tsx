@@ -1,6 +1,7 @@
 import { TextSm, TextXs } from "@/kit/text/variants";
 import { styled } from "@/kit/theme/styled";
-import { Spacing } from "@/kit/theme/tokens";
+import { useTheme } from "@/kit/theme/ThemeProvider";
+import { Radius, Spacing } from "@/kit/theme/tokens";
 import type { LanguageDescriptor } from "@/locales/languages";
 import { useTranslator } from "@/locales/translator";
 import { ClockText } from "./ClockText";
@@ -9,10 +10,9 @@ import { LanguageFlag } from "./LanguageFlag";
 const Column = styled.span({ flex: 1, display: "grid", gap: Spacing.xs, minWidth: 0 });
 const Name = styled.span({ display: "flex", alignItems: "center", gap: Spacing.xs });
 
-const DIGIT_STYLE = { borderRadius: 2, backgroundColor: "#F6F3FC" };
-
 export function LanguageRow({ item, isSelected }: { item: LanguageDescriptor; isSelected: boolean }) {
   const { t } = useTranslator();
+  const { color } = useTheme();
   return (
     <Column>
       <Name>
@@ -21,10 +21,13 @@ export function LanguageRow({ item, isSelected }: { item: LanguageDescriptor; is
       </Name>
       {isSelected && (
         <>
-          <TextXs numberOfLines={1} style={{ color: "#858585" }}>
+          <TextXs numberOfLines={1} style={{ color: color.text[60] }}>
             {t("title_setting_language_current_national_time")}
           </TextXs>
-          <ClockText timezone={item.timezone} textStyle={DIGIT_STYLE} />
+          <ClockText
+            timezone={item.timezone}
+            textStyle={{ borderRadius: Radius.xxs, backgroundColor: color.secondaryLight }}
+          />
         </>
       )}
     </Column>

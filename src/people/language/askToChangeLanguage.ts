@@ -1,13 +1,11 @@
-import { AlertButtonStyle } from "@/kit/dialogs/AlertButtonStyle";
-import { showAlert } from "@/kit/dialogs/showAlert";
+import { askToConfirm } from "@/kit/dialogs/askToConfirm";
 import { translator } from "@/locales/translator";
 
-export function askToChangeLanguage(onConfirmed: () => void): void {
-  showAlert({
+export function askToChangeLanguage(onConfirm: () => void): void {
+  askToConfirm({
     message: translator.t("title_setting_language_confirm"),
-    buttons: [
-      { text: translator.t("btn_app_cancel"), style: AlertButtonStyle.CANCEL },
-      { text: translator.t("btn_app_ok"), onPress: onConfirmed },
-    ],
+    cancelLabel: "btn_app_cancel",
+    confirmLabel: "btn_app_ok",
+    onConfirm,
   });
 }

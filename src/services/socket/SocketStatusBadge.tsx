@@ -5,7 +5,7 @@ import { useTranslator } from "@/locales/translator";
 import { SocketState, useSocketState } from "./SocketState";
 import { connectSocket } from "./socketClient";
 
-const Dot = styled("button", ({ theme }) => ({
+const Dot = styled.button(({ theme }) => ({
   display: "block",
   width: 12,
   height: 12,

@@ -2,16 +2,10 @@ import { MyTextInput } from "@/kit/inputs/MyTextInput";
 import { TextXs } from "@/kit/text/variants";
 import { useTheme } from "@/kit/theme/ThemeProvider";
 import { Spacing } from "@/kit/theme/tokens";
-import { type TextKey, useTranslator } from "@/locales/translator";
+import { useTranslator } from "@/locales/translator";
 import { PASSWORD_MAX_LENGTH } from "./existingPassword";
 import { FieldProblem } from "./FieldProblem";
-import type { FormField } from "./useFormField";
-
-interface NamedField {
-  field: FormField;
-  label: TextKey;
-  hint: TextKey;
-}
+import type { NamedField } from "./useFormField";
 
 function PasswordInput({ field, label, hint }: NamedField) {
   const { t } = useTranslator();

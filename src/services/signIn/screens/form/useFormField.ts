@@ -1,5 +1,5 @@
 import { type Control, type FieldPathByValue, type FieldValues, useController } from "react-hook-form";
-import { useTranslator } from "@/locales/translator";
+import { type TextKey, useTranslator } from "@/locales/translator";
 
 type TextFieldName<Values extends FieldValues> = FieldPathByValue<Values, string>;
 
@@ -38,3 +38,9 @@ export function useFormField<Values extends FieldValues>(
 }
 
 export type FormField = ReturnType<typeof useFormField>;
+
+export interface NamedField {
+  field: FormField;
+  label: TextKey;
+  hint: TextKey;
+}

@@ -3,8 +3,6 @@ import { useDispatch } from "react-redux";
 import { toInternationalPhone } from "@/formats/phone";
 import { MyButton } from "@/kit/buttons/MyButton";
 import { MyTextButton } from "@/kit/buttons/MyTextButton";
-import { MyPhoneInput } from "@/kit/country/MyPhoneInput";
-import { PhoneInputType } from "@/kit/country/PhoneInputType";
 import { Logo } from "@/kit/icons/Logo";
 import { MyTextInput } from "@/kit/inputs/MyTextInput";
 import { navigate } from "@/kit/navigation/navigation";
@@ -18,6 +16,7 @@ import { LOGIN } from "@/services/session/actions";
 import { checkExistingPassword, PASSWORD_MAX_LENGTH } from "@/services/signIn/screens/form/existingPassword";
 import { FieldProblem } from "@/services/signIn/screens/form/FieldProblem";
 import { checkPhoneNumber } from "@/services/signIn/screens/form/fieldRules";
+import { PhoneField } from "@/services/signIn/screens/form/PhoneField";
 import { SignInPage } from "@/services/signIn/screens/form/SignInPage";
 import { useFormField } from "@/services/signIn/screens/form/useFormField";
 import { useSignInProgress } from "@/services/signIn/screens/form/useSignInProgress";
@@ -66,18 +65,13 @@ export function LoginScreen() {
           {t("title_login")}
         </TextBold>
       </Welcome>
-      <MyPhoneInput
-        {...phoneNumber.input}
-        label={t("title_login_phone_number")}
-        placeholder={t("hint_login_phone_number")}
-        type={PhoneInputType.BORDER}
-        phoneCode={phoneCode.value}
-        onPhoneCodeChanged={phoneCode.onTextChanged}
+      <PhoneField
+        field={phoneNumber}
+        dialCode={phoneCode}
+        label="title_login_phone_number"
+        hint="hint_login_phone_number"
         autoFocus
-        isRequired
-        isNonMarginTop
       />
-      <FieldProblem field={phoneNumber} />
       <MyTextInput
         {...password.input}
         label={t("title_login_password")}

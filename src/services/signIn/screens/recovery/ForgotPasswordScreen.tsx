@@ -2,9 +2,7 @@ import { useState } from "react";
 import { useForm } from "react-hook-form";
 import { MyButton } from "@/kit/buttons/MyButton";
 import { MyPhoneOrEmailInput } from "@/kit/country/MyPhoneOrEmailInput";
-import { PhoneInputType } from "@/kit/country/PhoneInputType";
-import { hideLoading, showLoading } from "@/kit/feedback/loading";
-import { showErrorToast, showSuccessToast } from "@/kit/feedback/toasts";
+import { showSuccessToast } from "@/kit/feedback/toasts";
 import { MyHeader } from "@/kit/headers/MyHeader";
 import { MyTextInput } from "@/kit/inputs/MyTextInput";
 import type { RouteName, ShownScreen } from "@/kit/navigation/RouteName";
@@ -12,9 +10,10 @@ import { TextSm } from "@/kit/text/variants";
 import { Spacing } from "@/kit/theme/tokens";
 import { useTranslator } from "@/locales/translator";
 import { AuthService } from "@/services/api/AuthService";
-import { getErrorMessage } from "@/services/http/ApiError";
+import { underOverlay } from "@/services/requests/underOverlay";
 import { FieldProblem } from "@/services/signIn/screens/form/FieldProblem";
 import { requireText } from "@/services/signIn/screens/form/fieldRules";
+import { PhoneField } from "@/services/signIn/screens/form/PhoneField";
 import { SignInPage } from "@/services/signIn/screens/form/SignInPage";
 import { useFormField } from "@/services/signIn/screens/form/useFormField";
 import { useSignInProgress } from "@/services/signIn/screens/form/useSignInProgress";
@@ -42,22 +41,16 @@ export function ForgotPasswordScreen({ route: { params } }: ShownScreen<RouteNam
   const name = useFormField(control, "name", { findProblem: requireText("invalid_user_edit_fullname_required") });
 
   const requestCode = handleSubmit(async (values) => {
-    setFailure("");
-    showLoading();
-    try {
+    async function send() {
       await AuthService.forgotPasswordV2({
         target: toRecoveryTarget(values.phoneCode, values.target),
         name: values.name,
       });
       showSuccessToast(t("msg_verification_code_sent"));
-    } catch (error) {
-      const message = getErrorMessage(error);
-      // No toast tells of a lost connection, and before a session there is no connection badge either.
-      setFailure(message);
-      showErrorToast(message);
-    } finally {
-      hideLoading();
     }
+    setFailure("");
+    // No toast tells of a lost connection, and before a session there is no connection badge either.
+    await underOverlay("forgotPassword", send, setFailure);
   });
 
   const title = t("title_forgot_password");
@@ -66,18 +59,14 @@ export function ForgotPasswordScreen({ route: { params } }: ShownScreen<RouteNam
       <TextSm as="p" style={{ margin: `0 ${Spacing.md}px ${Spacing.xsl}px` }}>
         {t("title_forgot_password_desc")}
       </TextSm>
-      <MyPhoneOrEmailInput
-        {...target.input}
-        label={t("title_forgot_password_phone_number")}
-        placeholder={t("hint_forgot_password_phone_number")}
-        type={PhoneInputType.BORDER}
-        phoneCode={phoneCode.value}
-        onPhoneCodeChanged={phoneCode.onTextChanged}
+      <PhoneField
+        as={MyPhoneOrEmailInput}
+        field={target}
+        dialCode={phoneCode}
+        label="title_forgot_password_phone_number"
+        hint="hint_forgot_password_phone_number"
         autoFocus
-        isRequired
-        isNonMarginTop
       />
-      <FieldProblem field={target} />
       <MyTextInput
         {...name.input}
         label={t("title_user_edit_fullname")}

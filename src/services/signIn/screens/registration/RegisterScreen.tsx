@@ -4,8 +4,6 @@ import { hashPassword } from "@/formats/digest";
 import { toInternationalPhone } from "@/formats/phone";
 import { getReferralCode } from "@/foundation/storage/profile";
 import { MyButton } from "@/kit/buttons/MyButton";
-import { MyPhoneInput } from "@/kit/country/MyPhoneInput";
-import { PhoneInputType } from "@/kit/country/PhoneInputType";
 import { showSuccessToast } from "@/kit/feedback/toasts";
 import { MyHeader } from "@/kit/headers/MyHeader";
 import { MyTextInput } from "@/kit/inputs/MyTextInput";
@@ -22,6 +20,7 @@ import {
   requireText,
 } from "@/services/signIn/screens/form/fieldRules";
 import { NewPasswordFields } from "@/services/signIn/screens/form/NewPasswordFields";
+import { PhoneField } from "@/services/signIn/screens/form/PhoneField";
 import { SignInPage } from "@/services/signIn/screens/form/SignInPage";
 import { useFormField } from "@/services/signIn/screens/form/useFormField";
 import { useSignInProgress } from "@/services/signIn/screens/form/useSignInProgress";
@@ -93,17 +92,12 @@ export function RegisterScreen({ route: { params } }: ShownScreen<RouteName.REGI
         isNonMarginTop
       />
       <FieldProblem field={name} />
-      <MyPhoneInput
-        {...phoneNumber.input}
-        label={t("title_register_phone_number")}
-        placeholder={t("hint_register_phone_number")}
-        type={PhoneInputType.BORDER}
-        phoneCode={phoneCode.value}
-        onPhoneCodeChanged={phoneCode.onTextChanged}
-        isRequired
-        isNonMarginTop
+      <PhoneField
+        field={phoneNumber}
+        dialCode={phoneCode}
+        label="title_register_phone_number"
+        hint="hint_register_phone_number"
       />
-      <FieldProblem field={phoneNumber} />
       <NewPasswordFields
         password={{ field: password, label: "title_register_password", hint: "hint_register_password" }}
         confirmation={{

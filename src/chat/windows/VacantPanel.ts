@@ -1,0 +1,14 @@
+import { styled } from "@/kit/theme/styled";
+import { Spacing } from "@/kit/theme/tokens";
+
+/** A centred column on the chats' background, where no chat is shown. */
+export const VacantPanel = styled.div(({ theme }) => ({
+  display: "flex",
+  flex: 1,
+  flexDirection: "column",
+  alignItems: "center",
+  justifyContent: "center",
+  padding: Spacing.xsl,
+  backgroundColor: theme.color.chat.background,
+  textAlign: "center",
+}));

@@ -1,0 +1,20 @@
+import { format } from "@/foundation/format";
+import { logFailure } from "@/foundation/logFailure";
+import { translator } from "@/locales/translator";
+import { showErrorToast, showSuccessToast } from "./toasts";
+
+/** People would otherwise paste what they copied before. */
+export function reportFailedCopy(error: unknown, detail = ""): void {
+  logFailure("copyToClipboard", error);
+  showErrorToast(format(translator.t("error_app_copy_to_clipboard"), detail).trim());
+}
+
+/** Shows how it went, and never rejects. `failureDetail` ends the text of a failure, such as a link to note by hand. */
+export async function copyToClipboard(text: string, failureDetail?: string): Promise<void> {
+  try {
+    await navigator.clipboard.writeText(text);
+    showSuccessToast(translator.t("msg_app_copy_to_clipboard"));
+  } catch (error) {
+    reportFailedCopy(error, failureDetail);
+  }
+}

@@ -1,0 +1,25 @@
+import { logFailure } from "@/foundation/logFailure";
+import { hideLoading, showLoading } from "@/kit/feedback/loading";
+import { showErrorToast } from "@/kit/feedback/toasts";
+import { getErrorMessage } from "@/services/http/ApiError";
+
+/** For work that the user waits for. Covers the window, shows a failure, and answers whether the work went through. */
+export async function underOverlay(
+  tag: string,
+  work: () => Promise<unknown>,
+  onFailure?: (message: string) => void,
+): Promise<boolean> {
+  showLoading();
+  try {
+    await work();
+    return true;
+  } catch (error) {
+    logFailure(tag, error);
+    const message = getErrorMessage(error);
+    onFailure?.(message);
+    showErrorToast(message);
+    return false;
+  } finally {
+    hideLoading();
+  }
+}
