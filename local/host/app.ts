@@ -90,7 +90,7 @@ class App extends EventEmitter<AppEvents> {
     void ended.then(() => this.quit());
     if (isUnderTest) {
       const port = Number.parseInt(readFileSync(join(profile, "DevToolsActivePort"), "utf8"), 10);
-      report({ kind: "browser", processId, port });
+      report({ kind: "browser", processId, port, profile });
     }
     this.emit("ready");
   }

@@ -1,7 +1,7 @@
 /** A test starts the host with a message channel: the host reports what a desktop would show, the test plays the user. */
 
 export type HostReport =
-  | { kind: "browser"; processId: number | undefined; port: number }
+  | { kind: "browser"; processId: number | undefined; port: number; profile: string }
   | { kind: "notification"; id: number; title: string; body: string }
   | { kind: "dialog"; title: string }
   | { kind: "link"; address: string }

@@ -2,6 +2,7 @@ import { type ChildProcess, fork } from "node:child_process";
 import { join } from "node:path";
 import type { HostReport, TestCommand } from "@local/host/testChannel";
 import { getBuiltApp } from "./buildApp";
+import { killBrowser } from "./killBrowser";
 import { waitFor } from "./waitFor";
 
 type Report<Kind> = Extract<HostReport, { kind: Kind }>;
@@ -10,6 +11,8 @@ type Report<Kind> = Extract<HostReport, { kind: Kind }>;
 export class HostProcess {
   /** Resolves with the exit code. */
   readonly ended: Promise<number | null>;
+  /** What the main process has written to its console. */
+  output = "";
   readonly #child: ChildProcess;
   readonly #reports: HostReport[] = [];
 
@@ -17,6 +20,7 @@ export class HostProcess {
     const app = getBuiltApp();
     this.#child = fork(join(app, "dist/host/start.js"), [app], {
       execArgv: [],
+      silent: true,
       env: {
         ...process.env,
         XDG_CONFIG_HOME: profile,
@@ -25,6 +29,12 @@ export class HostProcess {
         QUILLET_TIMEOUTS: JSON.stringify(timeouts),
       },
     });
+    for (const name of ["stdout", "stderr"] as const) {
+      this.#child[name]?.on("data", (chunk: Buffer) => {
+        this.output += chunk;
+        process[name].write(chunk);
+      });
+    }
     this.#child.on("message", (report: HostReport) => this.#reports.push(report));
     this.ended = new Promise((resolve) => this.#child.on("exit", resolve));
   }
@@ -58,8 +68,8 @@ export class HostProcess {
 
   /** Ends the browser and all its processes at once; the main process follows by itself. */
   async kill(): Promise<void> {
-    const { processId } = await this.waitForBrowser();
-    if (processId) process.kill(process.platform === "win32" ? processId : -processId, "SIGKILL");
+    const { processId, profile } = await this.waitForBrowser();
+    if (processId) killBrowser(processId, profile);
     await this.ended;
   }
 }

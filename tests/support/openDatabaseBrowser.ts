@@ -5,6 +5,7 @@ import { findChromium } from "@local/host/findChromium";
 import { chromium, type Page } from "playwright-core";
 import { build } from "vite";
 import type * as DatabaseProbe from "./databaseProbe";
+import { killBrowser } from "./killBrowser";
 
 declare global {
   /** In the windows of a `DatabaseBrowser`. */
@@ -41,7 +42,8 @@ export async function openDatabaseBrowser(folder: string): Promise<DatabaseBrows
   bundled ??= bundleProbe();
   await writeFile(join(folder, "probe.js"), await bundled);
   await writeFile(join(folder, "index.html"), '<meta charset="utf-8"><script src="probe.js"></script>');
-  const context = await chromium.launchPersistentContext(join(folder, "profile"), { executablePath: findChromium() });
+  const profile = join(folder, "profile");
+  const context = await chromium.launchPersistentContext(profile, { executablePath: findChromium() });
 
   const control = await context.browser()?.newBrowserCDPSession();
   const processes = await control?.send("SystemInfo.getProcessInfo");
@@ -56,7 +58,7 @@ export async function openDatabaseBrowser(folder: string): Promise<DatabaseBrows
     },
     async kill() {
       const closed = context.waitForEvent("close");
-      process.kill(process.platform === "win32" ? processId : -processId, "SIGKILL");
+      killBrowser(processId, profile);
       await closed;
     },
     close: () => context.close(),

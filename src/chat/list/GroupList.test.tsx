@@ -1,4 +1,4 @@
-import { act, fireEvent, screen } from "@testing-library/react";
+import { act, fireEvent, screen, waitFor } from "@testing-library/react";
 import { signInToEmptyDatabase } from "@tests/support/database";
 import { renderWithModals } from "@tests/support/renderWithModals";
 import { sampleGroup, sampleMember, sampleMessage } from "@tests/support/sampleRows";
@@ -45,7 +45,7 @@ test("a message that brings its group to the top redraws that row alone", async 
   drawn.mockClear();
 
   await act(() => chats.updateLatestMessage("a", sampleMessage("a", 120), false));
-  expect(screen.getAllByRole("option")[0]?.textContent).toContain("Message 120 of a+99");
+  await waitFor(() => expect(screen.getAllByRole("option")[0]?.textContent).toContain("Message 120 of a+99"));
   expect(new Set(drawn.mock.calls.map(([{ group }]) => group.id))).toEqual(new Set(["a"]));
 });
 
