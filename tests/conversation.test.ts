@@ -2,7 +2,7 @@ import { startService } from "@local/service/startService";
 import type { Locator, Page } from "playwright-core";
 import { afterAll, beforeAll, expect, test } from "vitest";
 import { StorageKey } from "@/foundation/storage/StorageKey";
-import { chatRow, openChat } from "./support/chat";
+import { chatRow, openChat, sendText } from "./support/chat";
 import { launchApp, type RunningApp } from "./support/launchApp";
 import { photograph } from "./support/photograph";
 import { readBack } from "./support/readBack";
@@ -20,6 +20,7 @@ const chats = {
   Quoted: steer.addChat({ name: "Quoted", memberIds, messages: 600 }),
   Late: steer.addChat({ name: "Late", memberIds, messages: 30 }),
   Fitting: steer.addChat({ name: "Fitting", memberIds, messages: 7, content: "short", unread: 6 }),
+  Empty: steer.addChat({ name: "Empty", memberIds, messages: 0 }),
   Searched: steer.addChat({ name: "Searched", memberIds, messages: 500 }),
 };
 let app: RunningApp;
@@ -177,6 +178,13 @@ test("what comes behind a modal counts as seen when that closes", async () => {
   expect(seenMark(chats.Busy)).toBeLessThan(message_id);
   await page.keyboard.press("Escape");
   await expect.poll(() => seenMark(chats.Busy)).toBe(message_id);
+});
+
+test("a chat in which nobody has written takes its first message", async () => {
+  await open("Empty");
+  await photograph(page, "conversation-empty");
+  await sendText(page, "Anybody here?");
+  await row(2).getByText("Anybody here?").waitFor();
 });
 
 test("a window that grows until all fits has reached the bottom", async () => {

@@ -137,6 +137,11 @@ describe("a session", () => {
 
     await submitLogin(page, linh);
     await waitForSocket(linh.id);
+    // A refusal for somebody else changes nothing.
+    steer.push(linh.id, "LoginRequestAction", {
+      to_devices: [steer.requests("login/validate").at(-1)?.body.device_id],
+      data: { action: "LOGIN_REQUEST_REJECTED", login_request: { user_id: daniel.id } },
+    });
     steer.approveLogin(linh.id);
     await expectOnly("main");
     expect(await page.getByRole("alertdialog").count()).toBe(0);
