@@ -14,7 +14,7 @@ import {
 
 type Text = string | null | undefined;
 
-export interface ParsedPhone {
+interface ParsedPhone {
   /** The national part, as it was written. */
   phone: string;
   /** The dial code with "+", or "" when the text could not be split. */

@@ -1,5 +1,5 @@
 /** What a lower room needs from an upper one. The upper room fills it once, before the first screen is drawn. */
-export interface Port<Service> {
+interface Port<Service> {
   readonly current: Service;
   fill(service: Service): void;
 }

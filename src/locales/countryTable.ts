@@ -1,4 +1,4 @@
-export interface Country {
+interface Country {
   /** In English. */
   name: string;
   flag: string;

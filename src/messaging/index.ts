@@ -1,6 +1,6 @@
 export type { AlbumUpload } from "./albums/AlbumUpload";
-export { cancelUpload, registerUpload } from "./albums/cancelUpload";
-export { type ChatListHandle, type PreviousReadingButtonHandle, useChatContext } from "./contexts/ChatProvider";
+export { cancelUpload } from "./albums/cancelUpload";
+export { useChatContext } from "./contexts/ChatProvider";
 export { ChatProviders } from "./contexts/ChatProviders";
 export { useChatViewState, useIsChatFocused } from "./contexts/ChatViewStateProvider";
 export { useGroupContext, useGroupTraits } from "./contexts/GroupProvider";
@@ -15,7 +15,7 @@ export { measurePickedFiles } from "./files/measurePickedFiles";
 export { createPickedFile, getFileContent, type PickedFile, releasePickedFiles } from "./files/PickedFile";
 export { toPickerFiles } from "./files/toPickerFiles";
 export { useUploadProgress } from "./files/useUploadProgress";
-export { buildFolderTabs, type FolderTab } from "./folders/buildFolderTabs";
+export { buildFolderTabs } from "./folders/buildFolderTabs";
 export { DEFAULT_FOLDERS, getDefaultChannelTab } from "./folders/defaultFolders";
 export { deleteFolder, leaveGroupFolder } from "./folders/folderOperations";
 export { isFolderExpired } from "./folders/isFolderExpired";
@@ -27,12 +27,11 @@ export { countUnreadGroups, isNotificationOn } from "./groups/groupRules";
 export { makePinDataList, maskAsRead, muteGroup, pinGroup } from "./groups/listOperations";
 export { MediaTab } from "./groups/MediaTab";
 export { navigateToChat } from "./groups/navigateToChat";
-export type { GroupNotice, MessageNotice } from "./notices";
+export type { MessageNotice } from "./notices";
 export {
   buildReactionTabs,
   groupReactionsByUser,
   QUICK_REACTIONS,
-  type ReactionTab,
   type UserReactions,
 } from "./reactions/reactionSummaries";
 export { getRoleIcon } from "./roles/getRoleIcon";

@@ -2,7 +2,7 @@
 import type { Message, MessagePatch } from "@/database/records/Message";
 import type { AppEvent } from "@/foundation/events/AppEvent";
 
-export interface GroupNotice {
+interface GroupNotice {
   groupId: string;
 }
 

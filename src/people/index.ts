@@ -1,5 +1,4 @@
 export { people } from "./feature";
 export { syncFriendLists } from "./friends/syncFriendLists";
 export { selectTotalUnseen } from "./notifications/notificationSlice";
-export { selectOwnProfile } from "./profile/profileSlice";
 export { syncUserProfile } from "./profile/syncUserProfile";

@@ -9,7 +9,7 @@ import { isMyUid } from "@/foundation/storage/session";
 const MOST_PICTURES = 4;
 
 /** An empty address stands for somebody without a picture. */
-export type GroupPictures =
+type GroupPictures =
   { kind: "memo" | "single"; address: string } | { kind: "support" } | { kind: "grid"; addresses: string[] };
 
 function rankOf({ role }: GroupMember): number {

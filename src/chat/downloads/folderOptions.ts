@@ -11,7 +11,7 @@ export enum FolderOption {
   OPTIONAL,
 }
 
-export interface FolderEntry {
+interface FolderEntry {
   id: FolderOption;
   name: string;
   /** The folder's path. */

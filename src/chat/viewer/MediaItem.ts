@@ -4,7 +4,7 @@ import { isImageFile, isVideoFile } from "@/formats/fileKinds";
 import { MediaType } from "@/formats/MediaType";
 import { getThumbnailUrl, parseWebAddress, toFileUrl, toPhotoUrl, toVideoUrl } from "@/formats/mediaAddresses";
 
-export interface MediaRecord {
+interface MediaRecord {
   cropUri?: string;
   uri?: string;
   url?: string;

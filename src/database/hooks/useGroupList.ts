@@ -6,7 +6,7 @@ import { isGroupInTab } from "@/database/records/isGroupInTab";
 import { normalizeForSearch } from "@/formats/searchText";
 import { useObserved } from "./useObserved";
 
-export interface GroupListOptions {
+interface GroupListOptions {
   /** A `ChannelId` or the id of a support folder. Without it: every group. */
   folderId?: string;
   textSearch?: string;

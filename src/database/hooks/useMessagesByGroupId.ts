@@ -5,7 +5,7 @@ import type { MessageType } from "@/database/records/MessageType";
 import { isMessageListed } from "@/database/records/messageOrder";
 import { useObserved } from "./useObserved";
 
-export interface MessageListOptions {
+interface MessageListOptions {
   groupId: string | null | undefined;
   /** Only what this member wrote, what mentions them or quotes them; unless `sortBy` is given, also what those quote. */
   creator?: string;

@@ -9,7 +9,7 @@ import { useObserved } from "./useObserved";
 /** Fetches a person's profile from the service and stores it. It reports its own failures, and never rejects. */
 export const profileRefresh = createPort<(userId: string) => Promise<unknown>>(async () => {});
 
-export interface ProfileState {
+interface ProfileState {
   profile: Profile | undefined;
   /** True until there is a profile, or it is known that none will come. */
   isLoading: boolean;

@@ -10,7 +10,6 @@ import { compareMessages } from "@/database/records/messageOrder";
 import { type Profile, ProfileModel } from "@/database/records/Profile";
 import { getGroupMemberByIds } from "@/database/repositories/members";
 import { getMessage } from "@/database/repositories/messageQueries";
-import { getRelatedProfiles } from "@/database/repositories/people";
 import { normalizeForSearch } from "@/formats/searchText";
 import { observeRows, observeRowsBy } from "./observeRows";
 import { shared } from "./shared";
@@ -74,13 +73,6 @@ export const observeProfile = shared(
   (userId: string) => new WithUsers(observeRowsBy(ProfileModel, "user_id", userId), PROFILE_USER),
 );
 
-/** Friends, requests in both directions and blocked people. */
-export const relatedProfiles = new WithUsers(
-  observeRows(ProfileModel, { read: getRelatedProfiles, belongs: (profile) => Boolean(profile.type) }),
-  PROFILE_USER,
-);
-
 export const observePost = shared((postId: string) => observeRowsBy(EventModel, "id", postId));
-export const observePosts = shared((groupId: string) => observeRowsBy(EventModel, "group_id", groupId));
 export const observeCategories = shared((groupId: string) => observeRowsBy(CategoryModel, "group_id", groupId));
 export const observeGroupRoles = shared((groupId: string) => observeRowsBy(GroupRoleModel, "group_id", groupId));

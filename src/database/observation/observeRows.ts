@@ -3,7 +3,7 @@ import type { Identified, Model } from "@/database/schema/Model";
 import { HeldRows, type Revision } from "./HeldRows";
 import type { Observation } from "./Observation";
 
-export interface RowQuery<Row> {
+interface RowQuery<Row> {
   /** Reads at least the rows that belong, by an index where there is one. */
   read(): Promise<readonly Row[]>;
   belongs(row: Row): boolean;

@@ -12,7 +12,7 @@ export interface LinkPreview {
 }
 
 /** Both fields are missing when nothing is quoted. */
-export interface QuotedMessage {
+interface QuotedMessage {
   message_id?: number;
   creator_id?: string;
 }

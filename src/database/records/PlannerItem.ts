@@ -35,11 +35,11 @@ export interface TaskStatus extends OpaqueRecord {
   type?: TaskStatusType;
 }
 
-export interface TaskHistory extends OpaqueRecord {
+interface TaskHistory extends OpaqueRecord {
   data?: OpaqueRecord & { type?: TaskHistoryAction };
 }
 
-export interface Watchers {
+interface Watchers {
   total?: number;
   total_pending?: number;
   watchers?: readonly { user?: UserPatch; status?: WatcherStatus }[];

@@ -20,7 +20,7 @@ export interface Friendship {
   created_at?: string;
 }
 
-export interface Place extends OpaqueRecord {
+interface Place extends OpaqueRecord {
   name?: string;
 }
 

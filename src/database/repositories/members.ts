@@ -49,9 +49,6 @@ export const createOrUpdateMember = (members: OptionalList<GroupMemberPatch>): P
 export const deleteMemberGroup = (rowIds: OptionalList<string>): Promise<boolean> =>
   deleteRows("deleteMemberGroup", GroupMemberModel, rowIds);
 
-export const getGroupMembers = (groupId: string): Promise<GroupMember[]> =>
-  database.table(GroupMemberModel).where("group_id").equals(groupId).toArray();
-
 const membersShownAs = (groupId: string, memberId: string) =>
   database.table(GroupMemberModel).where("[group_id+member_id]").equals([groupId, memberId]).toArray();
 

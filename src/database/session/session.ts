@@ -24,7 +24,7 @@ async function putSessionRow(session: Partial<StoredSession>): Promise<StoredSes
   return row;
 }
 
-export interface SessionOptions {
+interface SessionOptions {
   isAnonymous?: boolean;
   /** Set when another device has to approve the sign-in: the user whom the approval will name. */
   awaitedLoginRequest?: string;

@@ -7,7 +7,7 @@ export enum AppStateStatus {
   BACKGROUND = "background",
 }
 
-export function getAppState(): AppStateStatus {
+function getAppState(): AppStateStatus {
   if (document.visibilityState === "hidden") return AppStateStatus.BACKGROUND;
   return document.hasFocus() ? AppStateStatus.ACTIVE : AppStateStatus.INACTIVE;
 }

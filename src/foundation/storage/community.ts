@@ -2,11 +2,11 @@
 import { accessorsOf } from "./entries";
 import { StorageKey } from "./StorageKey";
 
-export interface CommunityFilter {
+interface CommunityFilter {
   topic?: string;
 }
 
-export interface CommunityPostFilter {
+interface CommunityPostFilter {
   /** A category's id, or "ALL". */
   category?: string;
   countries?: string[];

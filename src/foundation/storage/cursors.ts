@@ -28,7 +28,6 @@ function advance(key: string, date: CursorDate | null | undefined): void {
 const groupsKey = () => toUserKey(StorageKey.LAST_FETCHED_GROUP);
 export const getLastFetchedGroup = () => read(groupsKey());
 export const setLastFetchedGroup = (date?: CursorDate | null) => advance(groupsKey(), date);
-export const clearLastFetchedGroup = () => appStorage.delete(groupsKey());
 
 const messagesKey = (groupId: string) => toUserKey(`${StorageKey.KEMA_LAST_FETCH_MESSAGE}_${groupId}`);
 export const getLastFetchMessage = (groupId: string) => read(messagesKey(groupId));
@@ -38,8 +37,7 @@ export const clearLastFetchMessage = (groupId: string) => appStorage.delete(mess
 export const getNotiLatestDate = () => read(StorageKey.HOME_NOTI_LATEST_DATE);
 export const setNotiLatestDate = (date?: CursorDate | null) => advance(StorageKey.HOME_NOTI_LATEST_DATE, date);
 
-export const getLastFetchBusinessCategories = () => read(StorageKey.KEMA_NEED_FETCH_BUSINESS_CATEGORIES);
-export const setLastFetchBusinessCategories = (date?: CursorDate | null) =>
+export const setNeedFetchBusinessCategories = (date?: CursorDate | null) =>
   advance(StorageKey.KEMA_NEED_FETCH_BUSINESS_CATEGORIES, date);
 
 /** Deletes the fetch cursors and the day index of every user, so that everything is fetched again. */

@@ -11,7 +11,7 @@ import { CountryFlag } from "./CountryFlag";
 import { CountryList, CountryRow } from "./CountryList";
 import { searchCountries } from "./listCountries";
 
-export interface TimeZoneChoice {
+interface TimeZoneChoice {
   country_code?: string | null;
   /** Called only for another country than the given one. */
   callback?(countryCode: string): void;

@@ -17,7 +17,7 @@ import { ActionSheetType } from "./ActionSheetType";
 import { MyModalFrame } from "./MyModalFrame";
 import { holdsAll, toggleEntry } from "./sheetSelection";
 
-export interface ActionSheetEntry {
+interface ActionSheetEntry {
   /** `ALL_ENTRY_ID` marks the entry that stands for all. */
   id: number;
   name: string;
@@ -30,7 +30,7 @@ export interface ActionSheetEntry {
   leftComponent?: ReactNode;
 }
 
-export interface ActionSheetProperties {
+interface ActionSheetProperties {
   title?: string;
   datas?: readonly ActionSheetEntry[];
   type?: ActionSheetType;

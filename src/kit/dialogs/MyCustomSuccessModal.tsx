@@ -6,7 +6,7 @@ import { AlertPicture } from "./AlertPicture";
 import { DialogCard, DialogTitle } from "./dialogPieces";
 import { AlertIconType } from "./showAlert";
 
-export interface SuccessModalProperties {
+interface SuccessModalProperties {
   content?: string;
   /** Called when the modal has closed by itself, not when it was dismissed. */
   callback?(): void;

@@ -3,7 +3,7 @@ import { ModalName } from "@/kit/modals/ModalName";
 import { modalManager } from "@/kit/modals/modalManager";
 import { InputDialog, InputDialogField, type InputDialogOptions } from "./InputDialog";
 
-export interface DoubleInputModalProperties extends InputDialogOptions {
+interface DoubleInputModalProperties extends InputDialogOptions {
   firstText?: string;
   secondText?: string;
   firstHint?: string;

@@ -4,7 +4,7 @@ import { modalManager } from "@/kit/modals/modalManager";
 import { TextBoldXs, TextXsGrey } from "@/kit/text/variants";
 import { InputDialog, InputDialogField, type InputDialogOptions } from "./InputDialog";
 
-export interface InputModalProperties extends InputDialogOptions {
+interface InputModalProperties extends InputDialogOptions {
   text?: string;
   hint?: string;
   /** Stands before the field, with `isHorizontal`. */

@@ -8,7 +8,7 @@ import { FontSize } from "@/kit/theme/tokens";
 import { useTranslator } from "@/locales/translator";
 import { Dialog } from "./Dialog";
 
-export interface PrimaryPopupProperties {
+interface PrimaryPopupProperties {
   /** The address of the picture. */
   source: string;
   width: number;

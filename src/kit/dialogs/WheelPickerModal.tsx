@@ -11,7 +11,7 @@ interface WheelItem {
   title: string;
 }
 
-export interface WheelPickerProperties {
+interface WheelPickerProperties {
   data: readonly WheelItem[];
   selectedIndex?: number;
   /** Gets no item when there are none. */

@@ -23,7 +23,7 @@ import { FieldBox, IconArea, InputRow, StyledTextArea, StyledTextInput } from ".
 import { isSubmitKey } from "./isSubmitKey";
 import { type FieldElement, type FieldTextOptions, useFieldText } from "./useFieldText";
 
-export interface TextInputHandle {
+interface TextInputHandle {
   /** Puts the caret after the last character. */
   focus(): void;
   blur(): void;

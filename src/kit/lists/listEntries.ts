@@ -6,7 +6,7 @@ export interface ListSection<Row> {
 export type KeyExtractor<Row> = (row: Row, index: number) => string | number;
 
 /** `index` counts within the section. */
-export interface ListCell<Row> {
+interface ListCell<Row> {
   key: string;
   item: Row;
   index: number;

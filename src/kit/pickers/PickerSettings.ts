@@ -22,9 +22,9 @@ export interface PickerCustomData {
 }
 
 /** Any mark of the caller's; it is handed back with the result. */
-export type PickerTag = string | number;
+type PickerTag = string | number;
 
-export type ResultHandler<Value> = (value: Value, type?: PickerTag, customData?: PickerCustomData) => void;
+type ResultHandler<Value> = (value: Value, type?: PickerTag, customData?: PickerCustomData) => void;
 
 /** The number mode reports a number. The others report "YYYY-MM-DD", "HH:mm" or "YYYY-MM-DD HH:mm". */
 export type ModeAndResult =

@@ -4,7 +4,7 @@ import { useTheme } from "@/kit/theme/ThemeProvider";
 import { DefaultAvatar } from "./DefaultAvatar";
 import { type ImageSource, MyImage } from "./MyImage";
 
-export interface MyAvatarProperties {
+interface MyAvatarProperties {
   source?: ImageSource;
   size?: number;
   /** Half the size makes a circle. */

@@ -6,7 +6,7 @@ const OBJECT_FIT = { cover: "cover", contain: "contain", stretch: "fill", center
 
 export type ResizeMode = keyof typeof OBJECT_FIT;
 
-export interface MyImageProperties extends Omit<ComponentProps<"img">, "src" | "children"> {
+interface MyImageProperties extends Omit<ComponentProps<"img">, "src" | "children"> {
   source?: ImageSource;
   containerStyle?: CSSProperties;
   /** Shown in the picture's place while there is no address, or when it cannot be loaded. */

@@ -5,12 +5,12 @@ import { styled } from "@/kit/theme/styled";
 import { useTheme } from "@/kit/theme/ThemeProvider";
 import { HOVER_TINT, Spacing } from "@/kit/theme/tokens";
 
-export interface TabTag<Type> {
+interface TabTag<Type> {
   type: Type;
   name: string;
 }
 
-export interface MyTabViewProperties<Type, Tag> {
+interface MyTabViewProperties<Type, Tag> {
   filterTags: readonly (Tag & TabTag<Type>)[];
   /** Every change selects that tab. */
   filterTag?: Type;

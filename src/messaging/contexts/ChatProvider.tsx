@@ -4,16 +4,16 @@ import { setUserId } from "@/foundation/state/desktopSlice";
 import { getChatStore } from "@/messaging/store/chatStore";
 import { createChatContext } from "./createChatContext";
 
-export interface ChatListHandle {
+interface ChatListHandle {
   scrollToBottom(): void;
 }
 
-export interface PreviousReadingButtonHandle {
+interface PreviousReadingButtonHandle {
   /** Offers the way back to the message with that number. */
   show(previousReadingId: number): void;
 }
 
-export interface ChatContextValue {
+interface ChatContextValue {
   groupId: string;
   /** Loads the newest page first, if the reader has left it. */
   scrollToBottom(): void;

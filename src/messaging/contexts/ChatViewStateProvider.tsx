@@ -3,7 +3,7 @@ import { appStorage } from "@/foundation/storage/appStorage";
 import { getFontScale, getTranslationExpanded, setTranslationExpanded } from "@/foundation/storage/display";
 import { createChatContext } from "./createChatContext";
 
-export interface ChatViewState {
+interface ChatViewState {
   isExpandTranslate: boolean;
   onExpandTranslateToggle(): void;
   /** The zoom of the texts. */

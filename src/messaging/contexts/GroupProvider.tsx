@@ -18,7 +18,7 @@ declare module "@/foundation/state/desktopSlice" {
 }
 
 /** What a new message leaves as it is. */
-export interface GroupTraits {
+interface GroupTraits {
   groupType: GroupType | undefined;
   isOpenChat: boolean;
   isStaff: boolean;
@@ -29,7 +29,7 @@ export interface GroupTraits {
   isDeleted: boolean;
 }
 
-export interface GroupContextValue extends GroupTraits {
+interface GroupContextValue extends GroupTraits {
   /** The stored row; for a chat that the service has yet to create, its draft. */
   group: Group | undefined;
   /** The database has not answered yet. */

@@ -8,7 +8,7 @@ import { getUserSeenEventName } from "@/services/socket/SocketEventName";
 import { onSocketEvent } from "@/services/socket/socketEvents";
 import { createChatContext } from "./createChatContext";
 
-export interface MembersContextValue {
+interface MembersContextValue {
   members: readonly GroupMember[];
   /** Also when the signed-in user is no longer active in the group. */
   myMember: GroupMember | undefined;

@@ -6,7 +6,7 @@ type UserIdsByEmoji = MessageReactions["reactions"];
 
 export const QUICK_REACTIONS = ["👍", "❤", "😆", "😊", "😥", "😡"] as const;
 
-export interface ReactionTab {
+interface ReactionTab {
   /** The emoji. The tab of all reactions has none. */
   type?: string;
   name: string;

@@ -3,7 +3,7 @@ import type { OpaqueRecord } from "@/database/schema/columns";
 import { createApiClient } from "@/services/http/ApiClient";
 import { ServiceName } from "@/services/http/addresses";
 
-export interface PlannerRange {
+interface PlannerRange {
   /** By day, as YYYY-MM-DD. */
   list_by_date?: Record<string, OpaqueRecord>;
   datas?: PlannerItemPatch[];
@@ -21,7 +21,7 @@ export interface PlannerDeletion {
   action_target?: string;
 }
 
-export interface PlannerSettings extends OpaqueRecord {
+interface PlannerSettings extends OpaqueRecord {
   is_show_holidays?: boolean;
   holidays_of_countries?: Record<string, boolean>;
   holiday_country_codes?: string[];

@@ -6,7 +6,7 @@ import { ServiceName } from "@/services/http/addresses";
 import type { RequestOptions } from "@/services/http/sendRequest";
 
 /** `origin_name` and `search_text` come URI-encoded. */
-export interface StoredFile extends MessageFile {
+interface StoredFile extends MessageFile {
   id: string;
   url: string;
   search_text?: string;

@@ -11,7 +11,7 @@ interface Rules {
   options: RequestOptions;
 }
 
-export interface FileAnswer {
+interface FileAnswer {
   body: IncomingMessage;
   /** The last segment of the path that answered, as it stands; it may be empty. */
   name: string;

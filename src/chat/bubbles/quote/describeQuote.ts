@@ -13,7 +13,7 @@ export type QuotePicture =
   | { kind: "memo" }
   | { kind: "event" };
 
-export interface QuoteDescription {
+interface QuoteDescription {
   line: string;
   /** Where the bar above the input says something else than the answer will. */
   barLine?: string;

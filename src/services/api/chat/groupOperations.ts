@@ -5,7 +5,7 @@ import type { OpaqueRecord } from "@/database/schema/columns";
 import { type OfGroup, operation } from "./chatClient";
 
 /** What has changed since the cursor `updated_at`; everything when none was sent. */
-export interface ChangedGroups {
+interface ChangedGroups {
   groups?: GroupPatch[];
   delete_group_ids?: string[];
   last_updated_at?: string;
