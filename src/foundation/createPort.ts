@@ -1,4 +1,4 @@
-/** What a lower room needs from an upper one. The upper room fills it once, before the first screen is drawn. */
+/** What a lower layer needs from a higher one, which fills it once, before the first screen is drawn. */
 interface Port<Service> {
   readonly current: Service;
   fill(service: Service): void;

@@ -1,7 +1,7 @@
 /** Lets work that nobody sees wait, so that its code does not compete with the first screen of a signed-in start. */
 
 /** The screen may fail, or another may take its place. */
-const LONGEST_WAIT = 3000;
+const PATIENCE_MILLISECONDS = 3000;
 
 let drawn = Promise.resolve();
 let release: (() => void) | undefined;
@@ -9,7 +9,7 @@ let release: (() => void) | undefined;
 export function expectFirstScreen(): void {
   drawn = new Promise((resolve) => {
     release = resolve;
-    setTimeout(resolve, LONGEST_WAIT);
+    setTimeout(resolve, PATIENCE_MILLISECONDS);
   });
 }
 

@@ -1,18 +1,18 @@
-const POLL_INTERVAL_MS = 300;
+const POLL_INTERVAL_MILLISECONDS = 300;
 
 /** Asks the condition every 300 ms, never at once, and a last time at the deadline. */
-export function waitFor(condition: () => boolean, timeoutMs = 0): Promise<void> {
+export function waitFor(condition: () => boolean, timeoutMilliseconds = 0): Promise<void> {
   return new Promise((resolve, reject) => {
     const poll = setInterval(() => {
       if (!condition()) return;
       clearInterval(poll);
       clearTimeout(deadline);
       resolve();
-    }, POLL_INTERVAL_MS);
+    }, POLL_INTERVAL_MILLISECONDS);
     const deadline = setTimeout(() => {
       clearInterval(poll);
       if (condition()) resolve();
       else reject(new Error("Timeout: Condition not met within the specified time"));
-    }, timeoutMs);
+    }, timeoutMilliseconds);
   });
 }

@@ -4,7 +4,7 @@ import type { RouteName, ShownScreen } from "./navigation/RouteName";
 
 export type ScreenComponents = { [Name in RouteName]?: ComponentType<ShownScreen<Name>> };
 
-/** What a room adds to the window. Each component is made with `onDemand`. */
+/** What a feature adds to the window. Each component is made with `onDemand`. */
 export interface ViewContribution {
   screens?: ScreenComponents;
   modals?: ModalComponents;

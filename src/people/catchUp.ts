@@ -5,7 +5,7 @@ import { sendUnsentLanguage } from "./language/languageChoice";
 import { syncUserProfile } from "./profile/syncUserProfile";
 
 /** Some networks let requests through and no socket. */
-const REGISTRATION_PATIENCE = 10_000;
+const REGISTRATION_PATIENCE_MILLISECONDS = 10_000;
 
 let isOwnProfileAskedFor = false;
 let hasRegistered = false;
@@ -20,7 +20,7 @@ async function syncOwnProfileOnce(): Promise<void> {
 export function catchUpAtStart(): void {
   void syncOwnProfileOnce();
   // Lists fetched before the registration could miss a change that is not pushed yet.
-  if (!hasRegistered) patience = setTimeout(syncFriendLists, REGISTRATION_PATIENCE);
+  if (!hasRegistered) patience = setTimeout(syncFriendLists, REGISTRATION_PATIENCE_MILLISECONDS);
 }
 
 export async function catchUpAfterRegister({ isFirst }: Registration): Promise<void> {

@@ -7,7 +7,7 @@ import type { Registration, SocketEventHandlers } from "./socket/socketEvents";
 export interface Feature extends ViewContribution {
   /** Injected before the first action, so that none of them misses a sign-in. */
   slices?: { reducerPath: string; reducer: Reducer }[];
-  /** Runs once per page before the first screen: fills the ports of lower rooms and starts request handlers. */
+  /** Runs once per page before the first screen: fills the ports of lower layers and starts request handlers. */
   install?(): void;
   /** Its entries in the left menu. */
   mainTabs?: MainTabContribution[];

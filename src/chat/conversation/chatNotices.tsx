@@ -4,13 +4,13 @@ import { GroupStatus } from "@/database/records/GroupStatus";
 import { isTimeInRange } from "@/formats/dates/comparisons";
 import { formatTime } from "@/formats/dates/formatDate";
 import { format } from "@/foundation/format";
+import { useClock } from "@/foundation/hooks/useClock";
 import { MyButton } from "@/kit/buttons/MyButton";
 import { TextBoldSm, TextSmGrey } from "@/kit/text/variants";
 import { styled } from "@/kit/theme/styled";
 import { FontSize, Spacing } from "@/kit/theme/tokens";
 import { useTranslator } from "@/locales/translator";
 import { reopenGroup, useChatContext, useGroupContext } from "@/messaging";
-import { useClock } from "./useClock";
 
 export const NoticeLine = styled.div(({ theme }) => ({
   flex: "none",

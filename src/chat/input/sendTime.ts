@@ -5,10 +5,10 @@ import { modalManager } from "@/kit/modals/modalManager";
 import { translator } from "@/locales/translator";
 
 const STEP_MINUTES = 5;
-const STEP_MS = STEP_MINUTES * 60_000;
+const STEP_MILLISECONDS = STEP_MINUTES * 60_000;
 
 /** Left to itself the picker would offer the step that has just passed. */
-const getNextStep = () => new Date((Math.floor(Date.now() / STEP_MS) + 1) * STEP_MS);
+const getNextStep = () => new Date((Math.floor(Date.now() / STEP_MILLISECONDS) + 1) * STEP_MILLISECONDS);
 
 export function chooseSendTime(selected: Date | null | undefined, onChoose: (time: Date) => void): void {
   modalManager.open(ModalName.MY_CALENDAR_PICKER, {

@@ -1,5 +1,5 @@
-import { useClock } from "@/chat/conversation/useClock";
 import { formatRelativeTime } from "@/formats/dates/formatRelativeTime";
+import { useClock } from "@/foundation/hooks/useClock";
 
 /** "3 minutes ago", kept true while it stands there. */
 export function RelativeTime({ date }: { date: string | null }) {

@@ -1,6 +1,6 @@
 import { memo } from "react";
-import { useClock } from "@/chat/conversation/useClock";
 import type { Message } from "@/database/records/Message";
+import { useClock } from "@/foundation/hooks/useClock";
 import { styled } from "@/kit/theme/styled";
 import { FontSize, HOVER_TINT, Spacing } from "@/kit/theme/tokens";
 import { useTranslator } from "@/locales/translator";

@@ -53,7 +53,7 @@ export function useMessageScroll(
     /** Where the reader is, while that is neither the bottom nor on the way somewhere. */
     place: undefined as Place | undefined,
     requested: undefined as Journey | undefined,
-    /** Those whose page is being read. */
+    /** The journeys whose page is being read. */
     loading: new Set<Journey>(),
     finished: undefined as Journey | undefined,
     /** Set while the list moves by itself: it corrects its aim as rows are measured, and is nowhere meanwhile. */

@@ -11,7 +11,7 @@ import { walkMessages } from "./walkMessages";
 /** One's own messages stand at the right edge; their menu opens towards the middle. */
 const OWN_MENU_SHIFT = 150;
 /** Longer than a hand rests before it drags to select a text. */
-const LONG_PRESS_MS = 700;
+const LONG_PRESS_MILLISECONDS = 700;
 
 interface RowSurfaceProperties {
   message: Message;
@@ -39,7 +39,7 @@ export function RowSurface({ message, isMySide, style, children }: RowSurfacePro
 
   function onPointerDown(event: PointerEvent) {
     // A finger that rests makes the browser ask for the context menu by itself.
-    if (event.pointerType === "mouse") watchLongPress(event, () => openAtPointer(event), LONG_PRESS_MS);
+    if (event.pointerType === "mouse") watchLongPress(event, () => openAtPointer(event), LONG_PRESS_MILLISECONDS);
   }
 
   return (

@@ -18,7 +18,7 @@ import { getChatStore, useChatContext } from "@/messaging";
 import { useDaySteps } from "./useDaySteps";
 
 /** A search reads the whole chat, so it waits for the end of the typing, or for Enter. */
-const TYPING_PAUSE = 3000;
+const TYPING_PAUSE_MILLISECONDS = 3000;
 
 const Bar = styled.div(({ theme }) => ({
   display: "flex",
@@ -57,7 +57,7 @@ export const MessageSearchBar = memo(({ ref, hasMessages, onGoTo }: MessageSearc
     dispatch(setSearchKeyWord(keyWord));
   }
 
-  const afterPause = useDelayedReport((work?: () => void) => work?.(), TYPING_PAUSE);
+  const afterPause = useDelayedReport((work?: () => void) => work?.(), TYPING_PAUSE_MILLISECONDS);
 
   function searchAtOnce(keyWord: string) {
     afterPause(undefined);

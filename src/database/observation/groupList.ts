@@ -8,12 +8,12 @@ import { HeldRows, type Revision } from "./HeldRows";
 /** Half as many again as the window shows, and no more: at the start, decoding rows is what takes the time. */
 const FIRST_GROUPS = 20;
 /** A window that is hidden or covered gets no frames. */
-const LONGEST_WAIT_FOR_FRAME = 100;
+const FRAME_PATIENCE_MILLISECONDS = 100;
 
 const afterNextFrame = () =>
   new Promise((resolve) => {
     globalThis.requestAnimationFrame?.(() => setTimeout(resolve));
-    setTimeout(resolve, LONGEST_WAIT_FOR_FRAME);
+    setTimeout(resolve, FRAME_PATIENCE_MILLISECONDS);
   });
 
 class GroupList extends HeldRows<Group> {

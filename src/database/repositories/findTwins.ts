@@ -6,7 +6,7 @@ type Unsent = Pick<MessagePatch, "id" | "group_id" | "creator_id" | "created_at"
 const keyOf = ({ group_id, created_at }: Unsent) => `${group_id} ${new Date(created_at ?? 0).getTime()}`;
 
 /**
- * For each message that the service has made of an unsent one, the id of that one. Only `created_at` tells them.
+ * For each message that the service has made of an unsent one, the id of that one. Only `created_at` pairs them.
  *
  * It takes all at once because a transaction is lost after a hundred waits in a row for anything but the database.
  */

@@ -94,7 +94,10 @@ async function addAsNew<Row extends Identified, Patch extends Identified>(
   return refused.length ? sound - refused.length + (await putOverStored(model, refused, makeRow)) : sound;
 }
 
-/** A look-up costs half as much as storing the row, and a fetched history would find nothing. Its ends tell. */
+/**
+ * A look-up costs half as much as storing the row, and for a fetched history it would find nothing. So only the first
+ * and the last row are looked up.
+ */
 async function seemsNew(model: Model, patches: readonly Identified[]): Promise<boolean> {
   if (patches.length < ROWS_PER_REQUEST) return false;
   const ends = [patches[0], patches.at(-1)].flatMap((patch) => patch?.id ?? []);

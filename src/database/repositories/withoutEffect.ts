@@ -1,4 +1,4 @@
-/** Albums, bookmarks and folders have no tables in this edition; operations on them resolve and store nothing. */
+/** Albums, bookmarks and folders have no tables on the desktop; operations on them resolve and store nothing. */
 
 type Operation = (...values: unknown[]) => Promise<void>;
 

@@ -16,7 +16,7 @@ import { preloadLoginScreen } from "@/services/signIn/screens/signInViews";
 import { goToFirstScreen } from "./goToFirstScreen";
 
 /** Time for a healthy service to answer, so that the login does not flash up before a notice. */
-const PATIENCE_MS = 300;
+const PATIENCE_MILLISECONDS = 300;
 
 /** Maintenance and a refused version take the window over by themselves, told by HTTP or by the socket. */
 const isOnSplash = () => getCurrentRoutes().at(-1)?.name === RouteName.DESKTOP_SPLASH_SCREEN;
@@ -55,7 +55,7 @@ export function runStartChecks(): void {
     if (isOnSplash()) goToFirstScreen();
   }
   if (hasToken()) void leaveSplash();
-  else setTimeout(leaveSplash, PATIENCE_MS);
+  else setTimeout(leaveSplash, PATIENCE_MILLISECONDS);
 
   askService((general) => {
     if (general.token_expired && hasToken()) return handleRefusedSession();

@@ -3,7 +3,7 @@ import { AppConfig } from "@/foundation/config";
 import { showAlert } from "@/kit/dialogs/showAlert";
 import { translator } from "@/locales/translator";
 
-const FINISHED_SHOWN_MS = 1000;
+const FINISHED_SHOWN_MILLISECONDS = 1000;
 
 /** How much of the installer has arrived, from 0 to 1; null while there is no download to show. */
 export const useInstallerProgress = create<number | null>(() => null);
@@ -21,7 +21,7 @@ function followProgress(fraction: number): void {
     return;
   }
   if (fraction > 0) useInstallerProgress.setState(Math.min(fraction, 1), true);
-  if (fraction >= 1) hideTimer = setTimeout(hide, FINISHED_SHOWN_MS);
+  if (fraction >= 1) hideTimer = setTimeout(hide, FINISHED_SHOWN_MILLISECONDS);
 }
 
 export function downloadInstaller(): void {

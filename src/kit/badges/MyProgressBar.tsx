@@ -23,7 +23,7 @@ export function MyProgressBar({
 }: MyProgressBarProperties) {
   const { color } = useTheme();
   const { t } = useTranslator();
-  // Nothing of nothing, as callers divide it, is NaN.
+  // A caller that divides 0 done by 0 in all passes NaN.
   const percent = Math.min(Math.max(progress || 0, 0), 1) * 100;
   const shape = { height, borderRadius: height / 2 };
   const activeFill = isOnColour ? "currentColor" : color.primary;

@@ -43,7 +43,7 @@ export function showAlert(alert: AlertProperties): void {
   modalManager.open(ModalName.ALERT, alert);
 }
 
-/** The answer of an entry whose feature this edition does not offer. */
+/** The answer of an entry whose feature the desktop app does not offer. */
 export function showFeatureDevelopingAlert(): void {
   showAlert({ message: translator.t("msg_app_feature_developing"), buttons: [{ text: translator.t("btn_app_ok") }] });
 }

@@ -5,7 +5,7 @@ import { HOVER_TINT, Layer, Radius, Shadow, Spacing } from "@/kit/theme/tokens";
 import { useTranslator } from "@/locales/translator";
 import { hideToast, type Toast, ToastType, useToast } from "./toasts";
 
-const FADE_TIME = 160;
+const FADE_MILLISECONDS = 160;
 const BORDER_COLORS = { [ToastType.success]: "#69C779", [ToastType.error]: "#FE6301" };
 
 const Card = styled.div<{ $toast: Toast }>(({ theme, $toast }) => ({
@@ -23,7 +23,7 @@ const Card = styled.div<{ $toast: Toast }>(({ theme, $toast }) => ({
   borderRadius: Radius.md,
   backgroundColor: theme.color.background.primary,
   boxShadow: Shadow.floating,
-  animation: `rise-in ${FADE_TIME}ms, fade-in ${FADE_TIME}ms ${$toast.duration - FADE_TIME}ms reverse forwards`,
+  animation: `rise-in ${FADE_MILLISECONDS}ms, fade-in ${FADE_MILLISECONDS}ms ${$toast.duration - FADE_MILLISECONDS}ms reverse forwards`,
 }));
 
 const Text = styled.span({ flex: 1, fontWeight: 500, whiteSpace: "pre-line", overflowWrap: "anywhere" });

@@ -1,7 +1,7 @@
 import type { CSSProperties } from "react";
 import { useTheme } from "@/kit/theme/ThemeProvider";
 
-/** Thicknesses. */
+/** Each value is a thickness in pixels. */
 export enum SeparatorType {
   xxxs = 0.5,
   xxs = 1,

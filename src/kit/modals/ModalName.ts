@@ -110,7 +110,7 @@ export enum ModalName {
 
 /**
  * What each modal is opened with. Its owner adds the entry beside the component, by `declare module`,
- * so that a lower room can open a modal of a higher one without importing it.
+ * so that a lower layer can open a modal of a higher one without importing it.
  */
 // biome-ignore lint/suspicious/noEmptyInterface: filled by the owners of the modals
 export interface ModalProperties {}

@@ -2,12 +2,12 @@ import { MediaType } from "@/formats/MediaType";
 import type { PickedFile } from "./PickedFile";
 
 /** A file on a slow drive goes out without its shape rather than late. */
-const PATIENCE = 1000;
+const PATIENCE_MILLISECONDS = 1000;
 
 function measure({ uri, file_type }: PickedFile): Promise<number> {
   const element = file_type === MediaType.video ? document.createElement("video") : new Image();
   return new Promise((resolve) => {
-    const timer = setTimeout(finish, PATIENCE);
+    const timer = setTimeout(finish, PATIENCE_MILLISECONDS);
     function finish(): void {
       clearTimeout(timer);
       element.onload = element.onloadedmetadata = element.onerror = null;

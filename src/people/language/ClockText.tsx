@@ -3,7 +3,7 @@ import { styled } from "@/kit/theme/styled";
 import { Spacing } from "@/kit/theme/tokens";
 import { getCurrentTimeInZone } from "@/locales/countries";
 
-const TICK_MS = 1000;
+const TICK_MILLISECONDS = 1000;
 const PLACES = [0, 1, 2, 3, 4];
 
 const Face = styled.span(({ theme }) => ({
@@ -30,7 +30,7 @@ export function ClockText({ timezone, textStyle, style }: ClockTextProperties) {
   useEffect(() => {
     const tick = () => setTime(getCurrentTimeInZone(timezone));
     tick();
-    const timer = setInterval(tick, TICK_MS);
+    const timer = setInterval(tick, TICK_MILLISECONDS);
     return () => clearInterval(timer);
   }, [timezone]);
 

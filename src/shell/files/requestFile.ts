@@ -18,13 +18,13 @@ interface FileAnswer {
 }
 
 /** A server that falls silent would hold the download for good. */
-const SILENCE_LIMIT_MS = 60_000;
+const SILENCE_LIMIT_MILLISECONDS = 60_000;
 
 function get(address: URL, options: RequestOptions): Promise<IncomingMessage> {
   return new Promise((resolve, reject) => {
     const request = (address.protocol === "https:" ? getSecure : getPlain)(address, options, resolve);
     request.on("error", reject);
-    request.setTimeout(SILENCE_LIMIT_MS, () => request.destroy(new Error("The server fell silent")));
+    request.setTimeout(SILENCE_LIMIT_MILLISECONDS, () => request.destroy(new Error("The server fell silent")));
   });
 }
 

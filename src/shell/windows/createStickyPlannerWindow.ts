@@ -6,7 +6,7 @@ const WIDTH = 275;
 const HEIGHT = 305;
 
 /** The page listens only once its root has mounted, which is after it has loaded. */
-const PARAMETER_DELAY_MS = 500;
+const PARAMETER_DELAY_MILLISECONDS = 500;
 
 export function createStickyPlannerWindow(params: StickyWindowParams): void {
   const window = openWindow(
@@ -27,6 +27,6 @@ export function createStickyPlannerWindow(params: StickyWindowParams): void {
   window.webContents.on("did-finish-load", () => {
     setTimeout(() => {
       if (!window.isDestroyed()) window.webContents.send(Channel.WINDOW_PARAMETER, params);
-    }, PARAMETER_DELAY_MS);
+    }, PARAMETER_DELAY_MILLISECONDS);
   });
 }
