@@ -15,3 +15,11 @@ Object.assign(globalThis, {
     traverseTo: (key: string) => history.go(Number(key) - currentDepth()),
   },
 });
+
+// These files run as threads of one process, whose channels reach them all: each would take the others for windows.
+const thisFile = crypto.randomUUID();
+globalThis.BroadcastChannel = class extends BroadcastChannel {
+  constructor(name: string) {
+    super(`${thisFile} ${name}`);
+  }
+};
