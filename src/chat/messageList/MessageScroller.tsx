@@ -1,5 +1,6 @@
 import type { ComponentProps } from "react";
 import { MessageRow } from "@/chat/row/MessageRow";
+import { RowBoundary } from "@/chat/row/RowBoundary";
 import type { Message } from "@/database/records/Message";
 import { styled } from "@/kit/theme/styled";
 import type { MessageVirtualizer } from "./listLayout";
@@ -56,7 +57,9 @@ export function MessageScroller({
                 ref={list.measureElement}
                 data-index={index}
                 data-message-number={message.message_id}
-                style={{ position: "absolute", top: 0, width: "100%", transform: `translateY(${start}px)` }}
+                // Not a transform: when a long history comes in above, Chromium moves such rows without painting them
+                // again, and the chat is blank. It happens on a real screen only, where no test looks.
+                style={{ position: "absolute", top: start, width: "100%" }}
               >
                 {hasSeparators && (
                   <MessageSeparator
@@ -65,7 +68,9 @@ export function MessageScroller({
                     lastReadNumber={lastReadNumber}
                   />
                 )}
-                <MessageRow message={message} isGroupMessages={isGroupMessages} />
+                <RowBoundary message={message}>
+                  <MessageRow message={message} isGroupMessages={isGroupMessages} />
+                </RowBoundary>
               </li>
             )
           );
