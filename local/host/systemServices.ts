@@ -56,4 +56,7 @@ export const net = { fetch: (address: string): Promise<Response> => fetch(addres
 export const screen = { getPrimaryDisplay: () => ({ workAreaSize: { width: 1920, height: 1080 } }) };
 
 /** An app window of the browser has no menu. */
-export const Menu = { setApplicationMenu(_menu: null): void {} };
+export const Menu = {
+  buildFromTemplate: (items: { role: string }[]): object => items,
+  setApplicationMenu(_menu: object | null): void {},
+};

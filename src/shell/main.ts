@@ -1,6 +1,7 @@
 /** The main process. */
-import { app, Menu } from "electron";
+import { app } from "electron";
 import { registerChannels } from "./channels/registerChannels";
+import { setApplicationMenu } from "./setApplicationMenu";
 import { guardPage } from "./windows/guardPage";
 import { createWindow, showMainWindow } from "./windows/mainWindow";
 
@@ -8,7 +9,7 @@ const PROFILE_OPTION = "--profile=";
 
 function start(): void {
   app.setAppUserModelId("QuilletPc");
-  if (app.isPackaged) Menu.setApplicationMenu(null);
+  if (app.isPackaged) setApplicationMenu(process.platform);
   registerChannels();
   createWindow();
   app.on("activate", showMainWindow);
