@@ -3,16 +3,11 @@ import { MessageList } from "@/chat/messageList/MessageList";
 import { ChatPage } from "@/database/observation/ChatPage";
 import type { Group } from "@/database/records/Group";
 import { getGroupUnreadCount } from "@/database/records/getGroupUnreadCount";
-import { FillView } from "@/kit/layout/views";
-import { LoadingView } from "@/kit/lists/LoadingView";
-import { styled } from "@/kit/theme/styled";
+import { LateLoadingView } from "@/kit/lists/LateLoadingView";
 import { useTranslator } from "@/locales/translator";
 import { isFolderExpired, useChatContext, useGroupContext, useMembersSelector } from "@/messaging";
 import { ChatBackground } from "./ChatBackground";
 import { NoticeLine } from "./chatNotices";
-
-/** Most chats open before it shows, and so without a flicker. */
-const LateSpinner = styled(FillView, { animation: "fade-in 200ms 300ms backwards" });
 
 /** Somebody who has read nothing yet has no place to return to, and begins at the bottom. */
 const getLastReadNumber = (group: Group | undefined) =>
@@ -34,13 +29,11 @@ export function MessageArea() {
   return (
     <>
       {isExpired && <NoticeLine role="status">{t("title_chat_folder_expired")}</NoticeLine>}
-      <ChatBackground style={{ opacity: isExpired ? 0.4 : undefined }}>
+      <ChatBackground style={{ position: "relative", opacity: isExpired ? 0.4 : undefined }}>
         {opening ? (
           <MessageList page={page} lastReadNumber={opening.lastReadNumber} isScrollable={!isExpired} />
         ) : (
-          <LateSpinner>
-            <LoadingView />
-          </LateSpinner>
+          <LateLoadingView />
         )}
       </ChatBackground>
     </>

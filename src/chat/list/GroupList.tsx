@@ -8,6 +8,7 @@ import { reportFirstScreen } from "@/foundation/firstScreen";
 import { selectFolderId } from "@/foundation/state/desktopSlice";
 import { MyEmptyView } from "@/kit/empty/MyEmptyView";
 import { MySearchInput } from "@/kit/inputs/MySearchInput";
+import { LateLoadingView } from "@/kit/lists/LateLoadingView";
 import { styled } from "@/kit/theme/styled";
 import { Spacing } from "@/kit/theme/tokens";
 import { useTranslator } from "@/locales/translator";
@@ -31,7 +32,7 @@ const Scroller = styled.div({
   container: "chat-list / inline-size",
 });
 
-const Found = styled.div({ display: "flex", flex: "1 0 auto", flexDirection: "column" });
+const Found = styled.div({ position: "relative", display: "flex", flex: "1 0 auto", flexDirection: "column" });
 
 /** Apart from the controls above it, which a message must not redraw. */
 function FoundGroups({ folderId, textSearch }: { folderId: string; textSearch: string }) {
@@ -54,7 +55,7 @@ function FoundGroups({ folderId, textSearch }: { folderId: string; textSearch: s
       <MarkAllAsReadButton />
       <Found aria-busy={isLoading}>
         {groups.length > 0 && scroller && <GroupRows groups={groups} folderId={folderId} scroller={scroller} />}
-        {groups.length === 0 && !isLoading && <MyEmptyView />}
+        {groups.length === 0 && (isLoading ? <LateLoadingView /> : <MyEmptyView />)}
       </Found>
     </Scroller>
   );

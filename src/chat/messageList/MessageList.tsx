@@ -8,6 +8,7 @@ import { useEventListener } from "@/foundation/events/useEventListener";
 import { FillView } from "@/kit/layout/views";
 import { useTranslator } from "@/locales/translator";
 import { useChatContext, useIsCaughtUp } from "@/messaging";
+import { AwaitedMessages } from "./AwaitedMessages";
 import { DownButton } from "./DownButton";
 import { MessageScroller } from "./MessageScroller";
 import { PreviousReadingButton } from "./PreviousReadingButton";
@@ -89,6 +90,7 @@ export const MessageList = memo(({ page, lastReadNumber, isScrollable }: Message
           onKeyDown={isScrollable ? goToEdge : undefined}
           {...{ list, messages, messageBefore, lastReadNumber }}
         />
+        {messages.length === 0 && <AwaitedMessages />}
         <PreviousReadingButton isAtBottom={isAtBottom} />
         <DownButton isShown={hasSettled && !isAtBottom} onPress={goDown} />
         {isAtBottom && <SeenMarker />}

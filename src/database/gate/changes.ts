@@ -44,7 +44,10 @@ export function hearOtherWindows(readRows: (table: TableName, ids: string[]) => 
 
   channel.onmessage = ({ data }: MessageEvent<ChangeNotice>) => {
     for (const [table, ids] of data) {
-      takeOver(table, ids).catch((error) => console.warn("[database] reading another window's change", table, error));
+      takeOver(table, ids).catch((error) => {
+        console.warn("[database] reading another window's change", table, error);
+        changes.emit(table, "all");
+      });
     }
   };
 }

@@ -45,7 +45,7 @@ export class ChatPage extends WithUsers<Message> {
     return turning;
   }
 
-  private async published(read: Promise<void>): Promise<void> {
+  private async published(read: Promise<unknown>): Promise<void> {
     await read;
     await this.settled();
   }

@@ -3,6 +3,7 @@ import type { Identified, Model } from "@/database/schema/Model";
 import { databaseClearSignals, stopObservers$ } from "@/database/signals";
 import { isDeepEqual } from "./isDeepEqual";
 import { Observation } from "./Observation";
+import { repeatRead } from "./repeatRead";
 
 /** Makes the next rows from the held ones. It runs in the same turn in which they are published. */
 export type Revision<Row> = (held: readonly Row[]) => readonly Row[];
@@ -14,7 +15,7 @@ const byId = (one: Identified, other: Identified) => (one.id < other.id ? -1 : N
  * An unchanged row stays the same object, and an unchanged list the same list.
  */
 export abstract class HeldRows<Row extends Identified> extends Observation<readonly Row[]> {
-  private reads = Promise.resolve();
+  private reads = Promise.resolve(true);
   /** What was written while a read is under way. */
   private late: ChangedRows<Row>[] | undefined;
   /** Replaced whenever following stops, which voids the reads of the time before. */
@@ -62,24 +63,30 @@ export abstract class HeldRows<Row extends Identified> extends Observation<reado
     };
   }
 
+  /** Goes on until it has worked, or following has stopped. */
   protected reload(): Promise<void> {
-    return this.read(() => this.load());
+    const { run } = this;
+    return repeatRead(async () => run !== this.run || this.read(() => this.load()));
   }
 
-  /** Reads run one after the other. One that fails is logged, and the held rows stay. */
-  protected read(work: () => Promise<Revision<Row> | undefined>): Promise<void> {
+  /** Reads run one after the other. One that fails answers false: the held rows stay, and none stays no answer. */
+  protected read(work: () => Promise<Revision<Row> | undefined>): Promise<boolean> {
     const { run } = this;
     this.reads = this.reads.then(async () => {
-      if (!run || run !== this.run) return;
+      if (!run || run !== this.run) return true;
       const late: ChangedRows<Row>[] = [];
       this.late = late;
-      const revise = await work().catch((error) => console.warn("[database] observing", this.model.table, error));
+      const revise = await work().catch((error) => {
+        console.warn("[database] observing", this.model.table, error);
+        return null;
+      });
       this.late = undefined;
-      if (run !== this.run) return;
+      if (run !== this.run) return true;
 
-      const held = this.get() ?? [];
-      const rows = revise ? this.keepUnchanged(held, revise(held)) : held;
-      this.publish(late.reduce((patched, changed) => this.patch(patched, changed), rows));
+      const held = this.get();
+      const rows = revise ? this.keepUnchanged(held ?? [], revise(held ?? [])) : held;
+      if (rows) this.publish(late.reduce((patched, changed) => this.patch(patched, changed), rows));
+      return revise !== null;
     });
     return this.reads;
   }

@@ -24,7 +24,7 @@ export class PagedMessages extends HeldRows<Message> {
     super(MessageModel);
   }
 
-  older(): Promise<void> {
+  older(): Promise<boolean> {
     return this.read(async () => {
       if (!this.bounds || this.bounds.from === 1) return undefined;
       const { to } = this.bounds;
@@ -36,7 +36,7 @@ export class PagedMessages extends HeldRows<Message> {
     });
   }
 
-  newer(): Promise<void> {
+  newer(): Promise<boolean> {
     return this.read(async () => {
       if (!this.bounds || this.bounds.to === Infinity) return undefined;
       const { from } = this.bounds;
@@ -48,11 +48,11 @@ export class PagedMessages extends HeldRows<Message> {
     });
   }
 
-  newest(): Promise<void> {
+  newest(): Promise<boolean> {
     return this.read(async () => (this.bounds?.to === Infinity ? undefined : this.loadNewest()));
   }
 
-  around(messageNumber: number): Promise<void> {
+  around(messageNumber: number): Promise<boolean> {
     if (messageNumber <= 0) return this.newest();
     return this.read(async () => {
       const [before, after] = await Promise.all([

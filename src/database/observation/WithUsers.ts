@@ -4,6 +4,7 @@ import { getUserByIds } from "@/database/repositories/people";
 import { stopObservers$ } from "@/database/signals";
 import { isDeepEqual } from "./isDeepEqual";
 import { Observation } from "./Observation";
+import { repeatRead } from "./repeatRead";
 
 export interface UserJoin<Row> {
   userIdOf(row: Row): string | null;
@@ -90,7 +91,8 @@ export class WithUsers<Row extends object> extends Observation<readonly Row[]> {
       ids.delete(id);
     }
     if (ids.size > 0) {
-      this.reading = { ids, done: this.readUsers(ids) };
+      const { users } = this;
+      this.reading = { ids, done: repeatRead(() => this.readUsers(ids, users)) };
       return;
     }
 
@@ -99,15 +101,17 @@ export class WithUsers<Row extends object> extends Observation<readonly Row[]> {
     if (held?.length !== next.length || next.some((row, index) => row !== held[index])) this.publish(next);
   }
 
-  private async readUsers(ids: Set<string>): Promise<void> {
-    const { users } = this;
+  /** Answers false when it has to be tried again. */
+  private async readUsers(ids: Set<string>, users: Map<string, User | undefined>): Promise<boolean> {
     const found = await getUserByIds([...ids]).catch((error) => console.warn("[database] observing users", error));
-    if (users !== this.users) return;
+    if (users !== this.users) return true;
+    if (!found) return false;
 
-    const foundById = new Map(found?.map((user) => [user.id, user]));
+    const foundById = new Map(found.map((user) => [user.id, user]));
     for (const id of ids) if (!users.has(id)) users.set(id, foundById.get(id));
     this.reading = undefined;
     this.update();
+    return true;
   }
 
   private withUser(row: Row): Row {
