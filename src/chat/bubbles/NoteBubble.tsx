@@ -7,6 +7,7 @@ import { Radius, Spacing } from "@/kit/theme/tokens";
 import { Bubble } from "./Bubble";
 import type { BubbleProperties } from "./BubbleProperties";
 import { viewFileAttach } from "./document/viewFileAttach";
+import { MOST_DRAWN_ITEMS } from "./mostDrawnItems";
 import { TypedText } from "./text/TypedText";
 import { useBubbleTextStyle } from "./useBubbleTextStyle";
 
@@ -36,7 +37,7 @@ export function NoteBubble({ message, isMySide, isSchedule, isGroupMessages }: B
     <Bubble $isMySide={isMySide} $isMuted={isSchedule}>
       {title && <TypedText text={title} hasLinks={false} isBold />}
       {text && <TypedText text={text} hasLinks={isGroupMessages} />}
-      {files?.map((file) => (
+      {files?.slice(0, MOST_DRAWN_ITEMS).map((file) => (
         <NoteFile key={file.id ?? file.url} file={file} />
       ))}
     </Bubble>

@@ -47,6 +47,7 @@ vi.mock("@/chat/row/MessageRow", async () => {
       useChatViewState();
       useSearchKey();
       useMembersSelector(({ members }) => members.length);
+      if (message.content.title === "Undrawable") throw new Error("A fault in a bubble");
       drawn.push(message.message_id);
       return `Message ${message.message_id}`;
     }),
@@ -112,6 +113,14 @@ test("a chat whose messages have yet to be fetched shows that it waits", async (
   await repository.createOrUpdateMessages([message(1)]);
   await screen.findByText("Message 1");
   expect(screen.queryByRole("progressbar")).toBeNull();
+});
+
+test("a message that fails to draw hides no other, and is drawn again when it changes", async () => {
+  await show();
+  await act(() => repository.createOrUpdateMessages([{ ...message(1), content: { title: "Undrawable" } }]));
+  expect(screen.getByRole("region", { name: "Messages" }).textContent).toMatch(/cannot be shown.*Message 2/);
+  await act(() => repository.createOrUpdateMessages([{ ...message(1), content: {} }]));
+  await screen.findByText("Message 1");
 });
 
 const finished = { status: GroupStatus.TEMPORARILY_FINISHED };

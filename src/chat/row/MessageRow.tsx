@@ -36,7 +36,7 @@ export const MessageRow = memo(function MessageRow({ message, isGroupMessages = 
   const { groupType, isOpenChat, isStaff } = useGroupTraits();
   const { type, creator, is_recalled } = message;
   const isMemo = groupType === GroupType.MYSELF_FOLDER;
-  const TypeBubble = type && BUBBLES[type];
+  const TypeBubble = type && Object.hasOwn(BUBBLES, type) && BUBBLES[type];
   if (!TypeBubble || (isMemo && is_recalled)) return null;
 
   const isBot = message.creator_id === BOT_SUPPORT_ID;

@@ -12,7 +12,9 @@ import {
   optionalText,
 } from "@/database/schema/columns";
 import { defineModel, type PatchOf, type RowOf } from "@/database/schema/Model";
+import { shapedObject } from "@/database/schema/shapedColumns";
 import { TableName } from "@/database/schema/TableName";
+import { CONTENT_SHAPE } from "./contentColumn";
 import type { GroupFolder } from "./GroupFolder";
 import type { GroupMemberPatch } from "./GroupMember";
 import type { GroupRolePatch } from "./GroupRole";
@@ -64,7 +66,10 @@ const columns = {
   avatar: optionalText(),
   cover: optionalText(),
   status: optionalText<GroupStatus>(),
-  settings: object<GroupSettings>(),
+  settings: shapedObject<GroupSettings>({
+    mute_until: "scalar",
+    working_times: [{ display_start_time: "text", display_end_time: "text" }],
+  }),
   data: object<GroupData>(),
   info: object<GroupInfo>(),
 
@@ -76,10 +81,15 @@ const columns = {
   role: optionalText<MemberRole | "">(),
   group_role: object<Partial<GroupRolePatch>>(),
 
-  latest_message: object<Partial<MessagePatch>>(),
+  latest_message: shapedObject<Partial<MessagePatch>>({ type: "text", message_id: "number", content: CONTENT_SHAPE }),
   current_message_id: optionalNumber,
   latest_seen: optionalNumber,
   latest_received: optionalNumber,
+  /**
+   * Its messages have been fetched from the beginning since this row was made. Only then does its cursor count: a crash
+   * can bring back the cursor of a group that was left.
+   */
+  has_history: optionalFlag,
   unseen_announcements: optionalNumber,
   total_announcements: optionalNumber,
 

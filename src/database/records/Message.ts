@@ -1,6 +1,5 @@
 import {
   date,
-  list,
   number,
   object,
   optionalDate,
@@ -9,6 +8,7 @@ import {
   optionalText,
 } from "@/database/schema/columns";
 import { defineModel, type PatchOf, type RowOf } from "@/database/schema/Model";
+import { EVERY_FIELD, shapedList, shapedObject } from "@/database/schema/shapedColumns";
 import { TableName } from "@/database/schema/TableName";
 import { contentColumn } from "./contentColumn";
 import type { MessageState } from "./MessageState";
@@ -39,14 +39,17 @@ const columns = {
   content: contentColumn,
   quote_message_id: optionalNumber,
   quote_creator_id: optionalText(),
-  mentions: list<string>(),
+  mentions: shapedList<string>("text"),
   created_at: date,
   delivered_at: date,
   changed_at: date,
   updated_at: number,
   schedule_at: optionalDate,
   state: optionalText<MessageState>(),
-  reactions: object<MessageReactions>(),
+  reactions: shapedObject<MessageReactions>({
+    reactions: { [EVERY_FIELD]: ["text"] },
+    last_react: { [EVERY_FIELD]: "text" },
+  }),
   bookmark: object(),
   is_edited: optionalFlag,
   is_recalled: optionalFlag,

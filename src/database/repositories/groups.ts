@@ -67,6 +67,7 @@ const groupRules: Rules<Group, GroupPatch> = (group, stored) => {
     search_origin_group: normalizeForSearch(displayName ?? group.name ?? stored?.name),
     role: group.role ?? (myRole || (stored || group.members ? undefined : "")),
     members: stored ? undefined : members,
+    has_history: undefined,
     avatar_members: group.avatar_members ?? avatarMembersOf(members),
     pinned: !stored && group.is_default ? 0 : group.pinned,
     updated_at: group.updated_at ?? (stored && new Date()),
@@ -117,6 +118,10 @@ const changeGroup = (groupId: string, change: (group: Group) => Partial<Group>):
     const group = await getGroupById(groupId);
     await changeRow(GroupModel, group, change(group));
   });
+
+/** Rejects when the group is not stored. */
+export const markHistoryStored = (groupId: string): Promise<void> =>
+  changeGroup(groupId, () => ({ has_history: true }));
 
 /** Raises the user's seen mark. Rejects when the group is not stored. */
 export const clearGroupUnread = (groupId: string, messageNumber: number): Promise<void> =>

@@ -18,6 +18,7 @@ const MODELS = [MessageModel, CancelledMessageModel, GroupMemberModel];
 const messageRules: Rules<Message, MessagePatch> = (message, stored) => {
   if (stored && isOlderVersion(message, stored)) return stored;
   const { content } = message;
+  const text = content?.message ?? "";
   const isContentNew = content !== undefined || !stored;
   const isAwaited = stored?.message_id === 0 || stored?.state === MessageState.STATE_SENT;
   const isJustAccepted = isAwaited && Boolean(message.message_id);
@@ -26,7 +27,7 @@ const messageRules: Rules<Message, MessagePatch> = (message, stored) => {
     row_key: stored ? undefined : message.row_key,
     state: message.state === undefined && isJustAccepted ? null : message.state,
     is_hide: message.is_hide ?? stored?.is_hide ?? false,
-    search_origin_message: isContentNew ? normalizeForSearch(String(content?.message ?? "")) : undefined,
+    search_origin_message: isContentNew ? normalizeForSearch(typeof text === "object" ? "" : String(text)) : undefined,
     has_link: isContentNew ? isNotNullOrEmpty(content?.webContent?.url) : undefined,
     quote_message_id: stored ? undefined : (content?.quoteMessage?.message_id ?? 0),
     quote_creator_id: stored ? undefined : (content?.quoteMessage?.creator_id ?? ""),

@@ -17,6 +17,9 @@ export interface MyTextProperties extends SpanOptions, HTMLAttributes<HTMLElemen
   selectable?: boolean;
 }
 
+/** Other people choose most texts, and one of a million characters would freeze the window each time it is drawn. */
+const MOST_CHARACTERS = 20_000;
+
 function interpret(text: string, theme: Theme, options: SpanOptions): ReactNode {
   const isPlain = !options.ranges?.length && !options.matchers && !options.findAddresses && !MAY_HOLD_MARKUP.test(text);
   if (isPlain) return text;
@@ -67,9 +70,11 @@ export function createText(lookOf: (theme: Theme) => CSSProperties) {
       look.WebkitLineClamp = numberOfLines;
     }
 
+    const isHuge = typeof children === "string" && children.length > MOST_CHARACTERS;
+    const shown = isHuge ? `${children.slice(0, MOST_CHARACTERS)}…` : children;
     const content =
-      autolink && typeof children === "string"
-        ? interpret(children, theme, {
+      autolink && typeof shown === "string"
+        ? interpret(shown, theme, {
             ranges,
             matchers,
             findAddresses,
@@ -82,7 +87,7 @@ export function createText(lookOf: (theme: Theme) => CSSProperties) {
             highlightStyle,
             enableClickHighlight,
           })
-        : children;
+        : shown;
     return createElement(as, { ...attributes, className: classes, style: look }, content);
   };
 }

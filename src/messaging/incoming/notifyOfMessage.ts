@@ -1,6 +1,6 @@
 import type { Group } from "@/database/records/Group";
 import { getGroupTitle } from "@/database/records/groupNames";
-import type { MessagePatch } from "@/database/records/Message";
+import { MessageModel, type MessagePatch } from "@/database/records/Message";
 import { getUserDisplayName } from "@/database/records/personNames";
 import { getSocialRepository } from "@/database/repositories/SocialRepository";
 import { NotificationKind } from "@/foundation/constants/NotificationKind";
@@ -12,7 +12,7 @@ import { getLastMessageText } from "@/messaging/texts/getLastMessageText";
 export async function notifyOfMessage(message: MessagePatch, group: Group | undefined): Promise<void> {
   if (!isNotificationOn(group)) return;
   const [sender] = await getSocialRepository().getUserByIds(message.creator_id ? [message.creator_id] : []);
-  const preview = getLastMessageText(message, translator.t);
+  const preview = getLastMessageText(MessageModel.toRow(message), translator.t);
 
   window.desktopBridge.sendNotification({
     id: message.id,

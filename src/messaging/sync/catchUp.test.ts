@@ -4,6 +4,7 @@ import { eventually, setUpMessaging } from "@tests/support/messagingSession";
 import { expect, it, vi } from "vitest";
 import { getPersonalGroupId } from "@/database/records/chatIds";
 import { getChatRepository } from "@/database/repositories/ChatRepository";
+import { getLastFetchMessage, setLastFetchMessage } from "@/foundation/storage/cursors";
 import { leaveGroup } from "@/messaging/groups/groupOperations";
 import { getChatStore } from "@/messaging/store/chatStore";
 import { getCompleteNumber } from "./completeness";
@@ -90,6 +91,24 @@ it("moves no cursor past rows that could not be written", async () => {
   expect([await fetchGroupMessages(chat.id), await fetchGroupList()]).toEqual([true, true]);
   expect(await chat.lines()).toEqual(["2 Hello"]);
   expect(await repository.getGroup(newId)).not.toBeNull();
+});
+
+it("fetches the whole history of a chat that was deleted here, also when a crash has brought its cursor back", async () => {
+  chat.daniel.send(chat.id, "Old");
+  await fetchGroupMessages(chat.id);
+  const cursor = getLastFetchMessage(chat.id);
+  getChatStore().setSelectedGroups([]);
+  await eventually(() => chat.notifications).toHaveLength(1);
+  await repository.deleteGroups([chat.id]);
+  setLastFetchMessage(chat.id, cursor);
+
+  chat.daniel.send(chat.id, "Pushed");
+  await eventually(() => chat.notifications).toHaveLength(2);
+  await fetchGroupMessages(chat.id);
+  expect(await chat.lines()).toEqual(["2 Old", "3 Pushed"]);
+
+  await fetchGroupMessages(chat.id);
+  expect(chat.requests(LIST).at(-1)).toHaveProperty("updated_at", expect.any(String));
 });
 
 it("lets no late answer undo what was pushed meanwhile", async () => {

@@ -33,18 +33,19 @@ async function fetchChangedMessages(groupId: string, isAbandoned: () => boolean)
     repository.getMessagesBeyond(groupId, Infinity, "older", 1),
     getDecidedCancellations(groupId),
   ]);
-  if (!hasMessages) clearLastFetchMessage(groupId);
+  if (!hasMessages || !group?.has_history) clearLastFetchMessage(groupId);
   const wasLeftMeanwhile = async () => group !== null && !(await repository.getGroup(groupId));
 
   const answer = await requestChanges(groupId, group !== null);
   if (await wasLeftMeanwhile()) return;
   // A long history is written in portions, and it is the newest that the reader waits for.
-  const messages = sortMessagesById(answer.messages ?? []);
+  const messages = sortMessagesById(answer.messages?.filter(Boolean) ?? []);
   const ahead = messages.length > 2 * PAGE_SIZE ? PAGE_SIZE : 0;
   for (const portion of [messages.slice(0, ahead), messages.slice(ahead)])
     assertStored(await repository.createOrUpdateMessages(portion));
   if (await wasLeftMeanwhile()) return;
   setLastFetchMessage(groupId, answer.last_updated_at);
+  if (group && !group.has_history) await repository.markHistoryStored(groupId);
 
   const newest = messages.find((message) => (message.message_id ?? 0) > 0);
   // The answer covers whatever was known to exist before it was asked for, but not what a cut has kept from us since.

@@ -17,8 +17,11 @@ const FIXED_PREVIEWS: Partial<Record<MessageType, TextKey>> = {
   [MessageType.ADDRESS]: "title_chat_last_message_address",
 };
 
+/** What can be typed here fits. Other programs can send more, and a line that is cut off is still laid out whole. */
+const LONGEST_PREVIEW = 1024;
+
 function previewOf({ type, content, is_recalled }: Partial<MessagePatch>, t: Translate): string | undefined {
-  const fixed = type && FIXED_PREVIEWS[type];
+  const fixed = type && Object.hasOwn(FIXED_PREVIEWS, type) && FIXED_PREVIEWS[type];
   if (fixed) return t(fixed);
   if (is_recalled) return t("title_message_deleted");
   if (type === MessageType.TEXT) return content?.message;
@@ -32,4 +35,6 @@ function previewOf({ type, content, is_recalled }: Partial<MessagePatch>, t: Tra
 
 /** The message in one line, for the chat list and notifications. Empty for a type that has no preview. */
 export const getLastMessageText = (message: Partial<MessagePatch> | null | undefined, t: Translate): string =>
-  String(previewOf(message ?? {}, t) ?? "").replace(/\r\n|[\r\n]/g, " ");
+  String(previewOf(message ?? {}, t) ?? "")
+    .slice(0, LONGEST_PREVIEW)
+    .replace(/\r\n|[\r\n]/g, " ");

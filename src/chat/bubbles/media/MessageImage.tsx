@@ -1,5 +1,6 @@
 import { Bubble } from "@/chat/bubbles/Bubble";
 import type { BubbleProperties } from "@/chat/bubbles/BubbleProperties";
+import { MOST_DRAWN_ITEMS } from "@/chat/bubbles/mostDrawnItems";
 import { MessageQuotes } from "@/chat/bubbles/quote/MessageQuotes";
 import { MessageState } from "@/database/records/MessageState";
 import { styled } from "@/kit/theme/styled";
@@ -32,7 +33,7 @@ const AROUND_ANSWER = { width: ROW_WIDTH + 2 * Spacing.xs, maxWidth: "100%", pad
 
 export function MessageImage({ message, isMySide, isSchedule, isGroupMessages }: BubbleProperties) {
   const { content, state } = message;
-  const files = content?.files ?? [];
+  const files = content?.files?.slice(0, MOST_DRAWN_ITEMS) ?? [];
 
   const grid = (
     <Grid>

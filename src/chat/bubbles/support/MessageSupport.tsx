@@ -1,5 +1,6 @@
 import { Bubble } from "@/chat/bubbles/Bubble";
 import type { BubbleProperties } from "@/chat/bubbles/BubbleProperties";
+import { MOST_DRAWN_ITEMS } from "@/chat/bubbles/mostDrawnItems";
 import { TypedText } from "@/chat/bubbles/text/TypedText";
 import { useBubbleTextStyle } from "@/chat/bubbles/useBubbleTextStyle";
 import { MessageModel } from "@/database/records/Message";
@@ -43,7 +44,7 @@ export function MessageSupport({ message, isMySide, isGroupMessages }: BubblePro
       <TypedText text={text} hasLinks={isGroupMessages} />
       {suggestions?.length ? (
         <Suggestions>
-          {[...new Set(suggestions)].map((suggestion) => (
+          {[...new Set(suggestions)].slice(0, MOST_DRAWN_ITEMS).map((suggestion) => (
             <Chip key={suggestion} disabled={isDeleted} style={textStyle} onPress={() => answer(suggestion)}>
               {suggestion}
             </Chip>

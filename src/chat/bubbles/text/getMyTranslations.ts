@@ -8,5 +8,7 @@ export function getMyTranslations({ content, creator_id }: Pick<Message, "conten
   if (!texts) return [];
   const readers = content.translation_member ?? content.data?.translation_member;
   const languages = getMyTranslationLanguages(readers, getUid() ?? "");
-  return (isMyUid(creator_id) ? languages : languages.slice(0, 1)).flatMap((language) => texts[language] || []);
+  return (isMyUid(creator_id) ? languages : languages.slice(0, 1)).flatMap(
+    (language) => (Object.hasOwn(texts, language) && texts[language]) || [],
+  );
 }

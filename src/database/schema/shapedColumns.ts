@@ -1,0 +1,42 @@
+/**
+ * Columns of records that others have written. One field of the wrong type would keep a chat, or the list of chats,
+ * from being drawn, at every start. A shape names the fields that are drawn; all others are kept as they came.
+ */
+import { type Column, list, object } from "./columns";
+
+/** A "scalar" is a text or a number, and stays the one that it is. */
+export type Shape = "text" | "number" | "scalar" | readonly [Shape] | { readonly [field: string]: Shape };
+
+/** Stands for all fields of a record that is keyed by ids or languages. */
+export const EVERY_FIELD = "*";
+
+const isListShape = (shape: Shape): shape is readonly [Shape] => Array.isArray(shape);
+
+/** Nothing for a value that cannot take the shape. Records are changed in place. */
+function fit(value: unknown, shape: Shape): unknown {
+  const isScalar = typeof value === "string" || typeof value === "number";
+  if (shape === "scalar") return isScalar ? value : undefined;
+  if (shape === "text") return isScalar ? String(value) : undefined;
+  if (shape === "number") return isScalar && Number.isFinite(Number(value)) ? Number(value) : undefined;
+  if (isListShape(shape)) return Array.isArray(value) ? value.flatMap((item) => fit(item, shape[0]) ?? []) : undefined;
+  if (typeof value !== "object" || Array.isArray(value)) return undefined;
+  if (value === null) return shape[EVERY_FIELD] ? undefined : null;
+
+  for (const [field, inner] of Object.entries(value)) {
+    const innerShape = shape[Object.hasOwn(shape, field) ? field : EVERY_FIELD];
+    if (!innerShape) continue;
+    const fitted = fit(inner, innerShape);
+    if (fitted === undefined) Reflect.deleteProperty(value, field);
+    else Reflect.set(value, field, fitted);
+  }
+  return value;
+}
+
+const shaped = <Value>({ coerce, copy }: Column<Value>, shape: Shape): Column<Value> => ({
+  coerce,
+  copy: (value) => fit(copy?.(value), shape),
+});
+
+export const shapedObject = <Value>(shape: Shape): Column<Value> => shaped(object<Value>(), shape);
+
+export const shapedList = <Item>(shape: Shape): Column<readonly Item[]> => shaped(list<Item>(), [shape]);
