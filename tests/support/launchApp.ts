@@ -34,6 +34,8 @@ export interface RunningApp {
   notifications(): ShownNotification[];
   /** The titles of the system dialogs that were shown. */
   dialogs(): string[];
+  /** What the main process has written to its console. */
+  output(): string;
   openedLinks(): string[];
   openedPaths(): string[];
   clickNotification(notification: ShownNotification): Promise<void>;
@@ -88,6 +90,7 @@ export async function launchApp({ service, profile: keptProfile, timeouts }: Lau
       windows: () => context.pages(),
       notifications: () => host.reported("notification").map(({ id, title, body }) => ({ id, title, body })),
       dialogs: () => host.reported("dialog").map(({ title }) => title),
+      output: () => host.output,
       openedLinks: () => host.reported("link").map(({ address }) => address),
       openedPaths: () => host.reported("path").map(({ path }) => path),
       clickNotification: ({ id }) => host.command({ kind: "click-notification", id }),
