@@ -61,8 +61,9 @@ export class BrowserWindow {
     if (this.#state === "normal") void this.#setBounds({ width: this.#size[0], height: this.#size[1] });
   }
 
-  getMinimumSize(): Size {
-    return this.#minimumSize;
+  /** The place is not followed. */
+  getBounds() {
+    return { x: 0, y: 0, width: this.#size[0], height: this.#size[1] };
   }
 
   setMinimumSize(width: number, height: number): void {

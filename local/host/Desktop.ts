@@ -34,6 +34,7 @@ const browserOptions = (profile: string): string[] => [
 /** The running browser as a source of bare windows. Any window that the host did not ask for is closed unseen. */
 export class Desktop {
   readonly chromium: Chromium;
+  workAreaSize = { width: 0, height: 0 };
   readonly #targets = new Map<string, Target>();
   readonly #announced: { address: string; opener: Target }[] = [];
   #onOwnTarget: ((target: Target) => void) | undefined;
@@ -55,7 +56,7 @@ export class Desktop {
     });
   }
 
-  /** Resolves when the first window stands. */
+  /** Resolves when the first window stands and has measured its screen. */
   async start(): Promise<void> {
     await this.chromium.browser.send("Target.setAutoAttach", {
       autoAttach: true,
@@ -63,7 +64,12 @@ export class Desktop {
       flatten: true,
       filter: [{ type: "page" }],
     });
-    await this.#lastTarget;
+    const { session } = await this.#lastTarget;
+    const { result } = await session.send("Runtime.evaluate", {
+      expression: "({ width: screen.availWidth, height: screen.availHeight })",
+      returnByValue: true,
+    });
+    this.workAreaSize = result.value;
   }
 
   /** Windows open one after another, since only their order tells which is whose. */

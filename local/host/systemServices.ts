@@ -52,8 +52,11 @@ export const safeStorage = {
 
 export const net = { fetch: (address: string): Promise<Response> => fetch(address) };
 
-/** The display cannot be asked without waiting, so a common one is assumed. */
-export const screen = { getPrimaryDisplay: () => ({ workAreaSize: { width: 1920, height: 1080 } }) };
+/** Knows one display: that on which the browser started. */
+export const screen = {
+  getPrimaryDisplay: () => ({ workAreaSize: app.desktop.workAreaSize }),
+  getDisplayMatching: (_bounds: object) => screen.getPrimaryDisplay(),
+};
 
 /** An app window of the browser has no menu. */
 export const Menu = {

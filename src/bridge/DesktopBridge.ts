@@ -21,7 +21,7 @@ export interface DesktopBridge {
   /** Opens web, mail and telephone addresses; resolves without a word for any other. */
   openLink(address: string): Promise<void>;
   downloadFile(request: DownloadRequest): void;
-  /** Sizes this window to `width` by 960. */
+  /** Sizes this window to `width` by 960, as far as its screen has room. */
   resizeWindow(width: number): void;
   /** Answers the full path of a folder inside the profile, made when missing. */
   createFileFolder(name: string): Promise<string>;

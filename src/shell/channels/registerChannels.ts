@@ -14,7 +14,8 @@ import { bounceFor } from "@/shell/notifications/bounceFor";
 import { showNotification } from "@/shell/notifications/showNotification";
 import { openLink } from "@/shell/openLink";
 import { createStickyPlannerWindow } from "@/shell/windows/createStickyPlannerWindow";
-import { getMainWindow, MAIN_WINDOW_HEIGHT, presentInMainWindow } from "@/shell/windows/mainWindow";
+import { fitToScreen } from "@/shell/windows/fitToScreen";
+import { getMainWindow, MAIN_WINDOW_HEIGHT, presentInMainWindow, setMinimumWidth } from "@/shell/windows/mainWindow";
 import * as forms from "./argumentForms";
 import { answer, receive } from "./guardedChannels";
 
@@ -51,16 +52,15 @@ function registerWindowChannels(): void {
   receive(Channel.FROM_STICKY, forms.stickyMessage, (message) =>
     presentInMainWindow(Channel.DATA_FROM_STICKY, message),
   );
-  receive(Channel.RESIZE_WINDOW, forms.width, (width, sender) => sender?.setSize(width, MAIN_WINDOW_HEIGHT));
+  receive(Channel.RESIZE_WINDOW, forms.width, (width, sender) =>
+    sender?.setSize(...fitToScreen(width, MAIN_WINDOW_HEIGHT, sender)),
+  );
   receive(Channel.WINDOW_MINIMIZE, forms.nothing, (_nothing, sender) => sender?.minimize());
   receive(Channel.WINDOW_FULL, forms.nothing, (_nothing, sender) => sender?.setFullScreen(true));
   receive(Channel.WINDOW_COLLAPSE, forms.nothing, (_nothing, sender) => sender?.setFullScreen(false));
   receive(Channel.WINDOW_CLOSE, forms.nothing, (_nothing, sender) => sender?.close());
   answer(Channel.SET_RESIZEABLE, forms.flag, (isResizable) => getMainWindow()?.setResizable(isResizable));
-  answer(Channel.SET_MIN_WIDTH, forms.width, (width) => {
-    const window = getMainWindow();
-    window?.setMinimumSize(width, window.getMinimumSize()[1] ?? 0);
-  });
+  answer(Channel.SET_MIN_WIDTH, forms.width, setMinimumWidth);
   answer(Channel.GET_WINDOW_SIZE, forms.nothing, () => screen.getPrimaryDisplay().workAreaSize);
 }
 

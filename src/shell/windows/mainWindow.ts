@@ -1,8 +1,10 @@
 import type { BrowserWindow } from "electron";
 import type { Channel } from "@/bridge/Channel";
+import { fitToScreen } from "./fitToScreen";
 import { openWindow } from "./openWindow";
 
 export const MAIN_WINDOW_HEIGHT = 960;
+const MINIMUM_HEIGHT = 950;
 
 let mainWindow: BrowserWindow | undefined;
 
@@ -10,7 +12,14 @@ let mainWindow: BrowserWindow | undefined;
 export const getMainWindow = (): BrowserWindow | undefined => (mainWindow?.isDestroyed() ? undefined : mainWindow);
 
 export function createWindow(): void {
-  mainWindow = openWindow({ width: 1500, height: MAIN_WINDOW_HEIGHT, minWidth: 620, minHeight: 950 });
+  const [width, height] = fitToScreen(1500, MAIN_WINDOW_HEIGHT);
+  const [minWidth, minHeight] = fitToScreen(620, MINIMUM_HEIGHT);
+  mainWindow = openWindow({ width, height, minWidth, minHeight });
+}
+
+export function setMinimumWidth(width: number): void {
+  const window = getMainWindow();
+  window?.setMinimumSize(...fitToScreen(width, MINIMUM_HEIGHT, window));
 }
 
 export function showMainWindow(): void {
