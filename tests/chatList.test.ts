@@ -228,6 +228,9 @@ test("the keyboard alone opens chats, goes round the windows and reaches the res
   await markAll().focus();
   await keyboard.press("Tab");
   await expectFocus(chatList(app.page));
+  await chatList(app.page).blur();
+  await keyboard.press("ArrowDown");
+  await expectFocus(chatList(app.page));
 
   for (const key of ["Home", "ArrowUp", "ArrowDown", "Enter"]) await keyboard.press(key);
   await titleIn(1, order[1]).waitFor();

@@ -59,6 +59,17 @@ export function GroupRows({ groups, folderId, scroller }: GroupRowsProperties) {
     formerFocusedId.current = focusedId;
   }, [focusedId]);
 
+  // After the start nothing has the keyboard: the first arrow gives it to the list.
+  useEffect(() => {
+    if (focusedId !== GROUP_LIST) return undefined;
+    function takeKeyboard({ key, target }: KeyboardEvent) {
+      if (target === document.body && (key === "ArrowDown" || key === "ArrowUp"))
+        list.current?.focus({ preventScroll: true });
+    }
+    addEventListener("keydown", takeKeyboard);
+    return () => removeEventListener("keydown", takeKeyboard);
+  }, [focusedId]);
+
   useEventListener(AppEvent.SCROLL_TO_GROUP, ({ groupId }) => {
     const index = indexOf(groupId);
     if (index >= 0) scroller.scrollTo({ top: index * GROUP_ROW_HEIGHT, behavior: "smooth" });
