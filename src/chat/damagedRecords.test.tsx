@@ -1,0 +1,104 @@
+/** Records as others can write them go through the repository, and what it has stored is drawn without a boundary. */
+import "fake-indexeddb/auto";
+import { screen } from "@testing-library/react";
+import { damage } from "@tests/support/damage";
+import { signInToEmptyDatabase } from "@tests/support/database";
+import { renderWithModals } from "@tests/support/renderWithModals";
+import { sampleGroup, sampleMember, sampleMessage } from "@tests/support/sampleRows";
+import type { ReactNode } from "react";
+import { Provider } from "react-redux";
+import { beforeEach, expect, test } from "vitest";
+import { getChatRepository } from "@/database/repositories/ChatRepository";
+import { appStore } from "@/foundation/state/appStore";
+import { translator } from "@/locales/translator";
+import { ChatProviders, useMembersContext } from "@/messaging";
+import { describeQuote } from "./bubbles/quote/describeQuote";
+import { GroupListItem } from "./list/GroupListItem";
+import { MessageRow } from "./row/MessageRow";
+
+const repository = getChatRepository();
+
+beforeEach(() => signInToEmptyDatabase("me"));
+
+const WithMembers = ({ children }: { children: ReactNode }) => (useMembersContext().isLoading ? null : children);
+
+async function draw(rows: ReactNode) {
+  await repository.createOrUpdateGroups([sampleGroup("chat", 0, { members: [sampleMember("chat", "me")] })]);
+  renderWithModals(
+    <Provider store={appStore}>
+      <ChatProviders groupId="chat">
+        <WithMembers>
+          {rows}
+          <p>All are drawn</p>
+        </WithMembers>
+      </ChatProviders>
+    </Provider>,
+  );
+  await screen.findByText("All are drawn");
+  expect(document.querySelector('[src^="file:///etc"]')).toBeNull();
+}
+
+const file = { id: "file", url: "a.png", file_type: "photo", origin_name: "a.png", size: 5, ratio: 100 };
+const translations = { translation_message: { ko: "Annyeong" }, translation_member: { ko: ["me"] } };
+
+test.each([
+  [
+    "envelope",
+    damage({ type: "TEXT", mentions: ["me"], reactions: { reactions: { "👍": ["me"] }, last_react: { me: "👍" } } }),
+  ],
+  ["times", damage({ created_at: 1, delivered_at: 1, schedule_at: null })],
+  ["text", damage({ content: { message: "Hello @me", quoteMessage: { message_id: 1 }, ...translations } })],
+  ["link", damage({ content: { webContent: { url: "https://example.com", title: "Title", image: "a.png" } } })],
+  ["media", damage({ type: "MEDIA", content: { files: [file] } })],
+  ["document", damage({ type: "DOCUMENT", content: { files: [file] } })],
+  [
+    "note",
+    damage({ type: "EXTEND_MESSAGE", content: { title: "Note", files: [{ id: "file" }], data: { content: "" } } }),
+  ],
+  ["history", damage({ type: "HISTORY", content: { action: "GROUP_EDIT_MESSAGE", data: { members: ["me"] } } })],
+  ["bot", damage({ type: "BOT_SUPPORT", content: { data: { message: "Ask", suggestions: ["Yes"] } } })],
+  [
+    "contact",
+    damage({ type: "CONTACT_MESSAGE", content: { contact: { user: { id: "ann", name: "Ann", avatar: "" } } } }),
+  ],
+  [
+    "inherited names",
+    [{ type: "__proto__" }, { content: { translation_message: {}, translation_member: { constructor: ["me"] } } }],
+  ],
+])("messages with a wrong value are drawn and can be quoted: %s", async (_, changes) => {
+  await repository.createOrUpdateMessages(
+    changes.map((change, index) => sampleMessage("chat", index + 1, { mentions: ["me"], ...change })),
+  );
+  const messages = await repository.getMessage("chat");
+  expect(messages.length).toBeGreaterThan(changes.length * 0.8);
+  await draw(
+    messages.map((message) => (
+      <div key={message.id}>
+        <MessageRow message={message} />
+        {describeQuote(message, translator.t).line}
+      </div>
+    )),
+  );
+});
+
+test("groups and members with a wrong value are drawn in the list, and keep no other group out", async () => {
+  const hours = { display_start_time: "09:00", display_end_time: "10:00" };
+  const changes = damage({
+    name: null,
+    avatar: null,
+    total_members: 2,
+    date_sort: null,
+    group_role: null,
+    latest_message: { type: "TEXT", content: { message: "Hello" } },
+    settings: { mute_until: 0, has_check_working_time: true, working_times: [hours] },
+    members: [{ id: "member", member_id: "ann", role: "OWNER", is_active: true, user: { id: "ann", name: "Ann" } }],
+  });
+  await repository.createOrUpdateGroups([
+    ...changes.map((change, index) => sampleGroup(`damaged-${index}`, 0, change)),
+    sampleGroup("sound", 0, { name: "Sound" }),
+  ]);
+  const groups = await repository.getGroups();
+  expect(groups.length).toBeGreaterThan(changes.length * 0.8);
+  await draw(groups.map((group) => <GroupListItem key={group.id} group={group} />));
+  screen.getByText("Sound");
+});
