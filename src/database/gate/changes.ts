@@ -2,13 +2,14 @@
 import type { Identified, Model } from "@/database/schema/Model";
 import type { TableName } from "@/database/schema/TableName";
 import { EventEmitter } from "@/foundation/events/EventEmitter";
+import { logFailure } from "@/foundation/logFailure";
 
 /** By id; null for a row that was removed. */
 export type ChangedRows<Row = Identified> = ReadonlyMap<string, Row | null>;
 
 /** "all": too much changed to name the rows, and the observer has to read again. */
 export type TableChange<Row = Identified> = ChangedRows<Row> | "all";
-export type Change = ReadonlyMap<TableName, TableChange>;
+type Change = ReadonlyMap<TableName, TableChange>;
 
 /** What other windows are told. They read the rows themselves, so that none of them ends with an older one. */
 type ChangeNotice = [table: TableName, ids: string[] | "all"][];
@@ -45,7 +46,7 @@ export function hearOtherWindows(readRows: (table: TableName, ids: string[]) => 
   channel.onmessage = ({ data }: MessageEvent<ChangeNotice>) => {
     for (const [table, ids] of data) {
       takeOver(table, ids).catch((error) => {
-        console.warn("[database] reading another window's change", table, error);
+        logFailure("takeOver", error, table);
         changes.emit(table, "all");
       });
     }

@@ -1,6 +1,7 @@
 import { type ChangedRows, onTableChange, type TableChange } from "@/database/gate/changes";
 import type { Identified, Model } from "@/database/schema/Model";
 import { databaseClearSignals, stopObservers$ } from "@/database/signals";
+import { logFailure } from "@/foundation/logFailure";
 import { isDeepEqual } from "./isDeepEqual";
 import { Observation } from "./Observation";
 import { repeatRead } from "./repeatRead";
@@ -77,7 +78,7 @@ export abstract class HeldRows<Row extends Identified> extends Observation<reado
       const late: ChangedRows<Row>[] = [];
       this.late = late;
       const revise = await work().catch((error) => {
-        console.warn("[database] observing", this.model.table, error);
+        logFailure("observeRows", error, this.model.table);
         return null;
       });
       this.late = undefined;

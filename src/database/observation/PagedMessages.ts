@@ -1,11 +1,12 @@
 import { database } from "@/database/database";
 import { type Message, MessageModel } from "@/database/records/Message";
 import { compareMessages, isMessageListed } from "@/database/records/messageOrder";
-import { getMessagesBeyond, messagesBetween } from "@/database/repositories/messageQueries";
+import { getMessagesBeyond } from "@/database/repositories/messageQueries";
+import { messagesBetween } from "@/database/repositories/messagesBetween";
 import { HeldRows, type Revision } from "./HeldRows";
 
 export const PAGE_SIZE = 50;
-export const MOST_HELD_MESSAGES = 400;
+const MOST_HELD_MESSAGES = 400;
 
 interface Bounds {
   /** The lowest number held; 1 when nothing older is stored. */

@@ -2,6 +2,7 @@ import { onTableChange, type TableChange } from "@/database/gate/changes";
 import { type User, UserModel } from "@/database/records/User";
 import { getUserByIds } from "@/database/repositories/people";
 import { stopObservers$ } from "@/database/signals";
+import { logFailure } from "@/foundation/logFailure";
 import { isDeepEqual } from "./isDeepEqual";
 import { Observation } from "./Observation";
 import { repeatRead } from "./repeatRead";
@@ -103,7 +104,7 @@ export class WithUsers<Row extends object> extends Observation<readonly Row[]> {
 
   /** Answers false when it has to be tried again. */
   private async readUsers(ids: Set<string>, users: Map<string, User | undefined>): Promise<boolean> {
-    const found = await getUserByIds([...ids]).catch((error) => console.warn("[database] observing users", error));
+    const found = await getUserByIds([...ids]).catch((error) => logFailure("readUsers", error));
     if (users !== this.users) return true;
     if (!found) return false;
 

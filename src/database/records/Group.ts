@@ -41,12 +41,12 @@ export interface GroupSettings {
   working_times?: readonly WorkingTime[];
 }
 
-export interface GroupData {
+interface GroupData {
   group_folder?: Partial<GroupFolder>;
   calendar_event?: Partial<PlannerItemPatch>;
 }
 
-export interface GroupInfo extends OpaqueRecord {
+interface GroupInfo extends OpaqueRecord {
   share_link?: string;
 }
 

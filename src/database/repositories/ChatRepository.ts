@@ -9,45 +9,21 @@ import type { GroupFolder } from "@/database/records/GroupFolder";
 import * as boards from "./boards";
 import * as cancellations from "./cancellations";
 import * as groups from "./groups";
-import {
-  createOrUpdateMember,
-  deleteMemberGroup,
-  getGroupMember,
-  getGroupMemberByIds,
-  updateGroupMemberRole,
-  updateMemberSeenMessage,
-} from "./members";
+import * as members from "./members";
 import * as messageChanges from "./messageChanges";
-import {
-  getMessage,
-  getMessageById,
-  getMessagesBeyond,
-  getMessagesWithFiles,
-  hasStoredMessages,
-  searchMessages,
-} from "./messageQueries";
+import * as messageQueries from "./messageQueries";
 import * as messages from "./messages";
 import type { OptionalList } from "./upsert";
 import { operationsWithoutEffect } from "./withoutEffect";
 
 const chatRepository = {
   ...groups,
+  ...members,
   ...messages,
+  ...messageQueries,
   ...messageChanges,
   ...cancellations,
   ...boards,
-  getMessage,
-  getMessageById,
-  getMessagesBeyond,
-  getMessagesWithFiles,
-  hasStoredMessages,
-  searchMessages,
-  createOrUpdateMember,
-  deleteMemberGroup,
-  getGroupMember,
-  getGroupMemberByIds,
-  updateGroupMemberRole,
-  updateMemberSeenMessage,
 
   getGroupObservable: observeGroup,
   getAllMessage: observeAllMessages,

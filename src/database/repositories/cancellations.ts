@@ -2,7 +2,8 @@
 import { database } from "@/database/database";
 import { type CancelledMessage, CancelledMessageModel } from "@/database/records/CancelledMessage";
 import { type Message, MessageModel } from "@/database/records/Message";
-import { getMessage, messagesBetween } from "./messageQueries";
+import { getMessage } from "./messageQueries";
+import { messagesBetween } from "./messagesBetween";
 import { changeRow } from "./rows";
 
 const notes = () => database.table(CancelledMessageModel);

@@ -10,9 +10,9 @@ import { isNotNullOrEmpty } from "@/foundation/emptiness";
 import { clearLastFetchMessage } from "@/foundation/storage/cursors";
 import { isMyUid } from "@/foundation/storage/session";
 import { layOver, type Rules } from "./layOver";
-import { MEMBER_MODELS, storeMembers } from "./members";
-import { messagesBetween } from "./messageQueries";
+import { messagesBetween } from "./messagesBetween";
 import { changeRow, findRow } from "./rows";
+import { MEMBER_MODELS, storeMembers } from "./storeMembers";
 import { type OptionalList, raisedMark, succeeds, upsert } from "./upsert";
 
 const AVATAR_MEMBERS = 4;

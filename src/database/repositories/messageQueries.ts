@@ -1,12 +1,9 @@
 import { database } from "@/database/database";
-import { BY_GROUP_AND_FILE_COUNT, BY_GROUP_AND_NUMBER, type Message, MessageModel } from "@/database/records/Message";
+import { BY_GROUP_AND_FILE_COUNT, type Message, MessageModel } from "@/database/records/Message";
 import { isMessageListed } from "@/database/records/messageOrder";
 import { normalizeForSearch } from "@/formats/searchText";
+import { messagesBetween } from "./messagesBetween";
 import { findRow } from "./rows";
-
-/** A group's messages with numbers from `lowest` to `highest`, both included, lowest first. */
-export const messagesBetween = (groupId: string, lowest = -Infinity, highest = Infinity) =>
-  database.table(MessageModel).where(BY_GROUP_AND_NUMBER).between([groupId, lowest], [groupId, highest], true, true);
 
 /** The messages with that number, or without one all of the group. */
 export const getMessage = (groupId: string, messageNumber?: number | null): Promise<Message[]> =>

@@ -37,27 +37,29 @@ const lineHeightFor = (fontSize: CSSProperties["fontSize"]) =>
 
 /** Makes a text component with a look of its own. The caller's `style` still wins. */
 export function createText(lookOf: (theme: Theme) => CSSProperties) {
-  return function Text({
-    as = "span",
-    children,
-    style,
-    className,
-    numberOfLines = 0,
-    autolink = true,
-    selectable,
-    ranges,
-    matchers,
-    findAddresses,
-    linkStyle,
-    onPress,
-    onLongPress,
-    onMentionPress,
-    colorHighlight,
-    backgroundColorHighlight,
-    highlightStyle,
-    enableClickHighlight,
-    ...attributes
-  }: MyTextProperties): ReactNode {
+  return function Text(properties: MyTextProperties): ReactNode {
+    const {
+      as = "span",
+      children,
+      style,
+      className,
+      numberOfLines = 0,
+      autolink = true,
+      selectable,
+      // The options of the spans are named only to keep them off the element.
+      ranges,
+      matchers,
+      findAddresses,
+      linkStyle,
+      onPress,
+      onLongPress,
+      onMentionPress,
+      colorHighlight,
+      backgroundColorHighlight,
+      highlightStyle,
+      enableClickHighlight,
+      ...attributes
+    } = properties;
     const theme = useContext(ThemeContext)?.theme ?? lightTheme;
     const look = { color: theme.color.text[80], fontSize: FontSize.md, fontWeight: 400, ...lookOf(theme), ...style };
     look.lineHeight ??= lineHeightFor(look.fontSize);
@@ -72,22 +74,7 @@ export function createText(lookOf: (theme: Theme) => CSSProperties) {
 
     const isHuge = typeof children === "string" && children.length > MOST_CHARACTERS;
     const shown = isHuge ? `${children.slice(0, MOST_CHARACTERS)}…` : children;
-    const content =
-      autolink && typeof shown === "string"
-        ? interpret(shown, theme, {
-            ranges,
-            matchers,
-            findAddresses,
-            linkStyle,
-            onPress,
-            onLongPress,
-            onMentionPress,
-            colorHighlight,
-            backgroundColorHighlight,
-            highlightStyle,
-            enableClickHighlight,
-          })
-        : shown;
+    const content = autolink && typeof shown === "string" ? interpret(shown, theme, properties) : shown;
     return createElement(as, { ...attributes, className: classes, style: look }, content);
   };
 }
