@@ -10,7 +10,9 @@ import { useTranslator } from "@/locales/translator";
 import { assignGroupToWindow, fetchGroupDetail, fetchGroupMessages, getChatStore } from "@/messaging";
 import { closeSendDialog, getDroppedFiles, openSendDialog, useDroppedFiles } from "./droppedFiles";
 
-const Zone = styled.div({ position: "relative", display: "flex", flex: 1, minWidth: 0 });
+// More chats are laid out a moment before the application window has grown. Squeezed to a letter per line meanwhile,
+// a conversation would lose its place.
+const Zone = styled.div({ position: "relative", display: "flex", flex: 1, minWidth: 240 });
 
 const Hint = styled.div(({ theme }) => ({
   position: "absolute",

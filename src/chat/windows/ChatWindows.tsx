@@ -21,6 +21,7 @@ const Row = styled.div(({ theme }) => ({
   flex: 1,
   gap: 1,
   minWidth: 0,
+  overflow: "clip",
   backgroundColor: theme.color.interface[40],
 }));
 
