@@ -107,8 +107,7 @@ test("one message, with all that it changes in group and members, draws one row"
 test("a chat whose messages have yet to be fetched shows that it waits", async () => {
   await repository.createOrUpdateGroups([{ id: "club", name: "Club", current_message_id: 1 }]);
   render(chat());
-  await screen.findByRole("region", { name: "Messages" });
-  expect(screen.queryByRole("progressbar")).not.toBeNull();
+  await screen.findByRole("progressbar");
 
   await repository.createOrUpdateMessages([message(1)]);
   await screen.findByText("Message 1");
