@@ -37,6 +37,7 @@ export class Desktop {
   workAreaSize = { width: 0, height: 0 };
   readonly #targets = new Map<string, Target>();
   readonly #announced: { address: string; opener: Target }[] = [];
+  readonly #refusedIds = new Set<string>();
   #onOwnTarget: ((target: Target) => void) | undefined;
   #lastTarget: Promise<Target>;
   #isFirstTaken = false;
@@ -54,10 +55,19 @@ export class Desktop {
       this.#targets.delete(sessionId);
       target?.onClosed?.();
     });
+    // A new window waits for its debuggers, but any of them can let it go: a test driver does, before we have closed it.
+    browser.on("Fetch.requestPaused", ({ requestId, frameId }) => {
+      const answer = this.#refusedIds.has(frameId)
+        ? browser.send("Fetch.failRequest", { requestId, errorReason: "Aborted" })
+        : browser.send("Fetch.continueRequest", { requestId });
+      // The page may have given the request up meanwhile.
+      answer.catch(() => undefined);
+    });
   }
 
   /** Resolves when the first window stands and has measured its screen. */
   async start(): Promise<void> {
+    await this.chromium.browser.send("Fetch.enable", { patterns: [{ urlPattern: "http*", resourceType: "Document" }] });
     await this.chromium.browser.send("Target.setAutoAttach", {
       autoAttach: true,
       waitForDebuggerOnStart: true,
@@ -100,7 +110,7 @@ export class Desktop {
     const request = hasOpener ? this.#announced.shift() : undefined;
     const isOwn = hasOpener ? request?.address === OWN_WINDOW_ADDRESS : !this.#isFirstTaken;
     if (!isOwn || !this.#onOwnTarget) {
-      // It still waits for us, so it has requested nothing yet.
+      this.#refusedIds.add(targetId);
       void this.chromium.browser.send("Target.closeTarget", { targetId });
       request?.opener.onWindowRefused?.(request.address);
       return;
