@@ -44,6 +44,7 @@ export default defineConfig({
     expect: { poll: { timeout: 20_000 } },
     // Many tests provoke errors, which the app logs.
     silent: "passed-only",
+    setupFiles: ["./tests/support/english.ts"],
     projects: [
       { extends: true, test: { name: "node", include: ["{src,local}/**/*.test.ts"] } },
       {

@@ -1,9 +1,11 @@
 import { expect, test } from "vitest";
-import { measureStartCode } from "./measureStart";
+import { compressedKilobytes, listStartFiles, START_LANGUAGES } from "./measureStart";
 
-test("at most 250 KB of code are loaded before the chat list stands", async () => {
-  const kilobytes = await measureStartCode();
+test.each(START_LANGUAGES)("a start in %s loads one table of texts, and at most 250 KB of code", async (language) => {
+  const files = await listStartFiles(language);
+  const tables = files.flatMap(({ pathname }) => pathname.match(/\/([a-z]{2})-[\w-]{8}\.js$/)?.[1] ?? []);
+  expect(tables).toEqual([language]);
   // React alone is more than this: a smaller figure would mean that files went uncounted.
-  expect(kilobytes).toBeGreaterThan(50);
-  expect(kilobytes).toBeLessThanOrEqual(250);
+  expect(compressedKilobytes(files)).toBeGreaterThan(50);
+  expect(compressedKilobytes(files)).toBeLessThanOrEqual(250);
 });

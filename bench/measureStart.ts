@@ -3,6 +3,7 @@ import { gzipSync } from "node:zlib";
 import { sampleMessage } from "@tests/support/sampleRows";
 import type { Page } from "playwright-core";
 import { MessageModel } from "@/database/records/Message";
+import { StorageKey } from "@/foundation/storage/StorageKey";
 import type { Measurement } from "./Measurement";
 import { median } from "./median";
 import { type SignedInApp, withSignedInApp } from "./withSignedInApp";
@@ -58,23 +59,39 @@ const storeMessages = ({ page, groupIds }: SignedInApp) =>
     },
   );
 
-/** The compressed code that is asked for until the chat list stands, in kilobytes. */
-export const measureStartCode = (): Promise<number> =>
+/** The files of code that a start in this language asks for until the chat list stands. */
+export const listStartFiles = (language: string): Promise<URL[]> =>
   withSignedInApp(20, async ({ page }) => {
     const requests: { url: string; at: number }[] = [];
     const session = await page.context().newCDPSession(page);
     session.on("Network.requestWillBeSent", ({ request, wallTime }) => {
       requests.push({ url: request.url, at: wallTime * 1000 });
     });
+    // As a choice that is still to be sent, so that the profile's language does not take its place.
+    await page.addInitScript(
+      ({ keys, value }) => {
+        for (const key of keys) localStorage.setItem(key, JSON.stringify({ value }));
+      },
+      { keys: [StorageKey.KEMA_LANGUAGE, StorageKey.UNSENT_LANGUAGE], value: language },
+    );
     await markFirstScreen(page);
     await session.send("Network.enable");
     const { origin, milliseconds } = await timeStart(page);
 
     const isEarly = (at: number) => at >= origin && at <= origin + milliseconds;
     const files = requests.filter(({ url, at }) => isEarly(at) && /^file:.*\.(js|css)$/.test(url));
-    const sizes = [...new Set(files.map(({ url }) => url))].map((url) => gzipSync(readFileSync(new URL(url))).length);
-    return sizes.reduce((sum, size) => sum + size, 0) / 1000;
+    return [...new Set(files.map(({ url }) => url))].map((url) => new URL(url));
   });
+
+export const START_LANGUAGES = ["en", "ko"];
+
+export const compressedKilobytes = (files: readonly URL[]): number =>
+  files.reduce((sum, file) => sum + gzipSync(readFileSync(file)).length, 0) / 1000;
+
+async function measureStartCode(): Promise<number> {
+  const starts = await Promise.all(START_LANGUAGES.map(listStartFiles));
+  return Math.max(...starts.map(compressedKilobytes));
+}
 
 /** From the page's start to the chat list, with 2,000 groups and 100,000 messages against an empty store. */
 export const measureStart: Measurement = async () => ({

@@ -22,6 +22,8 @@ test.each([
   ["kit", "@/database/thing"],
   ["services", "@/chat"],
   ["messaging", "@/chat"],
+  ["chat", "@/inbox"],
+  ["media", "@/messaging"],
   ["chat", "@/messaging/inside/thing"],
   ["foundation", "../frame/thing"],
   ["frame", "@/shell/thing"],
@@ -32,6 +34,7 @@ test.each([
 test.each([
   ["kit", "@/foundation/thing"],
   ["chat", "@/messaging"],
+  ["inbox", "@/chat"],
 ])("the linter lets %s import %s", (room, target) => {
   expect(isRefused(room, target)).toBe(false);
 });

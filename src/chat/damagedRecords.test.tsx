@@ -13,7 +13,6 @@ import { appStore } from "@/foundation/state/appStore";
 import { translator } from "@/locales/translator";
 import { ChatProviders, useMembersContext } from "@/messaging";
 import { describeQuote } from "./bubbles/quote/describeQuote";
-import { GroupListItem } from "./list/GroupListItem";
 import { MessageRow } from "./row/MessageRow";
 
 const repository = getChatRepository();
@@ -79,26 +78,4 @@ test.each([
       </div>
     )),
   );
-});
-
-test("groups and members with a wrong value are drawn in the list, and keep no other group out", async () => {
-  const hours = { display_start_time: "09:00", display_end_time: "10:00" };
-  const changes = damage({
-    name: null,
-    avatar: null,
-    total_members: 2,
-    date_sort: null,
-    group_role: null,
-    latest_message: { type: "TEXT", content: { message: "Hello" } },
-    settings: { mute_until: 0, has_check_working_time: true, working_times: [hours] },
-    members: [{ id: "member", member_id: "ann", role: "OWNER", is_active: true, user: { id: "ann", name: "Ann" } }],
-  });
-  await repository.createOrUpdateGroups([
-    ...changes.map((change, index) => sampleGroup(`damaged-${index}`, 0, change)),
-    sampleGroup("sound", 0, { name: "Sound" }),
-  ]);
-  const groups = await repository.getGroups();
-  expect(groups.length).toBeGreaterThan(changes.length * 0.8);
-  await draw(groups.map((group) => <GroupListItem key={group.id} group={group} />));
-  screen.getByText("Sound");
 });

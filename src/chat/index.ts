@@ -1,2 +1,4 @@
-export { openFile } from "./downloads/openFile";
+export { closeSendDialog, getDroppedFiles, openSendDialog, useDroppedFiles } from "./attachments/droppedFiles";
+export { GroupPicture } from "./avatar/GroupPicture";
 export { chat } from "./feature";
+export { ChatScreen, MessageSearchPane, preloadConversation } from "./laterViews";

@@ -1,23 +1,27 @@
 import { business } from "@/business";
 import { chat } from "@/chat";
+import { inbox } from "@/inbox";
 import { kit } from "@/kit/feature";
+import { media } from "@/media";
 import { messaging } from "@/messaging";
 import { people } from "@/people";
 import { planner } from "@/planner";
 import type { Feature } from "@/services/Feature";
 import { session } from "@/services/session/feature";
-import { signInViews } from "@/services/signIn/screens/signInViews";
+import { signIn } from "@/signIn";
 import { frame } from "./feature";
 
 /** Everything that the app is made of, lowest first. */
 export const features: readonly Feature[] = [
   kit,
   session,
-  signInViews,
+  media,
   business,
   people,
+  signIn,
   messaging,
   chat,
+  inbox,
   planner,
   frame,
 ];

@@ -18,7 +18,7 @@ async function start(container: HTMLElement): Promise<void> {
 
   const [{ sessionKey, version, localServiceUrl, shortenedTimeouts }] = await Promise.all([
     window.desktopBridge.getStartRecord(),
-    translator.changeLanguage(getStoredLanguage()).catch((error) => logFailure("changeLanguage", error)),
+    translator.changeLanguage(getStoredLanguage()),
   ]);
   setSealingKey(sessionKey);
   initPlatformInfo(version);
@@ -35,5 +35,6 @@ if (!container) throw new Error("The page has no root element");
 start(container).catch((error) => {
   logFailure("start", error);
   container.style.cssText = "display: grid; place-items: center; background: white";
-  container.textContent = translator.t("error_app_screen_failed");
+  // The texts may be what failed to load.
+  container.textContent = translator.language ? translator.t("error_app_screen_failed") : "Quillet could not start.";
 });

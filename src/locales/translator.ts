@@ -1,7 +1,8 @@
 import { useSyncExternalStore } from "react";
 import { createSignal } from "@/foundation/events/createSignal";
+import { logFailure } from "@/foundation/logFailure";
 import { DEV_SUFFIX } from "./LanguageCode";
-import english from "./tables/en.json";
+import type english from "./tables/en.json";
 
 /** The English table is the list of keys, so a misspelt key does not compile. */
 export type TextKey = keyof typeof english;
@@ -17,17 +18,16 @@ interface Texts {
   readonly textOf: (text: string) => string;
 }
 
-const tableLoaders = import.meta.glob<TranslationTable>(["./tables/*.json", "!./tables/en.json"], {
-  import: "default",
-});
+const tableLoaders = import.meta.glob<TranslationTable>("./tables/*.json", { import: "default" });
 
-/** English stands in for a language without a file and for a text that a file lacks. */
+/** Every table has every key, so one is enough. English stands in for a table that is missing or fails to load. */
 async function loadTable(language: string): Promise<TranslationTable> {
   if (language.endsWith(DEV_SUFFIX)) {
     const { addReviewLabels } = await import("./addReviewLabels");
     return addReviewLabels(await loadTable(language.slice(0, -DEV_SUFFIX.length)));
   }
-  return { ...english, ...(await tableLoaders[`./tables/${language}.json`]?.()) };
+  const table = await tableLoaders[`./tables/${language}.json`]?.().catch((error) => logFailure("loadTable", error));
+  return table ?? (await import("./tables/en.json")).default;
 }
 
 function createTexts(language: string, table: TranslationTable): Texts {
@@ -37,7 +37,8 @@ function createTexts(language: string, table: TranslationTable): Texts {
 }
 
 const switches = createSignal();
-let current = createTexts("en", english);
+/** The page entry loads a table before anything is drawn. */
+let current = createTexts("", {});
 let wantedLanguage = current.language;
 
 /** Loads the language's table and shows it. Storing the choice is up to the caller. */

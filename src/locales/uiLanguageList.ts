@@ -1,24 +1,13 @@
 import { CountryCode } from "./CountryCode";
 import { DEV_SUFFIX, LanguageCode } from "./LanguageCode";
 import { DEV_TITLE_SUFFIX, type LanguageDescriptor } from "./languages";
-import english from "./tables/en.json";
 
-/** A language is named in that language in every table, so the titles need not follow a switch. */
+/** A language is named in that language, so the titles need not follow a switch. */
 const OFFERED_LANGUAGES: readonly LanguageDescriptor[] = [
-  {
-    title: english.title_language_english,
-    language: LanguageCode.EN,
-    code: CountryCode.AU,
-    timezone: "Australia/Sydney",
-  },
-  { title: english.title_language_korean, language: LanguageCode.KO, code: CountryCode.KR, timezone: "Asia/Seoul" },
-  {
-    title: english.title_language_vietnamese,
-    language: LanguageCode.VI,
-    code: CountryCode.VN,
-    timezone: "Asia/Ho_Chi_Minh",
-  },
-  { title: english.title_language_chinese, language: LanguageCode.CN, code: CountryCode.CN, timezone: "Asia/Shanghai" },
+  { title: "English", language: LanguageCode.EN, code: CountryCode.AU, timezone: "Australia/Sydney" },
+  { title: "한국어", language: LanguageCode.KO, code: CountryCode.KR, timezone: "Asia/Seoul" },
+  { title: "Tiếng Việt", language: LanguageCode.VI, code: CountryCode.VN, timezone: "Asia/Ho_Chi_Minh" },
+  { title: "中文（简体）", language: LanguageCode.CN, code: CountryCode.CN, timezone: "Asia/Shanghai" },
 ];
 
 /** The rows of the language menu: the offered languages, then their development variants. */

@@ -2,7 +2,6 @@ import { MessageState } from "@/database/records/MessageState";
 import { getChatRepository } from "@/database/repositories/ChatRepository";
 import { attempt } from "@/foundation/attempt";
 import type { Feature } from "@/services/Feature";
-import { releaseAllPickedFiles } from "./files/PickedFile";
 import { socketEvents } from "./incoming/socketEvents";
 import { getChatStore } from "./store/chatStore";
 import { catchUp, forgetFetches } from "./sync/catchUp";
@@ -42,6 +41,5 @@ export const messaging: Feature = {
     forgetFetches();
     folderFetch = undefined;
     getChatStore().reset();
-    releaseAllPickedFiles();
   },
 };

@@ -1,4 +1,5 @@
 export type { AlbumUpload } from "./albums/AlbumUpload";
+export { albumUploadProgress } from "./albums/albumUploadProgress";
 export { cancelUpload } from "./albums/cancelUpload";
 export { useChatContext } from "./contexts/ChatProvider";
 export { ChatProviders } from "./contexts/ChatProviders";
@@ -7,18 +8,12 @@ export { useGroupContext, useGroupTraits } from "./contexts/GroupProvider";
 export { useMembersContext, useMembersSelector } from "./contexts/MembersProvider";
 export { useSearchKey } from "./contexts/SearchKeyProvider";
 export { messaging } from "./feature";
-export { albumUploadProgress } from "./files/albumUploadProgress";
-export { FileDataModel } from "./files/FileDataModel";
-export { DocumentInputPicker, MediaInputPicker } from "./files/filePickers";
-export { handleUpdateMediaFile } from "./files/handleUpdateMediaFile";
-export { measurePickedFiles } from "./files/measurePickedFiles";
-export { createPickedFile, getFileContent, type PickedFile, releasePickedFiles } from "./files/PickedFile";
-export { toPickerFiles } from "./files/toPickerFiles";
-export { useUploadProgress } from "./files/useUploadProgress";
+
 export { buildFolderTabs } from "./folders/buildFolderTabs";
 export { DEFAULT_FOLDERS, getDefaultChannelTab } from "./folders/defaultFolders";
 export { deleteFolder, leaveGroupFolder } from "./folders/folderOperations";
 export { isFolderExpired } from "./folders/isFolderExpired";
+export { showAllChats, showFolder } from "./folders/showFolder";
 export { useGroupFolder } from "./folders/useGroupFolder";
 export { useTabFolders } from "./folders/useTabFolders";
 export { makeMyselfDraftGroup, makePersonalDraftGroup } from "./groups/draftGroups";

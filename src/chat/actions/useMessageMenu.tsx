@@ -1,6 +1,6 @@
 import type { ComponentType } from "react";
 import { QuickReactions } from "@/chat/reactions/QuickReactions";
-import { isMyMessage } from "@/chat/row/isMyMessage";
+import { isMyMessage } from "@/database/records/isMyMessage";
 import { MemberRole } from "@/database/records/MemberRole";
 import type { Message } from "@/database/records/Message";
 import { openMenu } from "@/kit/dialogs/openMenu";

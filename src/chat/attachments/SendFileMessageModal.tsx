@@ -7,8 +7,8 @@ import { MyModalHeader } from "@/kit/headers/MyModalHeader";
 import { styled } from "@/kit/theme/styled";
 import { Spacing } from "@/kit/theme/tokens";
 import { useTranslator } from "@/locales/translator";
+import { FileRow } from "@/media";
 import { addDroppedFiles, closeSendDialog, getDroppedFiles, removeDroppedFiles, useDroppedFiles } from "./droppedFiles";
-import { FileRow } from "./FileRow";
 
 const List = styled("ul", {
   minHeight: 76,

@@ -2,7 +2,7 @@
 import { create } from "zustand";
 import { ModalName } from "@/kit/modals/ModalName";
 import { modalManager } from "@/kit/modals/modalManager";
-import { createPickedFile, type PickedFile, releasePickedFiles } from "@/messaging";
+import { createPickedFile, type PickedFile, releasePickedFiles } from "@/media";
 
 const DIALOG = ModalName.SEND_FILE_MESSAGE_MODAL;
 

@@ -1,4 +1,5 @@
 import { useState, useSyncExternalStore } from "react";
+import { ChatBackground } from "@/chat/messageList/ChatBackground";
 import { MessageList } from "@/chat/messageList/MessageList";
 import { ChatPage } from "@/database/observation/ChatPage";
 import type { Group } from "@/database/records/Group";
@@ -6,7 +7,6 @@ import { getGroupUnreadCount } from "@/database/records/getGroupUnreadCount";
 import { LateLoadingView } from "@/kit/lists/LateLoadingView";
 import { useTranslator } from "@/locales/translator";
 import { isFolderExpired, useChatContext, useGroupContext, useMembersSelector } from "@/messaging";
-import { ChatBackground } from "./ChatBackground";
 import { NoticeLine } from "./chatNotices";
 
 /** Somebody who has read nothing yet has no place to return to, and begins at the bottom. */

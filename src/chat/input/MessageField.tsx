@@ -1,5 +1,4 @@
 import { type ChangeEvent, type KeyboardEvent, type RefObject, useId, useLayoutEffect, useState } from "react";
-import { handlePaste } from "@/chat/attachments/paste";
 import type { GroupMember } from "@/database/records/GroupMember";
 import { isSubmitKey } from "@/kit/inputs/isSubmitKey";
 import { styled } from "@/kit/theme/styled";
@@ -8,6 +7,7 @@ import { useTranslator } from "@/locales/translator";
 import { changeWriting, getWriting, useDraft } from "./drafts";
 import { MentionList } from "./MentionList";
 import { insertMention, type TextAndCaret, toMention, widenDeletion } from "./mentions";
+import { handlePaste } from "./paste";
 import { useMentionList } from "./useMentionList";
 
 const MAX_LENGTH = 1024;

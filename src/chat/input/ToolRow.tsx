@@ -7,14 +7,8 @@ import { PlusIcon } from "@/kit/icons/PlusIcon";
 import { styled } from "@/kit/theme/styled";
 import { Spacing } from "@/kit/theme/tokens";
 import { useTranslator } from "@/locales/translator";
-import {
-  DocumentInputPicker,
-  MediaInputPicker,
-  type PickedFile,
-  releasePickedFiles,
-  useChatContext,
-  useGroupContext,
-} from "@/messaging";
+import { DocumentInputPicker, MediaInputPicker, type PickedFile, releasePickedFiles } from "@/media";
+import { useChatContext, useGroupContext } from "@/messaging";
 import { getDraft, useDraft } from "./drafts";
 import { isWaiting } from "./editing";
 import { sendPickedFiles } from "./sendDraft";

@@ -1,7 +1,7 @@
 /** What has not been sent yet, by group. It outlives the chat's window, stays in memory, and ends at sign-out. */
 import { create } from "zustand";
 import type { Message } from "@/database/records/Message";
-import type { PickedFile } from "@/messaging";
+import type { PickedFile } from "@/media";
 import type { Mention } from "./mentions";
 
 /** What the text field and the schedule bar show. */

@@ -1,12 +1,13 @@
 import { signInToEmptyDatabase } from "@tests/support/database";
 import { beforeEach, expect, test, vi } from "vitest";
 import { MessageModel } from "@/database/records/Message";
-import { createPickedFile, submitMessage } from "@/messaging";
+import { createPickedFile } from "@/media";
+import { submitMessage } from "@/messaging";
 import { changeDraft, clearDrafts, type Draft, getDraft } from "./drafts";
 import { sendDraft, sendDroppedFiles, sendPickedFiles } from "./sendDraft";
 
 vi.mock("@/messaging/sending/submitMessage");
-vi.mock("@/messaging/files/measurePickedFiles", () => ({ measurePickedFiles: async (files: unknown) => files }));
+vi.mock("@/media", () => ({ measurePickedFiles: async (files: unknown) => files }));
 
 const quote = MessageModel.toRow({ id: "asked", message_id: 7, creator_id: "daniel" });
 const pick = (...names: string[]) => names.map((name) => createPickedFile(new File(["bytes"], name)));

@@ -1,5 +1,4 @@
 import { type KeyboardEvent, memo, useImperativeHandle, useLayoutEffect, useMemo, useRef } from "react";
-import { MessageSearchBar, type MessageSearchBarHandle } from "@/chat/search/MessageSearchBar";
 import { useObserved } from "@/database/hooks/useObserved";
 import type { ChatPage } from "@/database/observation/ChatPage";
 import type { Message } from "@/database/records/Message";
@@ -13,6 +12,7 @@ import { DownButton } from "./DownButton";
 import { MessageScroller } from "./MessageScroller";
 import { PreviousReadingButton } from "./PreviousReadingButton";
 import { SeenMarker } from "./SeenMarker";
+import { MessageSearchBar, type MessageSearchBarHandle } from "./searchBar/MessageSearchBar";
 import { useMessageJumps } from "./useMessageJumps";
 import { type Destination, useMessageScroll } from "./useMessageScroll";
 

@@ -1,6 +1,6 @@
 import { useMemo } from "react";
 import { useDispatch, useSelector } from "react-redux";
-import { ChatBackground } from "@/chat/conversation/ChatBackground";
+import { ChatBackground } from "@/chat/messageList/ChatBackground";
 import { useMessagesByGroupId } from "@/database/hooks/useMessagesByGroupId";
 import { useObserved } from "@/database/hooks/useObserved";
 import { observeMessages } from "@/database/observation/observations";

@@ -12,7 +12,7 @@ import { RouteName } from "@/kit/navigation/RouteName";
 import type { General } from "@/services/api/SocialService";
 import { FETCH_GENERAL } from "@/services/session/actions";
 import { handleRefusedSession } from "@/services/session/logout";
-import { preloadLoginScreen } from "@/services/signIn/screens/signInViews";
+import { preloadLoginScreen } from "@/signIn";
 import { goToFirstScreen } from "./goToFirstScreen";
 
 /** Time for a healthy service to answer, so that the login does not flash up before a notice. */

@@ -2,13 +2,13 @@ import type { MessagePatch } from "@/database/records/Message";
 import { getChatRepository } from "@/database/repositories/ChatRepository";
 import { attempt } from "@/foundation/attempt";
 import { UploadSource } from "@/foundation/constants/UploadSource";
-import { releasePickedFiles } from "@/messaging/files/PickedFile";
-import { needsFileUpload, withUploadedFiles } from "@/messaging/files/withUploadedFiles";
+import { releasePickedFiles } from "@/media";
 import { withNews } from "@/messaging/sync/overtaking";
 import { showInChatList } from "@/messaging/sync/showInChatList";
 import { ChatService } from "@/services/api/ChatService";
 import { underOverlay } from "@/services/requests/underOverlay";
 import { prepareMessageForSend } from "./prepareMessageForSend";
+import { needsFileUpload, withUploadedFiles } from "./withUploadedFiles";
 
 /** Takes the stored message with its changes laid over it. Answers whether the service took them, and shows why not. */
 export async function editMessage(message: MessagePatch): Promise<boolean> {

@@ -8,9 +8,8 @@ import { AppEvent } from "@/foundation/events/AppEvent";
 import { eventBus } from "@/foundation/events/eventBus";
 import { logFailure } from "@/foundation/logFailure";
 import { SessionEndedError } from "@/foundation/SessionEndedError";
+import { releasePickedFiles } from "@/media";
 import { assertStored } from "@/messaging/assertStored";
-import { releasePickedFiles } from "@/messaging/files/PickedFile";
-import { needsFileUpload, withUploadedFiles } from "@/messaging/files/withUploadedFiles";
 import { GroupQueue } from "@/messaging/GroupQueue";
 import { fetchGroupMessages } from "@/messaging/sync/fetchGroupMessages";
 import { followNumber } from "@/messaging/sync/followNumber";
@@ -21,6 +20,7 @@ import { timeouts } from "@/services/timeouts";
 import { recallCancelledMessages } from "./cancelledMessages";
 import type { Sending } from "./outbox";
 import { prepareMessageForSend } from "./prepareMessageForSend";
+import { needsFileUpload, withUploadedFiles } from "./withUploadedFiles";
 
 /** Neither runs for a message that was taken back before it was posted. */
 export interface SendCallbacks {

@@ -1,7 +1,6 @@
 import { Bubble } from "@/chat/bubbles/Bubble";
 import type { BubbleProperties } from "@/chat/bubbles/BubbleProperties";
 import { MessageQuotes } from "@/chat/bubbles/quote/MessageQuotes";
-import { PreviewImage } from "@/chat/viewer/PreviewImage";
 import type { MessageFile } from "@/database/records/MessageContent";
 import { isImageFile } from "@/formats/fileKinds";
 import { getBaseName } from "@/formats/fileNames";
@@ -12,7 +11,7 @@ import { renderMessageFileIcon } from "@/kit/files/renderMessageFileIcon";
 import { TextMediumSm } from "@/kit/text/variants";
 import { styled } from "@/kit/theme/styled";
 import { FontSize, Radius, Spacing } from "@/kit/theme/tokens";
-import { useUploadProgress } from "@/messaging";
+import { PreviewImage, useUploadProgress } from "@/media";
 import { shortenFileName } from "./shortenFileName";
 import { viewFileAttach } from "./viewFileAttach";
 

@@ -1,4 +1,3 @@
-import { downloadFileToFolder } from "@/chat/downloads/downloadFile";
 import type { MessageFile } from "@/database/records/MessageContent";
 import { isImageFile } from "@/formats/fileKinds";
 import { formatFileSize } from "@/formats/formatFileSize";
@@ -9,6 +8,7 @@ import { ModalName } from "@/kit/modals/ModalName";
 import { modalManager } from "@/kit/modals/modalManager";
 import { styled } from "@/kit/theme/styled";
 import { FontSize, Spacing } from "@/kit/theme/tokens";
+import { downloadFileToFolder } from "@/media";
 
 const Caption = styled.div({ display: "flex", alignItems: "center", gap: Spacing.xs, marginTop: "auto" });
 

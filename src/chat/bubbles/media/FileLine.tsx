@@ -1,8 +1,8 @@
-import { FileName } from "@/chat/attachments/FileName";
 import type { MessageFile } from "@/database/records/MessageContent";
 import { formatFileSize } from "@/formats/formatFileSize";
 import { styled } from "@/kit/theme/styled";
 import { FontSize, Spacing } from "@/kit/theme/tokens";
+import { FileName } from "@/media";
 
 const Line = styled.div<{ $isNarrow: boolean }>(({ $isNarrow }) => [
   { display: "flex", justifyContent: "space-between", whiteSpace: "nowrap" },

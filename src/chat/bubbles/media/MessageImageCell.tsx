@@ -1,10 +1,8 @@
-import { isVideoItem } from "@/chat/viewer/MediaItem";
-import { PlayIconOverlay } from "@/chat/viewer/PlayIconOverlay";
-import { PreviewImage } from "@/chat/viewer/PreviewImage";
 import { DebouncedPressable } from "@/kit/buttons/DebouncedPressable";
 import { styled } from "@/kit/theme/styled";
 import { Radius } from "@/kit/theme/tokens";
 import { useTranslator } from "@/locales/translator";
+import { isVideoItem, PlayIconOverlay, PreviewImage } from "@/media";
 import type { CellLayout } from "./cellLayout";
 import { toShownFile } from "./previewChatMedia";
 import { UploadVeil } from "./UploadVeil";

@@ -2,7 +2,7 @@ import type { MessageFile } from "@/database/records/MessageContent";
 import { MyProgressBar } from "@/kit/badges/MyProgressBar";
 import { styled } from "@/kit/theme/styled";
 import { Spacing } from "@/kit/theme/tokens";
-import { useUploadProgress } from "@/messaging";
+import { useUploadProgress } from "@/media";
 import { FileLine } from "./FileLine";
 
 const Veil = styled.div({

@@ -6,7 +6,7 @@ import { getChatRepository } from "@/database/repositories/ChatRepository";
 import { logFailure } from "@/foundation/logFailure";
 import { ModalName } from "@/kit/modals/ModalName";
 import { modalManager } from "@/kit/modals/modalManager";
-import { getFileContent } from "@/messaging";
+import { getFileContent } from "@/media";
 
 const showsMedia = (message: Message) =>
   message.type === MessageType.MEDIA && !message.is_recalled && isMessageListed(message);

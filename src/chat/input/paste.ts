@@ -1,0 +1,83 @@
+import type { ClipboardEvent, MouseEvent, RefObject } from "react";
+import type { PastedFile } from "@/bridge/records";
+import { getMimeType, UNKNOWN_MIME_TYPE } from "@/formats/fileKinds";
+import { logFailure } from "@/foundation/logFailure";
+import { openMenu } from "@/kit/dialogs/openMenu";
+import { showErrorToast } from "@/kit/feedback/toasts";
+import { translator } from "@/locales/translator";
+import { createPickedFile } from "@/media";
+import { attachFiles, changeWriting, getDraft, getWriting } from "./drafts";
+
+const SCREENSHOT_NAME = "Screen short.png";
+/** What the page calls a picture that is on the clipboard without being a file. */
+const UNNAMED_PICTURE = "image.png";
+
+const toScreenshot = (picture: Blob) => new File([picture], SCREENSHOT_NAME, { type: picture.type });
+
+const attach = (groupId: string, files: readonly File[]) => attachFiles(groupId, files.map(createPickedFile));
+
+function toFile({ name, path, buffer }: PastedFile): File {
+  const binary = atob(buffer);
+  const bytes = new Uint8Array(binary.length);
+  for (let index = 0; index < binary.length; index++) bytes[index] = binary.charCodeAt(index);
+  const type = getMimeType(path || name);
+  return new File([bytes], name, { type: type === UNKNOWN_MIME_TYPE ? "application/octet-stream" : type });
+}
+
+/** The files that were copied in the system's file manager. */
+const pasteFilesWithInfo = async (): Promise<File[]> => (await window.desktopBridge.pasteFiles()).map(toFile);
+
+function reportFailure(error: unknown): void {
+  logFailure("readClipboard", error);
+  showErrorToast(translator.t("error_chat_paste"));
+}
+
+/** Text is left to the field itself, so that it stands there before the next key and can be undone. */
+export function handlePaste(groupId: string, event: ClipboardEvent<HTMLTextAreaElement>): void {
+  const text = event.clipboardData.getData("text/plain").replaceAll("\r\n", "\n");
+  const files = [...event.clipboardData.files];
+  if (files.length > 0) {
+    // A spreadsheet offers its cells as a picture too.
+    if (text) return;
+    event.preventDefault();
+    const named = files.map((file) => (file.name === UNNAMED_PICTURE ? toScreenshot(file) : file));
+    attach(groupId, named);
+    return;
+  }
+
+  const { value, selectionStart, selectionEnd } = event.currentTarget;
+  const withText = value.slice(0, selectionStart) + text + value.slice(selectionEnd);
+  pasteFilesWithInfo().then((copied) => {
+    if (copied.length === 0) return;
+    attach(groupId, copied);
+    // The text was the file manager's list of their paths.
+    if (getWriting(getDraft(groupId)).text === withText) changeWriting(groupId, { text: value });
+  }, reportFailure);
+}
+
+async function pasteFromMenu(groupId: string, field: HTMLTextAreaElement | null): Promise<void> {
+  const copied = await pasteFilesWithInfo();
+  attach(groupId, copied);
+  const items = copied.length > 0 ? [] : await navigator.clipboard.read();
+  field?.focus();
+  for (const item of items) {
+    const pictureType = item.types.find((type) => type.startsWith("image/"));
+    if (item.types.includes("text/plain")) {
+      const text = await (await item.getType("text/plain")).text();
+      // The only way to insert as typing does: within the length limit, and as a step that can be undone.
+      if (document.activeElement === field) document.execCommand("insertText", false, text);
+    } else if (pictureType) {
+      attach(groupId, [toScreenshot(await item.getType(pictureType))]);
+    }
+  }
+}
+
+export function openPasteMenu(groupId: string, event: MouseEvent, field: RefObject<HTMLTextAreaElement | null>): void {
+  event.preventDefault();
+  openMenu({
+    left: event.clientX,
+    top: event.clientY - 30,
+    datas: [{ name: translator.t("title_chat_paste") }],
+    onPress: () => pasteFromMenu(groupId, field.current).catch(reportFailure),
+  });
+}

@@ -1,8 +1,0 @@
-import { appStore } from "@/foundation/state/appStore";
-import { changeOptionStatus, DesktopOptionType, selectOptionState } from "@/foundation/state/desktopSlice";
-
-/** The draft stays: a window may be showing that chat. */
-export function closeSidePanel(groupId?: string, optionType = DesktopOptionType.GROUP): void {
-  const { groupDraft } = selectOptionState(appStore.getState());
-  appStore.dispatch(changeOptionStatus({ isVisible: false, optionType, groupId, groupDraft }));
-}

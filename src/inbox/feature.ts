@@ -1,0 +1,32 @@
+import { logFailure } from "@/foundation/logFailure";
+import { ChatIcon } from "@/kit/icons/ChatIcon";
+import { groupWorkingTimePort } from "@/kit/pickers/pickerPorts";
+import { showAllChats } from "@/messaging";
+import type { Feature } from "@/services/Feature";
+import { MainTab } from "@/services/MainTab";
+import { useFolderEntries } from "./folders/useFolderEntries";
+import { useWorkingTimes } from "./list/useWorkingTimes";
+import { handleNotificationClick } from "./notifications/handleNotificationClick";
+import { ChatTab } from "./windows/ChatTab";
+import { packWindows } from "./windows/windowCount";
+
+export const inbox: Feature = {
+  install() {
+    groupWorkingTimePort.fill({ useWorkingTimes });
+    window.desktopBridge.onClickNotification("on_click_notification", (type, data) => {
+      handleNotificationClick(type, data).catch((error) => logFailure("handleNotificationClick", error));
+    });
+  },
+  start: packWindows,
+  mainTabs: [
+    {
+      tab: MainTab.CHAT,
+      labelKey: "title_folder_chat_default",
+      Icon: ChatIcon,
+      // Every start of a signed-in user shows it, so loading it on demand would only delay it.
+      Content: ChatTab,
+      onPress: showAllChats,
+      useSubEntries: useFolderEntries,
+    },
+  ],
+};

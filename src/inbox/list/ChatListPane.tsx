@@ -1,0 +1,92 @@
+import { type KeyboardEvent, type PointerEvent, useRef, useState } from "react";
+import { useDispatch, useSelector } from "react-redux";
+import { MessageSearchPane } from "@/chat";
+import {
+  changeChatListVisibleState,
+  selectChatListVisibleState,
+  selectFilterDate,
+  selectFilterUserId,
+  selectSearchKeyWord,
+} from "@/foundation/state/desktopSlice";
+import { styled } from "@/kit/theme/styled";
+import { useTranslator } from "@/locales/translator";
+import { GroupList } from "./GroupList";
+
+const NARROW = 175;
+const WIDE = 375;
+const KEY_STEPS: Partial<Record<string, number>> = { ArrowLeft: -25, ArrowRight: 25 };
+
+const Column = styled.div(({ theme }) => ({
+  position: "relative",
+  display: "flex",
+  flex: "none",
+  flexDirection: "column",
+  borderRight: `1px solid ${theme.color.lineDark}`,
+  backgroundColor: theme.color.background.primary,
+}));
+
+/** Wider than the line that it lies on, to be easy to grab. */
+const Divider = styled.div(({ theme }) => ({
+  position: "absolute",
+  zIndex: 1,
+  insetBlock: 0,
+  right: -5,
+  width: 6,
+  cursor: "col-resize",
+  touchAction: "none",
+  states: { hover: { backgroundImage: `linear-gradient(to right, ${theme.color.primary} 2px, transparent 0)` } },
+}));
+
+/** The left column: the chats, or what a search among messages has found. */
+export function ChatListPane() {
+  const { t } = useTranslator();
+  const dispatch = useDispatch();
+  const isWide = useSelector(selectChatListVisibleState);
+  const filters = [useSelector(selectSearchKeyWord), useSelector(selectFilterDate), useSelector(selectFilterUserId)];
+  const [width, setWidth] = useState(isWide ? WIDE : NARROW);
+  const grabOffset = useRef(0);
+
+  function resize(wanted: number) {
+    setWidth(Math.max(NARROW, Math.min(WIDE, wanted)));
+    dispatch(changeChatListVisibleState(wanted > NARROW));
+  }
+
+  function grab({ currentTarget, pointerId, clientX }: PointerEvent) {
+    grabOffset.current = clientX - width;
+    currentTarget.setPointerCapture(pointerId);
+  }
+
+  function drag({ currentTarget, pointerId, clientX }: PointerEvent) {
+    if (currentTarget.hasPointerCapture(pointerId)) resize(clientX - grabOffset.current);
+  }
+
+  function step({ key }: KeyboardEvent) {
+    const distance = KEY_STEPS[key];
+    if (distance) resize(width + distance);
+  }
+
+  if (filters.some(Boolean)) {
+    return (
+      <Column style={{ width: WIDE }}>
+        <MessageSearchPane />
+      </Column>
+    );
+  }
+  return (
+    <Column style={{ width }}>
+      <Divider
+        role="separator"
+        tabIndex={0}
+        aria-label={t("label_chat_list_width")}
+        aria-orientation="vertical"
+        aria-valuemin={NARROW}
+        aria-valuemax={WIDE}
+        aria-valuenow={width}
+        onPointerDown={grab}
+        onPointerMove={drag}
+        onKeyDown={step}
+      />
+      <GroupList />
+    </Column>
+  );
+}

@@ -1,0 +1,93 @@
+import { act, fireEvent, screen, waitFor } from "@testing-library/react";
+import { signInToEmptyDatabase } from "@tests/support/database";
+import { renderWithModals } from "@tests/support/renderWithModals";
+import { sampleGroup, sampleMember, sampleMessage } from "@tests/support/sampleRows";
+import { Provider } from "react-redux";
+import { beforeEach, expect, test, vi } from "vitest";
+import { ChannelId } from "@/database/records/ChannelId";
+import { FolderFeeType } from "@/database/records/GroupFolder";
+import { GroupType } from "@/database/records/GroupType";
+import { MemberRole } from "@/database/records/MemberRole";
+import { getChatRepository } from "@/database/repositories/ChatRepository";
+import { AppEvent } from "@/foundation/events/AppEvent";
+import { eventBus } from "@/foundation/events/eventBus";
+import { appStore } from "@/foundation/state/appStore";
+import { selectFolderId, setFolderId } from "@/foundation/state/desktopSlice";
+import { showAlert } from "@/kit/dialogs/showAlert";
+import { getChatStore } from "@/messaging";
+import { ChatService } from "@/services/api/ChatService";
+import { GroupList } from "./GroupList";
+
+const drawn = vi.hoisted(() => vi.fn((_row: { group: { id: string } }) => null));
+vi.mock("@/chat", () => ({ GroupPicture: drawn }));
+vi.mock("@/chat", () => ({ preloadConversation: () => undefined }));
+vi.mock("@/kit/dialogs/showAlert");
+
+const { FREE, PAID } = FolderFeeType;
+const { OWNER, MEMBER } = MemberRole;
+const chats = getChatRepository();
+
+function show(folderId: string) {
+  appStore.dispatch(setFolderId(folderId));
+  renderWithModals(
+    <Provider store={appStore}>
+      <GroupList />
+    </Provider>,
+  );
+}
+
+beforeEach(() => signInToEmptyDatabase("me"));
+
+test("a message that brings its group to the top redraws that row alone", async () => {
+  await chats.createOrUpdateGroups(["a", "b", "c"].map((id, minute) => sampleGroup(id, minute, { name: id })));
+  show(ChannelId.CHANNEL_DEFAULT);
+  await screen.findAllByRole("option");
+  drawn.mockClear();
+
+  await act(() => chats.updateLatestMessage("a", sampleMessage("a", 120), false));
+  await waitFor(() => expect(screen.getAllByRole("option")[0]?.textContent).toContain("Message 120 of a+99"));
+  expect(new Set(drawn.mock.calls.map(([{ group }]) => group.id))).toEqual(new Set(["a"]));
+});
+
+test("a locked folder shows its lock in place of the count", async () => {
+  const unread = { current_message_id: 3, latest_seen: 1 };
+  await chats.createOrUpdateGroups([
+    sampleGroup("a", 0, { group_type: GroupType.MYSELF_FOLDER, is_lock: true, ...unread }),
+  ]);
+  show(ChannelId.CHANNEL_INDEX);
+  await screen.findByRole("img", { name: "Locked" });
+  expect(screen.queryByRole("img", { name: /^Unread/ })).toBeNull();
+});
+
+test("the list scrolls to a group that it holds, and to no other", async () => {
+  const scrollTo = vi.fn();
+  Element.prototype.scrollTo = scrollTo;
+  await chats.createOrUpdateGroups(["a", "b", "c"].map((id, minute) => sampleGroup(id, minute)));
+  show(ChannelId.CHANNEL_DEFAULT);
+  await screen.findAllByRole("option");
+
+  for (const groupId of ["a", "elsewhere"]) eventBus.emit(AppEvent.SCROLL_TO_GROUP, { groupId });
+  expect(scrollTo.mock.calls).toEqual([[{ top: 2 * 66, behavior: "smooth" }]]);
+});
+
+test.each([
+  ["the owner of a free folder deletes it", FREE, OWNER, "Delete Chat Room", "deleteGroupFolder"],
+  ["the last owner of a paid one takes it along", PAID, OWNER, "Leave", "deleteGroupFolder"],
+  ["a member only leaves", FREE, MEMBER, "Leave", "leaveGroupFolder"],
+] as const)("%s", async (_name, fee_type, role, button, operation) => {
+  const request = vi.spyOn(ChatService, operation).mockResolvedValue(undefined);
+  getChatStore().createOrUpdateFolders([{ id: "shop", fee_type }]);
+  await chats.createOrUpdateGroups([
+    sampleGroup("shop", 0, { group_role: { role }, members: [sampleMember("shop", "me", { role })] }),
+    sampleGroup("customer", 0, { group_type: GroupType.SUPPORT_FOLDER, parent_id: "shop", is_staff: true }),
+  ]);
+  show("shop");
+  await screen.findByRole("option");
+
+  fireEvent.click(await screen.findByRole("button", { name: button }));
+  await act(async () => vi.mocked(showAlert).mock.lastCall?.[0].buttons?.[1]?.onPress?.());
+  expect(request.mock.calls).toEqual([[{ group_id: "shop" }]]);
+  expect(getChatStore().groupFolders.allIds).toEqual([]);
+  expect(selectFolderId(appStore.getState())).toBe(ChannelId.CHANNEL_DEFAULT);
+  request.mockRestore();
+});

@@ -1,0 +1,78 @@
+import { memo, useEffect, useLayoutEffect, useState } from "react";
+import { useSelector } from "react-redux";
+import { preloadConversation } from "@/chat";
+import { useGroupList } from "@/database/hooks/useGroupList";
+import { reportFirstScreen } from "@/foundation/firstScreen";
+import { selectFolderId } from "@/foundation/state/desktopSlice";
+import { FolderOptionBar } from "@/inbox/folders/FolderOptionBar";
+import { isRealFolder } from "@/inbox/folders/isRealFolder";
+import { MyEmptyView } from "@/kit/empty/MyEmptyView";
+import { MySearchInput } from "@/kit/inputs/MySearchInput";
+import { LateLoadingView } from "@/kit/lists/LateLoadingView";
+import { styled } from "@/kit/theme/styled";
+import { Spacing } from "@/kit/theme/tokens";
+import { useTranslator } from "@/locales/translator";
+import { GroupRows } from "./GroupRows";
+import { MarkAllAsReadButton } from "./MarkAllAsReadButton";
+import { WindowCountSelector } from "./WindowCountSelector";
+
+const Tools = styled.div({
+  display: "flex",
+  flex: "none",
+  padding: `0 ${Spacing.md}px ${Spacing.xs}px`,
+});
+
+const Scroller = styled.div({
+  display: "flex",
+  flex: 1,
+  flexDirection: "column",
+  minHeight: 0,
+  overflow: "hidden auto",
+  overflowAnchor: "none",
+  container: "chat-list / inline-size",
+});
+
+const Found = styled.div({ position: "relative", display: "flex", flex: "1 0 auto", flexDirection: "column" });
+
+/** Apart from the controls above it, which a message must not redraw. */
+function FoundGroups({ folderId, textSearch }: { folderId: string; textSearch: string }) {
+  const { groups, isLoading } = useGroupList({ folderId, textSearch, needSortByPinned: true });
+  const [scroller, setScroller] = useState<HTMLElement | null>(null);
+
+  useEffect(() => {
+    if (isLoading) return undefined;
+    reportFirstScreen();
+    return preloadConversation();
+  }, [isLoading]);
+
+  // biome-ignore lint/correctness/useExhaustiveDependencies: another tab or another search begins at its top
+  useLayoutEffect(() => {
+    if (scroller) scroller.scrollTop = 0;
+  }, [folderId, textSearch]);
+
+  return (
+    <Scroller ref={setScroller}>
+      <MarkAllAsReadButton />
+      <Found aria-busy={isLoading}>
+        {groups.length > 0 && scroller && <GroupRows groups={groups} folderId={folderId} scroller={scroller} />}
+        {groups.length === 0 && (isLoading ? <LateLoadingView /> : <MyEmptyView />)}
+      </Found>
+    </Scroller>
+  );
+}
+
+export const GroupList = memo(function GroupList() {
+  const { t } = useTranslator();
+  const folderId = useSelector(selectFolderId);
+  const [textSearch, setTextSearch] = useState("");
+  return (
+    <>
+      <MySearchInput placeholder={t("title_app_search")} isTextBold={false} onTextChange={setTextSearch} />
+      <Tools>
+        <WindowCountSelector />
+      </Tools>
+      {isRealFolder(folderId) && <FolderOptionBar folderId={folderId} />}
+      <FoundGroups folderId={folderId} textSearch={textSearch} />
+    </>
+  );
+});

@@ -1,0 +1,139 @@
+import { type MouseEvent, useEffect, useRef, useState } from "react";
+import { useDispatch, useSelector } from "react-redux";
+import type { Group } from "@/database/records/Group";
+import { AppEvent } from "@/foundation/events/AppEvent";
+import { useEventListener } from "@/foundation/events/useEventListener";
+import { changeFocusedGroupId, GROUP_LIST, selectFocusedGroupId } from "@/foundation/state/desktopSlice";
+import { CHAT_LIST_ID, focusNextWindow } from "@/inbox/windows/focusNextWindow";
+import { openGroupInWindow } from "@/inbox/windows/openGroupInWindow";
+import { styled } from "@/kit/theme/styled";
+import { useTheme } from "@/kit/theme/ThemeProvider";
+import { useTranslator } from "@/locales/translator";
+import { GROUP_ROW_HEIGHT, GroupRow } from "./GroupRow";
+import { MARK_ALL_ROW_HEIGHT } from "./MarkAllAsReadButton";
+import { openGroupMenu } from "./openGroupMenu";
+import { useListKeys } from "./useListKeys";
+import { useRowsInView } from "./useRowsInView";
+
+// The highlighted row shows the focus.
+const List = styled.div({ position: "relative", flex: "none", outline: "none" });
+
+const rowIdOf = (index: number) => `${CHAT_LIST_ID}-${index}`;
+
+function revealRow(scroller: HTMLElement, index: number): void {
+  const top = index * GROUP_ROW_HEIGHT;
+  const lowest = MARK_ALL_ROW_HEIGHT + top + GROUP_ROW_HEIGHT - scroller.clientHeight;
+  scroller.scrollTop = Math.min(top, Math.max(scroller.scrollTop, lowest));
+}
+
+interface GroupRowsProperties {
+  groups: readonly Group[];
+  folderId: string;
+  scroller: HTMLElement;
+}
+
+/** One stop for the Tab key, however many rows there are. Only those in and near view are drawn. */
+export function GroupRows({ groups, folderId, scroller }: GroupRowsProperties) {
+  const { t } = useTranslator();
+  const { color } = useTheme();
+  const dispatch = useDispatch();
+  const list = useRef<HTMLDivElement>(null);
+  const focusedId = useSelector(selectFocusedGroupId);
+  const [highlightedId, setHighlightedId] = useState(focusedId);
+  const [hasKeyboard, setHasKeyboard] = useState(false);
+
+  const indexOf = (groupId: string) => groups.findIndex(({ id }) => id === groupId);
+  const highlightedIndex = indexOf(highlightedId);
+  // Without a highlight the keyboard starts on the first row.
+  const activeIndex = hasKeyboard ? Math.max(highlightedIndex, 0) : highlightedIndex;
+  const active = groups[activeIndex];
+
+  const inView = useRowsInView(scroller, GROUP_ROW_HEIGHT, groups.length);
+  // A screen reader needs the element of the active row, also when it has been scrolled away.
+  const drawn = active && !inView.includes(activeIndex) ? [...inView, activeIndex] : inView;
+
+  const formerFocusedId = useRef(focusedId);
+  useEffect(() => {
+    if (focusedId !== GROUP_LIST) setHighlightedId(focusedId);
+    else if (formerFocusedId.current !== GROUP_LIST) list.current?.focus({ preventScroll: true });
+    formerFocusedId.current = focusedId;
+  }, [focusedId]);
+
+  // After the start nothing has the keyboard: the first arrow gives it to the list.
+  useEffect(() => {
+    if (focusedId !== GROUP_LIST) return undefined;
+    function takeKeyboard({ key, target }: KeyboardEvent) {
+      if (target === document.body && (key === "ArrowDown" || key === "ArrowUp"))
+        list.current?.focus({ preventScroll: true });
+    }
+    addEventListener("keydown", takeKeyboard);
+    return () => removeEventListener("keydown", takeKeyboard);
+  }, [focusedId]);
+
+  useEventListener(AppEvent.SCROLL_TO_GROUP, ({ groupId }) => {
+    const index = indexOf(groupId);
+    if (index >= 0) scroller.scrollTo({ top: index * GROUP_ROW_HEIGHT, behavior: "smooth" });
+  });
+
+  const keys = useListKeys({
+    count: groups.length,
+    index: activeIndex,
+    onMove(index) {
+      setHasKeyboard(true);
+      setHighlightedId(groups[index]?.id ?? "");
+      revealRow(scroller, index);
+    },
+    onOpen: () => active && openGroupInWindow(active.id),
+  });
+
+  /** The menu key and Shift+F10 address the list itself; a right click is taken by its row. */
+  function openMenuByKey(event: MouseEvent) {
+    const row = document.getElementById(rowIdOf(activeIndex));
+    if (event.target !== event.currentTarget || !hasKeyboard || !active || !row) return;
+    event.preventDefault();
+    const { left, width, bottom } = row.getBoundingClientRect();
+    openGroupMenu(active, folderId, { left, width, top: bottom }, color);
+  }
+
+  return (
+    <List
+      ref={list}
+      style={{ height: groups.length * GROUP_ROW_HEIGHT }}
+      id={CHAT_LIST_ID}
+      role="listbox"
+      tabIndex={0}
+      aria-label={t("label_chat_list")}
+      aria-activedescendant={active && rowIdOf(activeIndex)}
+      onFocus={({ currentTarget }) => {
+        setHasKeyboard(currentTarget.matches(":focus-visible"));
+        dispatch(changeFocusedGroupId(GROUP_LIST));
+      }}
+      onBlur={() => setHasKeyboard(false)}
+      onPointerDown={() => setHasKeyboard(false)}
+      onContextMenu={openMenuByKey}
+      onKeyDown={(event) => {
+        focusNextWindow(event, GROUP_LIST);
+        keys.onKeyDown(event);
+      }}
+      onKeyUp={keys.onKeyUp}
+    >
+      {drawn.map((index) => {
+        const group = groups[index];
+        return (
+          group && (
+            <GroupRow
+              key={group.id}
+              id={rowIdOf(index)}
+              group={group}
+              folderId={folderId}
+              index={index}
+              count={groups.length}
+              isHighlighted={index === highlightedIndex}
+              hasKeyboard={hasKeyboard && index === activeIndex}
+            />
+          )
+        );
+      })}
+    </List>
+  );
+}

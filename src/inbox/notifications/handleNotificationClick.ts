@@ -1,0 +1,34 @@
+import { GroupType } from "@/database/records/GroupType";
+import { getChatRepository } from "@/database/repositories/ChatRepository";
+import { getSessionNumber } from "@/database/session/sessionNumber";
+import { NotificationKind } from "@/foundation/constants/NotificationKind";
+import { AppEvent } from "@/foundation/events/AppEvent";
+import { eventBus } from "@/foundation/events/eventBus";
+import { appStore } from "@/foundation/state/appStore";
+import { closeSidePanel } from "@/foundation/state/closeSidePanel";
+import { changeFocusedGroupId, DesktopOptionType } from "@/foundation/state/desktopSlice";
+import { hasToken } from "@/foundation/storage/session";
+import { assignGroupToWindow, fetchGroupDetail, fetchGroupMessages, getChatStore } from "@/messaging";
+import { MainTab } from "@/services/MainTab";
+
+const groupIdOf = (data: unknown): string =>
+  typeof data === "object" && data && "id" in data && typeof data.id === "string" ? data.id : "";
+
+/**
+ * Opens the message's chat in the first window. A notification outlives the sign-in that raised it, so nothing in it
+ * is believed but the id, and that only when the present user has such a group.
+ */
+export async function handleNotificationClick(type: string, data: unknown): Promise<void> {
+  const groupId = groupIdOf(data);
+  if (type !== NotificationKind.MESSAGE || !groupId || !hasToken()) return;
+
+  const sessionNumber = getSessionNumber();
+  const group = (await getChatRepository().getGroup(groupId)) ?? (await fetchGroupDetail(groupId));
+  if (!group || sessionNumber !== getSessionNumber()) return;
+
+  eventBus.emit(AppEvent.OPEN_CHAT, MainTab.CHAT);
+  getChatStore().setSelectedGroups(assignGroupToWindow(groupId, 0));
+  appStore.dispatch(changeFocusedGroupId(groupId));
+  closeSidePanel(groupId, group.group_type === GroupType.PERSONAL ? DesktopOptionType.USER : DesktopOptionType.GROUP);
+  await fetchGroupMessages(groupId);
+}

@@ -1,0 +1,110 @@
+import { type DragEvent, type ReactNode, useEffect, useState } from "react";
+import { closeSendDialog, getDroppedFiles, openSendDialog, useDroppedFiles } from "@/chat";
+import { groupList } from "@/database/observation/groupList";
+import { getChatRepository } from "@/database/repositories/ChatRepository";
+import { appStore } from "@/foundation/state/appStore";
+import { selectOptionState } from "@/foundation/state/desktopSlice";
+import { PaperclipIcon } from "@/kit/icons/PaperclipIcon";
+import { styled } from "@/kit/theme/styled";
+import { FontSize, Radius, Spacing } from "@/kit/theme/tokens";
+import { useTranslator } from "@/locales/translator";
+import { assignGroupToWindow, fetchGroupDetail, fetchGroupMessages, getChatStore } from "@/messaging";
+
+// More chats are laid out a moment before the application window has grown. Squeezed to a letter per line meanwhile,
+// a conversation would lose its place.
+const Zone = styled.div({ position: "relative", display: "flex", flex: 1, minWidth: 240 });
+
+const Hint = styled.div(({ theme }) => ({
+  position: "absolute",
+  inset: Spacing.xs,
+  zIndex: 10,
+  display: "flex",
+  flexDirection: "column",
+  alignItems: "center",
+  justifyContent: "center",
+  gap: Spacing.sm,
+  padding: Spacing.md,
+  border: `2px dashed ${theme.color.primary}`,
+  borderRadius: Radius.md,
+  backgroundColor: "rgba(255, 255, 255, 0.92)",
+  color: theme.color.primary,
+  fontSize: FontSize.md,
+  fontWeight: 500,
+  textAlign: "center",
+  pointerEvents: "none",
+  animation: "fade-in 120ms ease-out",
+}));
+
+const isSidePanelOpen = () => selectOptionState(appStore.getState()).isVisible;
+
+async function openDraggedGroup(text: string, index: number): Promise<void> {
+  if (!text || !(await getChatRepository().getGroup(text))) return;
+  getChatStore().setSelectedGroups(assignGroupToWindow(text, index));
+  await Promise.all([fetchGroupDetail(text), fetchGroupMessages(text)]);
+}
+
+const isOverField = ({ target }: DragEvent) =>
+  target instanceof HTMLTextAreaElement || target instanceof HTMLInputElement;
+
+/** A row of the chat list is dragged as the text of its group's id. */
+const isChatRow = (text: string) => groupList.get()?.some((group) => group.id === text);
+
+interface ChatDropZoneProperties {
+  /** Empty while the slot is. */
+  groupId: string;
+  index: number;
+  children: ReactNode;
+}
+
+/** One window slot, as a target for files and for rows of the chat list. */
+export function ChatDropZone({ groupId, index, children }: ChatDropZoneProperties) {
+  const { t } = useTranslator();
+  const [isUnderFiles, setIsUnderFiles] = useState(false);
+
+  useEffect(
+    () => () => {
+      if (useDroppedFiles.getState().groupId === groupId) closeSendDialog();
+    },
+    [groupId],
+  );
+
+  function onDragOver(event: DragEvent): void {
+    const hasFiles = event.dataTransfer.types.includes("Files");
+    // A field takes a text by itself, but only while the page does not claim the drag.
+    if (!hasFiles && isOverField(event)) return;
+    event.preventDefault();
+    const isRefused = isSidePanelOpen() || (hasFiles && !groupId);
+    if (isRefused) event.dataTransfer.dropEffect = "none";
+    setIsUnderFiles(hasFiles && !isRefused);
+  }
+
+  function onDragLeave({ currentTarget, relatedTarget }: DragEvent): void {
+    if (!(relatedTarget instanceof Node && currentTarget.contains(relatedTarget))) setIsUnderFiles(false);
+  }
+
+  function onDrop(event: DragEvent): void {
+    setIsUnderFiles(false);
+    const { dataTransfer } = event;
+    const hasFiles = dataTransfer.types.includes("Files");
+    const text = dataTransfer.getData("text/plain");
+    if (!hasFiles && isOverField(event) && !isChatRow(text)) return;
+    event.preventDefault();
+    if (isSidePanelOpen()) return;
+
+    const files = getDroppedFiles(dataTransfer);
+    if (!hasFiles) void openDraggedGroup(text, index);
+    else if (groupId && files.length > 0) openSendDialog(groupId, files);
+  }
+
+  return (
+    <Zone onDragOver={onDragOver} onDragLeave={onDragLeave} onDrop={onDrop}>
+      {children}
+      {isUnderFiles && (
+        <Hint>
+          <PaperclipIcon size={40} />
+          {t("title_chat_drop_files")}
+        </Hint>
+      )}
+    </Zone>
+  );
+}

@@ -1,0 +1,62 @@
+import { type KeyboardEvent, useEffect, useRef } from "react";
+import { useDispatch, useSelector } from "react-redux";
+import { ChatScreen } from "@/chat";
+import { closeSidePanel } from "@/foundation/state/closeSidePanel";
+import { changeFocusedGroupId, selectFocusedGroupId } from "@/foundation/state/desktopSlice";
+import { styled } from "@/kit/theme/styled";
+import { focusNextWindow } from "./focusNextWindow";
+
+const Box = styled("section", ({ theme }) => ({
+  position: "relative",
+  display: "flex",
+  flex: 1,
+  flexDirection: "column",
+  minWidth: 0,
+  minHeight: 0,
+  isolation: "isolate",
+  backgroundColor: theme.color.chat.background,
+}));
+
+/** Lies over the chat: a border that took room would make the messages wrap anew whenever the focus moves. */
+const FocusFrame = styled.div(({ theme }) => ({
+  position: "absolute",
+  zIndex: 100,
+  inset: 0,
+  border: `4px solid ${theme.color.primary}`,
+  pointerEvents: "none",
+}));
+
+interface ChatWindowProperties {
+  groupId: string;
+  label: string;
+}
+
+export function ChatWindow({ groupId, label }: ChatWindowProperties) {
+  const dispatch = useDispatch();
+  const box = useRef<HTMLElement>(null);
+  const isFocused = useSelector(selectFocusedGroupId) === groupId;
+
+  // The chat gives the keyboard to its input. This is for one that has none, or is not drawn yet.
+  useEffect(() => {
+    if (isFocused && !box.current?.contains(document.activeElement)) box.current?.focus();
+  }, [isFocused]);
+
+  function takeFocus() {
+    if (isFocused) return;
+    dispatch(changeFocusedGroupId(groupId));
+    closeSidePanel(groupId);
+  }
+
+  function leaveByTab(event: KeyboardEvent) {
+    const { target } = event;
+    const isInInput = target instanceof HTMLTextAreaElement && !target.closest("[aria-modal], [role='dialog']");
+    if (isInInput) focusNextWindow(event, groupId);
+  }
+
+  return (
+    <Box ref={box} tabIndex={-1} aria-label={label} onFocus={takeFocus} onKeyDown={leaveByTab}>
+      <ChatScreen groupId={groupId} isFocus={isFocused} />
+      {isFocused && <FocusFrame />}
+    </Box>
+  );
+}

@@ -1,0 +1,61 @@
+import { useEffect } from "react";
+import { useDispatch, useSelector } from "react-redux";
+import { format } from "@/foundation/format";
+import {
+  changeFocusedGroupId,
+  GROUP_LIST,
+  selectFocusedGroupId,
+  selectWindowCount,
+} from "@/foundation/state/desktopSlice";
+import { styled } from "@/kit/theme/styled";
+import { useTranslator } from "@/locales/translator";
+import { selectSelectedGroups, useChatStore } from "@/messaging";
+import { ChatDropZone } from "./ChatDropZone";
+import { ChatWindow } from "./ChatWindow";
+import { EmptyWindow } from "./EmptyWindow";
+import { IntroPanel } from "./IntroPanel";
+import { toSlots } from "./windowCount";
+
+const Row = styled.div(({ theme }) => ({
+  display: "flex",
+  flex: 1,
+  gap: 1,
+  minWidth: 0,
+  overflow: "clip",
+  backgroundColor: theme.color.interface[40],
+}));
+
+export function ChatWindows() {
+  const { t } = useTranslator();
+  const dispatch = useDispatch();
+  const selectedGroups = useChatStore(selectSelectedGroups);
+  const count = useSelector(selectWindowCount);
+  const focusedId = useSelector(selectFocusedGroupId);
+
+  // The keyboard goes back to the list when the chat that had it is closed.
+  const isFocusLost = focusedId !== GROUP_LIST && !selectedGroups.includes(focusedId);
+  useEffect(() => {
+    if (isFocusLost) dispatch(changeFocusedGroupId(GROUP_LIST));
+  }, [isFocusLost, dispatch]);
+
+  if (selectedGroups.length === 0) {
+    return (
+      <ChatDropZone groupId="" index={0}>
+        <IntroPanel />
+      </ChatDropZone>
+    );
+  }
+  return (
+    <Row>
+      {toSlots(selectedGroups, count).map((groupId, index) => (
+        <ChatDropZone key={groupId || index} groupId={groupId} index={index}>
+          {groupId ? (
+            <ChatWindow groupId={groupId} label={format(t("label_chat_window"), index + 1)} />
+          ) : (
+            <EmptyWindow />
+          )}
+        </ChatDropZone>
+      ))}
+    </Row>
+  );
+}

@@ -1,0 +1,39 @@
+import { logFailure } from "@/foundation/logFailure";
+import { appStore } from "@/foundation/state/appStore";
+import { closeSidePanel } from "@/foundation/state/closeSidePanel";
+import { selectChatListVisibleState, selectWindowCount, setWindowCount } from "@/foundation/state/desktopSlice";
+import { saveWindowCount } from "@/foundation/storage/display";
+import { getChatStore } from "@/messaging";
+
+const CHAT_WINDOW_WIDTH = 375;
+/** The menu and the chat list. */
+const BESIDE_WIDE_LIST = 455;
+const BESIDE_NARROW_LIST = 255;
+
+export const getWindowCount = (): number => selectWindowCount(appStore.getState());
+
+export const toSlots = (groupIds: readonly string[], count: number): string[] =>
+  Array.from({ length: count }, (_, index) => groupIds[index] ?? "");
+
+/** Gives each window a slot, with the shown chats in the first of them. */
+export function packWindows(): void {
+  const { selectedGroups, setSelectedGroups } = getChatStore();
+  setSelectedGroups(toSlots(selectedGroups.filter(Boolean), getWindowCount()));
+}
+
+export function fitApplicationWindow(): void {
+  const beside = selectChatListVisibleState(appStore.getState()) ? BESIDE_WIDE_LIST : BESIDE_NARROW_LIST;
+  const width = getWindowCount() * CHAT_WINDOW_WIDTH + beside;
+  // The minimum first: a higher one would hold the window back.
+  window.desktopBridge.setMinWidth(width).catch((error) => logFailure("fitApplicationWindow", error));
+  window.desktopBridge.resizeWindow(width);
+}
+
+export function chooseWindowCount(count: number): void {
+  if (count === getWindowCount()) return;
+  saveWindowCount(count);
+  appStore.dispatch(setWindowCount(count));
+  packWindows();
+  closeSidePanel();
+  fitApplicationWindow();
+}

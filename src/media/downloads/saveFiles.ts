@@ -1,0 +1,25 @@
+import { ModalName } from "@/kit/modals/ModalName";
+import { modalManager } from "@/kit/modals/modalManager";
+import { translator } from "@/locales/translator";
+import { getOriginMediaUrl, type MediaItem } from "@/media/viewer/MediaItem";
+import { startDownload } from "./downloadFile";
+import { chooseFolder, type FolderOption, listFolderOptions } from "./folderOptions";
+import { getShortName } from "./getShortName";
+
+async function saveInto(option: FolderOption, files: readonly MediaItem[]): Promise<void> {
+  const folder = await chooseFolder(option);
+  if (!folder) return;
+  files.map(getOriginMediaUrl).forEach((url, index) => {
+    startDownload({ url, name: getShortName(url), folder, isShowNoti: index === files.length - 1 });
+  });
+}
+
+/** Asks for one folder for all the pictures and videos, which opens once. */
+export function saveFiles(files: readonly MediaItem[]): void {
+  if (files.length === 0) return;
+  modalManager.open(ModalName.MY_ACTION_SHEET, {
+    title: translator.t("title_download_file_select_folder"),
+    datas: listFolderOptions(),
+    onPress: (entry) => entry && saveInto(entry.id, files),
+  });
+}

@@ -1,0 +1,23 @@
+export { downloadFileToFolder, downloadWithShortName } from "./downloads/downloadFile";
+export { openFile } from "./downloads/openFile";
+export { media } from "./feature";
+export { FileAttachmentList } from "./fileList/FileAttachmentList";
+export { FileName } from "./fileList/FileName";
+export { FileRow } from "./fileList/FileRow";
+export { FileTile, TileList } from "./fileList/FileTile";
+export { FileDataModel } from "./uploads/FileDataModel";
+export { DocumentInputPicker, MediaInputPicker } from "./uploads/filePickers";
+export { handleUpdateMediaFile } from "./uploads/handleUpdateMediaFile";
+export { measurePickedFiles } from "./uploads/measurePickedFiles";
+export {
+  createPickedFile,
+  getFileContent,
+  type PickedFile,
+  releasePickedFiles,
+} from "./uploads/PickedFile";
+export { toPickerFiles } from "./uploads/toPickerFiles";
+export { uploadMediaList } from "./uploads/uploadMediaList";
+export { useUploadProgress } from "./uploads/useUploadProgress";
+export { isVideoItem } from "./viewer/MediaItem";
+export { PlayIconOverlay } from "./viewer/PlayIconOverlay";
+export { PreviewImage } from "./viewer/PreviewImage";

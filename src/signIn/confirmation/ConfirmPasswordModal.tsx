@@ -1,0 +1,123 @@
+import { useRef, useState } from "react";
+import { useForm } from "react-hook-form";
+import { useDispatch } from "react-redux";
+import { hashPassword } from "@/formats/digest";
+import { OtpPurpose } from "@/foundation/constants/OtpPurpose";
+import { useUnmount } from "@/foundation/hooks/useUnmount";
+import { getSalt } from "@/foundation/storage/session";
+import { MyButton } from "@/kit/buttons/MyButton";
+import { MyOutlineButton } from "@/kit/buttons/MyOutlineButton";
+import { DialogCard, DialogMessage, DialogTitle } from "@/kit/dialogs/dialogPieces";
+import { checkExistingPassword, PASSWORD_MAX_LENGTH } from "@/kit/forms/existingPassword";
+import { useFormField } from "@/kit/forms/useFormField";
+import { MyTextInput } from "@/kit/inputs/MyTextInput";
+import { ModalName, type ShownModal } from "@/kit/modals/ModalName";
+import { modalManager } from "@/kit/modals/modalManager";
+import { MyErrorText } from "@/kit/text/MyErrorText";
+import { styled } from "@/kit/theme/styled";
+import { Spacing } from "@/kit/theme/tokens";
+import { type TextKey, useTranslator } from "@/locales/translator";
+import { ValidatePassword } from "@/services/session/actions";
+
+interface ConfirmPasswordProperties {
+  /** The step that the account's password is checked for. */
+  action?: OtpPurpose;
+  onConfirmed?(verifyCode: string): void;
+  /** Explains why the password is asked for. */
+  onSubtitle?: boolean;
+  isOpenchat?: boolean;
+  /** Takes the password in place of the service, and closes the modal when it is done. */
+  getPassword?(values: { password: string }): void;
+}
+
+declare module "@/kit/modals/ModalName" {
+  interface ModalProperties {
+    [ModalName.CONFIRM_PASSWORD_MODAL]: ConfirmPasswordProperties;
+  }
+}
+
+const OPEN_CHAT_MINIMUM_LENGTH = 6;
+
+const Buttons = styled.div({
+  display: "grid",
+  gridTemplateColumns: "1fr 1fr",
+  gap: Spacing.sm,
+  margin: `${Spacing.md}px ${Spacing.md}px 0`,
+});
+
+const checkOpenChatPassword = (password: string): TextKey | undefined =>
+  checkExistingPassword(password) ??
+  (password.length < OPEN_CHAT_MINIMUM_LENGTH ? "error_confirm_password_open_chat" : undefined);
+
+const close = () => modalManager.close(ModalName.CONFIRM_PASSWORD_MODAL);
+
+export function ConfirmPasswordModal({
+  action,
+  onConfirmed,
+  onSubtitle,
+  isOpenchat,
+  getPassword,
+}: ShownModal<ModalName.CONFIRM_PASSWORD_MODAL>) {
+  const { t } = useTranslator();
+  const dispatch = useDispatch();
+  const [serverError, setServerError] = useState("");
+  const { control, handleSubmit } = useForm({ mode: "all", defaultValues: { password: "" } });
+  const password = useFormField(control, "password", {
+    findProblem: isOpenchat ? checkOpenChatPassword : checkExistingPassword,
+  });
+  // Only the latest check counts, and none once the user has cancelled: it may be the last step before a deletion.
+  const awaitedCheck = useRef<object>(undefined);
+  useUnmount(() => {
+    awaitedCheck.current = undefined;
+  });
+
+  const submit = handleSubmit((values) => {
+    if (getPassword) return getPassword(values);
+    const request = { password: hashPassword(values.password, getSalt() ?? ""), action };
+    awaitedCheck.current = request;
+    dispatch(
+      ValidatePassword({
+        request,
+        callback: {
+          onFailure: (error) => setServerError(error.message),
+          onSuccess({ verify_code }) {
+            if (awaitedCheck.current !== request) return;
+            close();
+            onConfirmed?.(verify_code);
+          },
+        },
+      }),
+    );
+  });
+
+  const explanation =
+    action === OtpPurpose.DELETE_ACCOUNT ? "title_confirm_password_info_delete_account" : "title_confirm_password_info";
+  return (
+    <DialogCard style={{ paddingInline: 0 }} onClose={close}>
+      <div style={{ marginInline: Spacing.md }}>
+        <DialogTitle numberOfLines={5}>{t("title_confirm_password")}</DialogTitle>
+        {onSubtitle && <DialogMessage numberOfLines={10}>{t(explanation)}</DialogMessage>}
+      </div>
+      <form noValidate onSubmit={submit}>
+        <MyTextInput
+          {...password.input}
+          onTextChanged={(text) => {
+            setServerError("");
+            password.input.onTextChanged(text);
+          }}
+          aria-label={t("title_login_password")}
+          placeholder={t("hint_confirm_password_enter_password")}
+          maxLength={PASSWORD_MAX_LENGTH}
+          passwordVisibility
+          autoFocus
+          isFirst
+        />
+        <MyErrorText errorMessage={password.problem ?? serverError} />
+        <Buttons>
+          <MyOutlineButton title={t("btn_confirm_password_cancel")} style={{ marginInline: 0 }} onPress={close} />
+          <MyButton type="submit" title={t("btn_confirm_password_confirm")} />
+        </Buttons>
+      </form>
+    </DialogCard>
+  );
+}

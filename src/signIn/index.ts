@@ -1,0 +1,1 @@
+export { preloadLoginScreen, signIn } from "./feature";

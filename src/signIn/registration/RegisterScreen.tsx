@@ -1,0 +1,116 @@
+import { useForm } from "react-hook-form";
+import { useDispatch } from "react-redux";
+import { hashPassword } from "@/formats/digest";
+import { toInternationalPhone } from "@/formats/phone";
+import { getReferralCode } from "@/foundation/storage/profile";
+import { MyButton } from "@/kit/buttons/MyButton";
+import { showSuccessToast } from "@/kit/feedback/toasts";
+import { FieldProblem } from "@/kit/forms/FieldProblem";
+import { checkConfirmation, checkNewPassword, checkPhoneNumber, requireText } from "@/kit/forms/fieldRules";
+import { NewPasswordFields } from "@/kit/forms/NewPasswordFields";
+import { PhoneField } from "@/kit/forms/PhoneField";
+import { useFormField } from "@/kit/forms/useFormField";
+import { MyHeader } from "@/kit/headers/MyHeader";
+import { MyTextInput } from "@/kit/inputs/MyTextInput";
+import { navigate } from "@/kit/navigation/navigation";
+import { RouteName, type ShownScreen } from "@/kit/navigation/RouteName";
+import { useTranslator } from "@/locales/translator";
+import type { RegisterResponse } from "@/services/api/AuthService";
+import { REGISTER } from "@/services/session/actions";
+import { SignInPage } from "@/signIn/page/SignInPage";
+import { useSignInProgress } from "@/signIn/page/useSignInProgress";
+import { TermsConsent } from "./TermsConsent";
+
+/** What the code step sends together with the code. `password` is its digest. */
+interface RegistrationRequest {
+  name: string;
+  account: string;
+  password: string;
+  refer_code?: string;
+}
+
+declare module "@/kit/navigation/RouteName" {
+  interface RouteParameters {
+    [RouteName.REGISTER]: { phoneCode?: string; phoneNumber?: string };
+    [RouteName.VERIFY_OTP]: { type: "SIGN_UP"; payload: { phone: string; request: RegistrationRequest } };
+  }
+}
+
+const REFERRAL_CODE_LENGTH = 6;
+
+export function RegisterScreen({ route: { params } }: ShownScreen<RouteName.REGISTER>) {
+  const { t } = useTranslator();
+  const dispatch = useDispatch();
+  const { errorMessage } = useSignInProgress();
+  const { control, handleSubmit } = useForm({
+    mode: "all",
+    defaultValues: {
+      name: "",
+      phoneCode: params?.phoneCode ?? "",
+      phoneNumber: params?.phoneNumber ?? "",
+      password: "",
+      confirmPassword: "",
+      referralCode: getReferralCode() ?? "",
+    },
+  });
+  const name = useFormField(control, "name", { findProblem: requireText("invalid_register_fullname_required") });
+  const phoneCode = useFormField(control, "phoneCode", { affects: "phoneNumber" }).input;
+  const phoneNumber = useFormField(control, "phoneNumber", { findProblem: checkPhoneNumber });
+  const password = useFormField(control, "password", { findProblem: checkNewPassword, affects: "confirmPassword" });
+  const confirmation = useFormField(control, "confirmPassword", { findProblem: checkConfirmation });
+  const referralCode = useFormField(control, "referralCode").input;
+
+  const submit = handleSubmit((values) => {
+    const account = toInternationalPhone(values.phoneCode, values.phoneNumber.trim());
+    function onSuccess({ salt = "" }: RegisterResponse) {
+      const request = {
+        name: values.name,
+        account,
+        password: hashPassword(values.password, salt),
+        refer_code: values.referralCode || undefined,
+      };
+      showSuccessToast(t("msg_verification_code_sent"));
+      navigate(RouteName.VERIFY_OTP, { type: "SIGN_UP", payload: { phone: account, request } });
+    }
+    dispatch(REGISTER({ account, refer_code: values.referralCode, callback: { onSuccess } }));
+  });
+
+  const title = t("title_register");
+  return (
+    <SignInPage title={title} header={<MyHeader title={title} />} onSubmit={submit}>
+      <MyTextInput
+        {...name.input}
+        label={t("title_register_fullname")}
+        placeholder={t("hint_register_fullname")}
+        autoFocus
+        isRequired
+        isNonMarginTop
+      />
+      <FieldProblem field={name} />
+      <PhoneField
+        field={phoneNumber}
+        dialCode={phoneCode}
+        label="title_register_phone_number"
+        hint="hint_register_phone_number"
+      />
+      <NewPasswordFields
+        password={{ field: password, label: "title_register_password", hint: "hint_register_password" }}
+        confirmation={{
+          field: confirmation,
+          label: "title_register_confirm_password",
+          hint: "hint_register_confirm_password",
+        }}
+      />
+      <MyTextInput
+        {...referralCode}
+        onTextChanged={(text) => referralCode.onTextChanged(text.toUpperCase())}
+        label={t("title_referral_code")}
+        placeholder={t("hint_referral_code_input")}
+        maxLength={REFERRAL_CODE_LENGTH}
+        isNonMarginTop
+      />
+      <TermsConsent />
+      <MyButton type="submit" title={t("btn_register")} errorMessage={errorMessage} hasMargin />
+    </SignInPage>
+  );
+}

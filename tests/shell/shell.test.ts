@@ -1,0 +1,186 @@
+import { readFileSync } from "node:fs";
+import { join } from "node:path";
+import { mina } from "@local/service/sample/samplePeople";
+import { type LocalService, startService } from "@local/service/startService";
+import { isReadableInProfile } from "@tests/support/isReadableInProfile";
+import { launchApp, type RunningApp } from "@tests/support/launchApp";
+import { serve } from "@tests/support/serve";
+import { mainMenu, signIn } from "@tests/support/signIn";
+import { waitFor } from "@tests/support/waitFor";
+import type { Page } from "playwright-core";
+import { afterAll, afterEach, beforeAll, beforeEach, describe, expect, test } from "vitest";
+
+let service: LocalService;
+let app: RunningApp;
+
+beforeAll(async () => {
+  service = await startService({ sampleChats: false });
+});
+afterAll(() => service.close());
+
+async function openSticky(id: string): Promise<Page> {
+  await app.page.evaluate((id) => window.desktopBridge.createStickyPlannerWindow({ id, text: "note" }), id);
+  return app.findWindow(`?screenName=planner&id=${id}`);
+}
+
+/** Answers a function that reads what the listener member has been called with so far. */
+async function record(page: Page, member: "onFromMain" | "onClickNotification"): Promise<() => Promise<unknown[]>> {
+  const calls = await page.evaluateHandle((member) => {
+    const calls: unknown[] = [];
+    const note = (...values: unknown[]) => calls.push(values);
+    if (member === "onFromMain") window.desktopBridge.onFromMain("data-from-sticky", note);
+    else window.desktopBridge.onClickNotification("on_click_notification", note);
+    return calls;
+  }, member);
+  return () => calls.jsonValue();
+}
+
+const sizeOf = (page: Page) => () => page.evaluate(() => [outerWidth, outerHeight]);
+
+describe("within one run", () => {
+  beforeAll(async () => {
+    app = await launchApp({ service });
+  });
+  afterEach(async () => {
+    for (const page of app.windows()) if (page !== app.page) await page.close();
+  });
+  afterAll(() => app.close());
+
+  test("the main and two sticky windows show their own roots, and a sticky one reaches the main one", async () => {
+    const stickies = [await openSticky("7"), await openSticky("8")] as const;
+    await app.page.getByRole("main", { name: "Quillet" }).waitFor();
+    for (const sticky of stickies) {
+      // The note shows a text only once its parameters have arrived.
+      await sticky.getByRole("main", { name: "Planner note" }).getByRole("paragraph").waitFor();
+    }
+    await stickies[0].reload();
+    await stickies[0].getByRole("paragraph").waitFor();
+
+    const relayed = await record(app.page, "onFromMain");
+    const message = { eventTaskId: "8", index: 2, action: "VIEW_IMAGE" } as const;
+    await stickies[1].evaluate((message) => window.desktopBridge.sendToMain("from-sticky", message), message);
+    await expect.poll(relayed).toEqual([[message]]);
+
+    await stickies[0].evaluate(() => void setTimeout(window.desktopBridge.closeWindow));
+    await expect.poll(() => new Set(app.windows())).toEqual(new Set([app.page, stickies[1]]));
+  });
+
+  test("a click on a notification hands its type and data back to the main window", async () => {
+    const clicks = await record(app.page, "onClickNotification");
+    const sent = { id: "1", title: "Hiking", body: "Mina: At nine?", type: "message", data: { id: "g1" } };
+    await app.page.evaluate((sent) => window.desktopBridge.sendNotification(sent), sent);
+    const shown = await waitFor("the notification", () => app.notifications().find(({ title }) => title === "Hiking"));
+    expect(shown.body).toBe("Mina: At nine?");
+
+    await app.clickNotification(shown);
+    await expect.poll(clicks).toEqual([["message", { id: "g1" }]]);
+  });
+
+  test("a page can neither open a window nor leave, and only web links reach the system", async () => {
+    const requests: unknown[] = [];
+    const foreign = await serve((request, response) => response.end(String(requests.push(request.url))));
+    const ownAddress = app.page.url();
+
+    for (const address of [`${foreign}/away`, new URL("../../package.json", ownAddress).href]) {
+      const refusal = app.page.waitForEvent("requestfailed", (request) => request.url() === address);
+      await app.page.evaluate((address) => location.assign(address), address);
+      await refusal;
+    }
+    await app.page.evaluate(async (foreign) => {
+      await window.desktopBridge.openLink("file:///etc/passwd");
+      await window.desktopBridge.openLink("no address");
+      window.open(`${foreign}/window`);
+    }, foreign);
+
+    await expect.poll(app.openedLinks).toEqual([`${foreign}/window`]);
+    await expect.poll(() => app.windows().map((page) => page.url())).toEqual([ownAddress]);
+    expect(requests).toEqual([]);
+  });
+
+  test("the page sizes its window within the minimum", async () => {
+    await expect.poll(sizeOf(app.page)).toEqual([1500, 960]);
+    await app.page.evaluate(async () => {
+      await window.desktopBridge.setMinWidth(1000);
+      window.desktopBridge.resizeWindow(700);
+    });
+    await expect.poll(sizeOf(app.page)).toEqual([1000, 960]);
+  });
+
+  test("a file is saved into the folder that the user picks; folders are made inside the profile only", async () => {
+    const selectFolder = () => app.page.evaluate(() => window.desktopBridge.selectFolder("Save to"));
+    expect(await selectFolder()).toBeUndefined();
+    await app.answerFolderDialog(app.downloads);
+    expect(await selectFolder()).toBe(app.downloads);
+
+    const url = await serve((_request, response) => response.end("plan"));
+    const request = { url, name: "plan.txt", folder: app.downloads, isShowNoti: true };
+    await app.page.evaluate((request) => window.desktopBridge.downloadFile(request), request);
+    await expect.poll(app.openedPaths).toEqual([app.downloads]);
+    expect(readFileSync(join(app.downloads, "plan.txt"), "utf8")).toBe("plan");
+
+    await expect(app.page.evaluate(() => window.desktopBridge.createFileFolder("../out"))).rejects.toThrow("outside");
+  });
+});
+
+describe("in a run of its own", () => {
+  beforeEach(async () => {
+    app = await launchApp({ service });
+  });
+  afterEach(() => app.close());
+
+  test("foreign pages get no answer from the bridge", async () => {
+    const foreign = await serve((_request, response) => {
+      const script = 'parent.postMessage(typeof desktopBridge, "*")';
+      response.writeHead(200, { "Content-Type": "text/html" }).end(`<script>${script}</script>`);
+    });
+    const bridgeInFrame = await app.page.evaluate((src) => {
+      document.body.append(Object.assign(document.createElement("iframe"), { src }));
+      return new Promise((resolve) => addEventListener("message", ({ data }) => resolve(data)));
+    }, foreign);
+    expect(bridgeInFrame).toBe("undefined");
+
+    // The stand-in cannot see a step to a blob address, which gives us a foreign page that does have a bridge.
+    await app.page.evaluate(() => location.assign(URL.createObjectURL(new Blob(["foreign"], { type: "text/html" }))));
+    await app.page.waitForURL((address) => address.protocol === "blob:");
+    await expect(app.page.evaluate(() => window.desktopBridge.getStartRecord())).rejects.toThrow("not allowed");
+  });
+
+  test("a second start brings the closed main window back, and the last window ends the process", async () => {
+    const sticky = await openSticky("7");
+    await app.page.close();
+
+    expect(await app.startAgain()).toBe(0);
+    const mainWindow = await app.findWindow("");
+    await mainWindow.getByRole("main", { name: "Quillet" }).waitFor();
+    expect(app.windows()).toHaveLength(2);
+
+    await sticky.close();
+    await mainWindow.evaluate(() => void setTimeout(window.desktopBridge.closeWindow));
+    expect(await app.ended).toBe(0);
+  });
+
+  test("after a crash the app starts again, with the same key for its tokens", async () => {
+    const readKey = async ({ page }: RunningApp) =>
+      (await page.evaluate(() => window.desktopBridge.getStartRecord())).sessionKey;
+    const key = await readKey(app);
+    await app.kill();
+    expect(await readKey(await app.restart())).toBe(key);
+  });
+
+  test("tokens outlast a restart and are not readable in the stored profile", async () => {
+    const answer = app.page.waitForResponse(
+      (each) => each.url().endsWith("/login/validate") && each.request().method() === "POST",
+    );
+    await signIn(app.page, mina);
+    const { token, refresh_token, salt } = (await (await answer).json()).data;
+    await app.quit();
+
+    // The salt is stored as it is, which shows that the search would find a token.
+    expect(isReadableInProfile(app.profile, salt)).toBe(true);
+    expect(isReadableInProfile(app.profile, token)).toBe(false);
+    expect(isReadableInProfile(app.profile, refresh_token)).toBe(false);
+
+    await mainMenu((await app.restart()).page).waitFor();
+    await expect.poll(() => service.steer.requests("general").at(-1)?.headers["x-access-token"]).toBe(token);
+  });
+});
