@@ -1,4 +1,4 @@
 export { closeSendDialog, getDroppedFiles, openSendDialog, useDroppedFiles } from "./attachments/droppedFiles";
 export { GroupPicture } from "./avatar/GroupPicture";
 export { chat } from "./feature";
-export { ChatScreen, MessageSearchPane, preloadConversation } from "./laterViews";
+export { ChatScreen, MessageSearchHeader, preloadConversation } from "./laterViews";

@@ -4,7 +4,7 @@ import { logFailure } from "@/foundation/logFailure";
 import { onDemand } from "@/kit/onDemand";
 
 export const ChatScreen = onDemand(() => import("./conversation/ChatScreen"), "ChatScreen");
-export const MessageSearchPane = onDemand(() => import("./search/MessageSearchPane"), "MessageSearchPane");
+export const MessageSearchHeader = onDemand(() => import("./search/MessageSearchHeader"), "MessageSearchHeader");
 
 /** Loads it once the page has nothing else to do, so that the first chat opens at once. Answers what calls it off. */
 export function preloadConversation(): () => void {

@@ -3,7 +3,7 @@ import { modalManager } from "@/kit/modals/modalManager";
 import type { ScreenComponents } from "@/kit/ViewContribution";
 import type { Feature } from "@/services/Feature";
 import { featureClearingPort } from "@/services/session/clearSession";
-import { addSocketEventHandlers, onRegistered } from "@/services/socket/socketEvents";
+import { onRegistered, registerListener } from "@/services/socket/socketEvents";
 import { featuresPort } from "./main/featuresPort";
 
 /** Joins what the features add to this window, and answers their screens. */
@@ -17,7 +17,7 @@ export function installFeatures(features: readonly Feature[]): ScreenComponents 
   featureClearingPort.fill(features.flatMap((feature) => feature.clear ?? []));
   for (const { install, socketEvents, afterRegister } of features) {
     install?.();
-    if (socketEvents) addSocketEventHandlers(socketEvents);
+    if (socketEvents) registerListener(socketEvents);
     if (afterRegister) onRegistered(afterRegister);
   }
   return Object.assign({}, ...features.map((feature) => feature.screens));

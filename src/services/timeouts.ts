@@ -1,10 +1,12 @@
+const SOCKET_ACK_TIMEOUT = 20_000;
+
 /** How long the app waits for the service, in milliseconds. Read them when the wait begins: a test may shorten them. */
 const waits = {
   /** For an answer. An upload gets as long again after every step of progress. */
   request: 120_000,
   /** For the service to take note of a sign-out. */
   logout: 5000,
-  acknowledgement: 20_000,
+  acknowledgement: SOCKET_ACK_TIMEOUT,
   firstReconnection: 1000,
   longestReconnection: 5000,
   /** Between two looks at whether the socket is open and registered. */

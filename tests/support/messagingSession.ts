@@ -13,7 +13,7 @@ import { submitMessage } from "@/messaging/sending/submitMessage";
 import { getChatStore } from "@/messaging/store/chatStore";
 import { featureClearingPort } from "@/services/session/clearSession";
 import { connectSocket } from "@/services/socket/socketClient";
-import { addSocketEventHandlers, onRegistered } from "@/services/socket/socketEvents";
+import { onRegistered, registerListener } from "@/services/socket/socketEvents";
 import { shortenTimeouts } from "@/services/timeouts";
 import { setUpClientSession } from "./clientSession";
 
@@ -32,7 +32,7 @@ export function setUpMessaging() {
   const repository = getChatRepository();
   let catchUps = 0;
 
-  addSocketEventHandlers(messaging.socketEvents ?? {});
+  registerListener(messaging.socketEvents ?? {});
   featureClearingPort.fill(messaging.clear ? [messaging.clear] : []);
   onRegistered(async (registration) => {
     await messaging.afterRegister?.(registration);

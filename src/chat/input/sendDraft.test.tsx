@@ -7,7 +7,10 @@ import { changeDraft, clearDrafts, type Draft, getDraft } from "./drafts";
 import { sendDraft, sendDroppedFiles, sendPickedFiles } from "./sendDraft";
 
 vi.mock("@/messaging/sending/submitMessage");
-vi.mock("@/media", () => ({ measurePickedFiles: async (files: unknown) => files }));
+vi.mock("@/media", async (original) => ({
+  ...(await original()),
+  measurePickedFiles: async (files: unknown) => files,
+}));
 
 const quote = MessageModel.toRow({ id: "asked", message_id: 7, creator_id: "daniel" });
 const pick = (...names: string[]) => names.map((name) => createPickedFile(new File(["bytes"], name)));

@@ -8,9 +8,9 @@ import { FillView } from "@/kit/layout/views";
 import { useTranslator } from "@/locales/translator";
 import { useChatContext, useIsCaughtUp } from "@/messaging";
 import { AwaitedMessages } from "./AwaitedMessages";
-import { DownButton } from "./DownButton";
+import { DownButtonComponent } from "./DownButtonComponent";
 import { MessageScroller } from "./MessageScroller";
-import { PreviousReadingButton } from "./PreviousReadingButton";
+import { PreviousReadingButtonComponent } from "./PreviousReadingButtonComponent";
 import { SeenMarker } from "./SeenMarker";
 import { MessageSearchBar, type MessageSearchBarHandle } from "./searchBar/MessageSearchBar";
 import { useMessageJumps } from "./useMessageJumps";
@@ -91,8 +91,8 @@ export const MessageList = memo(({ page, lastReadNumber, isScrollable }: Message
           {...{ list, messages, messageBefore, lastReadNumber }}
         />
         {messages.length === 0 && <AwaitedMessages />}
-        <PreviousReadingButton isAtBottom={isAtBottom} />
-        <DownButton isShown={hasSettled && !isAtBottom} onPress={goDown} />
+        <PreviousReadingButtonComponent isAtBottom={isAtBottom} />
+        <DownButtonComponent isShown={hasSettled && !isAtBottom} onPress={goDown} />
         {isAtBottom && <SeenMarker />}
       </FillView>
     </>

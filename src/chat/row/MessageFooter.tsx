@@ -26,21 +26,29 @@ const Waiting = styled.span(({ theme }) => ({ color: theme.color.accents.primary
 
 const Failure = styled.span(({ theme }) => ({ color: theme.color.accents.primary, fontWeight: 500 }));
 
+function MessageTimeLabel({ message, hasFailed }: { message: Message; hasFailed: boolean }) {
+  const { t } = useTranslator();
+  const { schedule_at } = message;
+  return (
+    <span>
+      {schedule_at ? formatLocalDateTime(schedule_at) : formatTime(message.delivered_at)}
+      {schedule_at && !hasFailed && (
+        <>
+          {" - "}
+          <Waiting>{t("title_chat_message_schedule_waiting")}</Waiting>
+        </>
+      )}
+    </span>
+  );
+}
+
 export function MessageFooter({ message, isMySide }: { message: Message; isMySide: boolean }) {
   const { t } = useTranslator();
-  const { schedule_at, state } = message;
+  const { state } = message;
   const hasFailed = isMySide && state === MessageState.STATE_FAILED;
   return (
     <Line $isMySide={isMySide}>
-      <span>
-        {schedule_at ? formatLocalDateTime(schedule_at) : formatTime(message.delivered_at)}
-        {schedule_at && !hasFailed && (
-          <>
-            {" - "}
-            <Waiting>{t("title_chat_message_schedule_waiting")}</Waiting>
-          </>
-        )}
-      </span>
+      <MessageTimeLabel message={message} hasFailed={hasFailed} />
       {message.is_edited && !message.is_recalled && (
         <span role="img" aria-label={t("label_message_edited")} title={t("label_message_edited")}>
           <PencilIcon size={12} style={{ display: "block" }} />

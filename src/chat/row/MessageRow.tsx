@@ -11,9 +11,9 @@ import { styled } from "@/kit/theme/styled";
 import { Spacing } from "@/kit/theme/tokens";
 import { useGroupTraits } from "@/messaging";
 import { BubbleButtons } from "./BubbleButtons";
+import { MessageActionComponent } from "./MessageActionComponent";
 import { MessageFooter } from "./MessageFooter";
 import { MessageSenderAvatar, MessageSenderName } from "./MessageSender";
-import { RowSurface } from "./RowSurface";
 
 const Column = styled.div<{ $isMySide: boolean }>(({ $isMySide }) => ({
   display: "flex",
@@ -47,9 +47,13 @@ export const MessageRow = memo(function MessageRow({ message, isGroupMessages = 
   if (!is_recalled && (type === MessageType.HISTORY || type === MessageType.EVENT)) {
     if (isMemo || (isOpenChat && message.message_id === 1) || !getHistoryTextKey(message)) return null;
     return (
-      <RowSurface message={message} isMySide={false} style={{ justifyContent: "center", paddingBlock: Spacing.xs }}>
+      <MessageActionComponent
+        message={message}
+        isMySide={false}
+        style={{ justifyContent: "center", paddingBlock: Spacing.xs }}
+      >
         <TypeBubble {...bubbleProperties} />
-      </RowSurface>
+      </MessageActionComponent>
     );
   }
 
@@ -57,7 +61,7 @@ export const MessageRow = memo(function MessageRow({ message, isGroupMessages = 
   const widest = type === MessageType.BOT_SUPPORT ? "70cqw" : "60cqw";
   const hasName = !isMySide && !isBot;
   return (
-    <RowSurface message={message} isMySide={isMySide} style={direction}>
+    <MessageActionComponent message={message} isMySide={isMySide} style={direction}>
       {!isMemo && <MessageSenderAvatar member={creator} isBot={isBot} isBesideName={hasName} />}
       <Column $isMySide={isMySide}>
         {hasName && <MessageSenderName member={creator} />}
@@ -70,6 +74,6 @@ export const MessageRow = memo(function MessageRow({ message, isGroupMessages = 
         {!is_recalled && type !== MessageType.BOT_SUPPORT && <ReactionSummary message={message} />}
         <MessageFooter message={message} isMySide={isMySide} />
       </Column>
-    </RowSurface>
+    </MessageActionComponent>
   );
 });

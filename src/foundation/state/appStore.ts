@@ -1,6 +1,6 @@
 /**
- * The state store of this window. Features add their slices through `feature.ts` and read them with `useSelector` and
- * the slice's own selectors: there is no type of the whole state, through which a lower layer could read a higher one.
+ * The state store of this window. Features add their slices through `feature.ts` and read them with `useAppSelector`
+ * and the slice's own selectors: there is no type of the whole state, through which a lower layer could read a higher one.
  */
 import { combineSlices, configureStore, createListenerMiddleware, Tuple } from "@reduxjs/toolkit";
 import { authSlice } from "./authSlice";

@@ -1,9 +1,9 @@
 import { useMemo } from "react";
-import { useSelector } from "react-redux";
 import { LoginState, selectLoginState } from "./authSlice";
+import { useAppSelector } from "./storeHooks";
 
 export function useLoginState() {
-  const state = useSelector(selectLoginState);
+  const state = useAppSelector(selectLoginState);
   return useMemo(
     () => ({ isLoggedIn: state === LoginState.NORMAL, isAnonymousLoggedIn: state === LoginState.ANONYMOUS }),
     [state],

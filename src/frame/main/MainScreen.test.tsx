@@ -1,11 +1,12 @@
 import { act, fireEvent, render, screen } from "@testing-library/react";
-import { Provider, useSelector } from "react-redux";
+import { Provider } from "react-redux";
 import { beforeEach, expect, test, vi } from "vitest";
 import { getSessionNumber, setSessionNumber } from "@/database/session/sessionNumber";
 import { AppEvent } from "@/foundation/events/AppEvent";
 import { eventBus } from "@/foundation/events/eventBus";
 import { appStore } from "@/foundation/state/appStore";
 import { selectFolderId, setFolderId } from "@/foundation/state/desktopSlice";
+import { useAppSelector } from "@/foundation/state/storeHooks";
 import { ChatIcon as Icon } from "@/kit/icons/ChatIcon";
 import { MainTab } from "@/services/MainTab";
 import { featuresPort } from "./featuresPort";
@@ -21,7 +22,7 @@ const start = vi.fn();
 const openSettings = vi.fn();
 
 function useFolders() {
-  const isSelected = useSelector(selectFolderId) === "work";
+  const isSelected = useAppSelector(selectFolderId) === "work";
   return [{ id: "work", label: "Work", Icon, isSelected, onPress: () => appStore.dispatch(setFolderId("work")) }];
 }
 

@@ -1,10 +1,10 @@
 import { useEffect, useLayoutEffect, useState } from "react";
-import { useDispatch } from "react-redux";
 import { ChannelId } from "@/database/records/ChannelId";
 import { AppEvent } from "@/foundation/events/AppEvent";
 import { useEventListener } from "@/foundation/events/useEventListener";
 import { useLayout } from "@/foundation/hooks/useLayout";
 import { setFolderId, setUserId, setWindow } from "@/foundation/state/desktopSlice";
+import { useAppDispatch } from "@/foundation/state/storeHooks";
 import { ScreenBoundary } from "@/frame/failure/ScreenBoundary";
 import { styled } from "@/kit/theme/styled";
 import { MainTab, type MainTabContribution } from "@/services/MainTab";
@@ -16,7 +16,7 @@ import { startMainScreen } from "./startMainScreen";
 const Row = styled.div({ position: "relative", display: "flex", flex: 1, minWidth: 0, minHeight: 0 });
 
 export function MainScreen() {
-  const dispatch = useDispatch();
+  const dispatch = useAppDispatch();
   const { size, ref } = useLayout();
   // No tab is shown until the start work has run, which as an effect would otherwise follow those of the content.
   const [shown, setShown] = useState<MainTabContribution>();

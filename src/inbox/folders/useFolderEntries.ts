@@ -1,6 +1,6 @@
-import { useSelector } from "react-redux";
 import { ChannelId } from "@/database/records/ChannelId";
 import { selectFolderId } from "@/foundation/state/desktopSlice";
+import { useAppSelector } from "@/foundation/state/storeHooks";
 import { chooseWindowCount } from "@/inbox/windows/windowCount";
 import { FolderIcon } from "@/kit/icons/FolderIcon";
 import { MemoIcon } from "@/kit/icons/MemoIcon";
@@ -19,7 +19,7 @@ function showMemos(): void {
 /** What the left menu offers under "Chat": the memos, then the user's folders. */
 export function useFolderEntries(): MenuSubEntry[] {
   const { t } = useTranslator();
-  const shownId = useSelector(selectFolderId);
+  const shownId = useAppSelector(selectFolderId);
   const { tabFolders } = useTabFolders({ withoutPseudoTabs: true });
 
   return [

@@ -1,6 +1,5 @@
 import { type KeyboardEvent, type PointerEvent, useRef, useState } from "react";
-import { useDispatch, useSelector } from "react-redux";
-import { MessageSearchPane } from "@/chat";
+import { MessageSearchHeader } from "@/chat";
 import {
   changeChatListVisibleState,
   selectChatListVisibleState,
@@ -8,6 +7,7 @@ import {
   selectFilterUserId,
   selectSearchKeyWord,
 } from "@/foundation/state/desktopSlice";
+import { useAppDispatch, useAppSelector } from "@/foundation/state/storeHooks";
 import { styled } from "@/kit/theme/styled";
 import { useTranslator } from "@/locales/translator";
 import { GroupList } from "./GroupList";
@@ -40,9 +40,13 @@ const Divider = styled.div(({ theme }) => ({
 /** The left column: the chats, or what a search among messages has found. */
 export function ChatListPane() {
   const { t } = useTranslator();
-  const dispatch = useDispatch();
-  const isWide = useSelector(selectChatListVisibleState);
-  const filters = [useSelector(selectSearchKeyWord), useSelector(selectFilterDate), useSelector(selectFilterUserId)];
+  const dispatch = useAppDispatch();
+  const isWide = useAppSelector(selectChatListVisibleState);
+  const filters = [
+    useAppSelector(selectSearchKeyWord),
+    useAppSelector(selectFilterDate),
+    useAppSelector(selectFilterUserId),
+  ];
   const [width, setWidth] = useState(isWide ? WIDE : NARROW);
   const grabOffset = useRef(0);
 
@@ -68,7 +72,7 @@ export function ChatListPane() {
   if (filters.some(Boolean)) {
     return (
       <Column style={{ width: WIDE }}>
-        <MessageSearchPane />
+        <MessageSearchHeader />
       </Column>
     );
   }

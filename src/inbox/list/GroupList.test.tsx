@@ -19,8 +19,7 @@ import { ChatService } from "@/services/api/ChatService";
 import { GroupList } from "./GroupList";
 
 const drawn = vi.hoisted(() => vi.fn((_row: { group: { id: string } }) => null));
-vi.mock("@/chat", () => ({ GroupPicture: drawn }));
-vi.mock("@/chat", () => ({ preloadConversation: () => undefined }));
+vi.mock("@/chat", () => ({ GroupPicture: drawn, preloadConversation: () => undefined }));
 vi.mock("@/kit/dialogs/showAlert");
 
 const { FREE, PAID } = FolderFeeType;

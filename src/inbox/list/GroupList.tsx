@@ -1,9 +1,9 @@
 import { memo, useEffect, useLayoutEffect, useState } from "react";
-import { useSelector } from "react-redux";
 import { preloadConversation } from "@/chat";
 import { useGroupList } from "@/database/hooks/useGroupList";
 import { reportFirstScreen } from "@/foundation/firstScreen";
 import { selectFolderId } from "@/foundation/state/desktopSlice";
+import { useAppSelector } from "@/foundation/state/storeHooks";
 import { FolderOptionBar } from "@/inbox/folders/FolderOptionBar";
 import { isRealFolder } from "@/inbox/folders/isRealFolder";
 import { MyEmptyView } from "@/kit/empty/MyEmptyView";
@@ -63,7 +63,7 @@ function FoundGroups({ folderId, textSearch }: { folderId: string; textSearch: s
 
 export const GroupList = memo(function GroupList() {
   const { t } = useTranslator();
-  const folderId = useSelector(selectFolderId);
+  const folderId = useAppSelector(selectFolderId);
   const [textSearch, setTextSearch] = useState("");
   return (
     <>

@@ -1,9 +1,9 @@
 import { type MouseEvent, useEffect, useRef, useState } from "react";
-import { useDispatch, useSelector } from "react-redux";
 import type { Group } from "@/database/records/Group";
 import { AppEvent } from "@/foundation/events/AppEvent";
 import { useEventListener } from "@/foundation/events/useEventListener";
 import { changeFocusedGroupId, GROUP_LIST, selectFocusedGroupId } from "@/foundation/state/desktopSlice";
+import { useAppDispatch, useAppSelector } from "@/foundation/state/storeHooks";
 import { CHAT_LIST_ID, focusNextWindow } from "@/inbox/windows/focusNextWindow";
 import { openGroupInWindow } from "@/inbox/windows/openGroupInWindow";
 import { styled } from "@/kit/theme/styled";
@@ -36,9 +36,9 @@ interface GroupRowsProperties {
 export function GroupRows({ groups, folderId, scroller }: GroupRowsProperties) {
   const { t } = useTranslator();
   const { color } = useTheme();
-  const dispatch = useDispatch();
+  const dispatch = useAppDispatch();
   const list = useRef<HTMLDivElement>(null);
-  const focusedId = useSelector(selectFocusedGroupId);
+  const focusedId = useAppSelector(selectFocusedGroupId);
   const [highlightedId, setHighlightedId] = useState(focusedId);
   const [hasKeyboard, setHasKeyboard] = useState(false);
 

@@ -1,6 +1,6 @@
-import { useSelector } from "react-redux";
 import { format } from "@/foundation/format";
 import { selectWindowCount } from "@/foundation/state/desktopSlice";
+import { useAppSelector } from "@/foundation/state/storeHooks";
 import { chooseWindowCount } from "@/inbox/windows/windowCount";
 import { styled } from "@/kit/theme/styled";
 import { FontSize, HOVER_TINT, Radius, Shadow, Spacing } from "@/kit/theme/tokens";
@@ -45,7 +45,7 @@ function Columns({ count }: { count: number }) {
 
 export function WindowCountSelector() {
   const { t } = useTranslator();
-  const chosen = useSelector(selectWindowCount);
+  const chosen = useAppSelector(selectWindowCount);
   return (
     <Track>
       {COUNTS.map((count) => {

@@ -1,8 +1,8 @@
 import { type KeyboardEvent, useEffect, useRef } from "react";
-import { useDispatch, useSelector } from "react-redux";
 import { ChatScreen } from "@/chat";
 import { closeSidePanel } from "@/foundation/state/closeSidePanel";
 import { changeFocusedGroupId, selectFocusedGroupId } from "@/foundation/state/desktopSlice";
+import { useAppDispatch, useAppSelector } from "@/foundation/state/storeHooks";
 import { styled } from "@/kit/theme/styled";
 import { focusNextWindow } from "./focusNextWindow";
 
@@ -32,9 +32,9 @@ interface ChatWindowProperties {
 }
 
 export function ChatWindow({ groupId, label }: ChatWindowProperties) {
-  const dispatch = useDispatch();
+  const dispatch = useAppDispatch();
   const box = useRef<HTMLElement>(null);
-  const isFocused = useSelector(selectFocusedGroupId) === groupId;
+  const isFocused = useAppSelector(selectFocusedGroupId) === groupId;
 
   // The chat gives the keyboard to its input. This is for one that has none, or is not drawn yet.
   useEffect(() => {

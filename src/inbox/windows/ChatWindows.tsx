@@ -1,5 +1,4 @@
 import { useEffect } from "react";
-import { useDispatch, useSelector } from "react-redux";
 import { format } from "@/foundation/format";
 import {
   changeFocusedGroupId,
@@ -7,6 +6,7 @@ import {
   selectFocusedGroupId,
   selectWindowCount,
 } from "@/foundation/state/desktopSlice";
+import { useAppDispatch, useAppSelector } from "@/foundation/state/storeHooks";
 import { styled } from "@/kit/theme/styled";
 import { useTranslator } from "@/locales/translator";
 import { selectSelectedGroups, useChatStore } from "@/messaging";
@@ -27,10 +27,10 @@ const Row = styled.div(({ theme }) => ({
 
 export function ChatWindows() {
   const { t } = useTranslator();
-  const dispatch = useDispatch();
+  const dispatch = useAppDispatch();
   const selectedGroups = useChatStore(selectSelectedGroups);
-  const count = useSelector(selectWindowCount);
-  const focusedId = useSelector(selectFocusedGroupId);
+  const count = useAppSelector(selectWindowCount);
+  const focusedId = useAppSelector(selectFocusedGroupId);
 
   // The keyboard goes back to the list when the chat that had it is closed.
   const isFocusLost = focusedId !== GROUP_LIST && !selectedGroups.includes(focusedId);

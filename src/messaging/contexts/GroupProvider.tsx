@@ -1,5 +1,4 @@
 import { type ReactNode, useMemo } from "react";
-import { useSelector } from "react-redux";
 import { useObserved } from "@/database/hooks/useObserved";
 import { observeGroup } from "@/database/observation/observations";
 import { type Group, GroupModel, type GroupPatch } from "@/database/records/Group";
@@ -7,6 +6,7 @@ import { FolderStatus, type GroupFolder } from "@/database/records/GroupFolder";
 import { GroupType } from "@/database/records/GroupType";
 import type { MemberRole } from "@/database/records/MemberRole";
 import { selectOptionState } from "@/foundation/state/desktopSlice";
+import { useAppSelector } from "@/foundation/state/storeHooks";
 import { useChatStore } from "@/messaging/store/chatStore";
 import { createChatContext } from "./createChatContext";
 
@@ -44,7 +44,7 @@ export { useGroupContext, useGroupTraits };
 
 export function GroupProvider({ groupId, children }: { groupId: string; children: ReactNode }) {
   const rows = useObserved(useMemo(() => observeGroup(groupId), [groupId]));
-  const { groupDraft } = useSelector(selectOptionState);
+  const { groupDraft } = useAppSelector(selectOptionState);
   const draft = useMemo(
     () => (groupDraft?.id === groupId ? GroupModel.toRow(groupDraft) : undefined),
     [groupDraft, groupId],

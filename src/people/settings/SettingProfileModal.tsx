@@ -1,5 +1,5 @@
 import { type ComponentType, useState } from "react";
-import { useDispatch } from "react-redux";
+import { useAppDispatch } from "@/foundation/state/storeHooks";
 import { MyModalFrame } from "@/kit/dialogs/MyModalFrame";
 import { MyModalHeader } from "@/kit/headers/MyModalHeader";
 import type { IconProperties } from "@/kit/icons/createIcon";
@@ -50,7 +50,7 @@ const close = () => modalManager.close(ModalName.SETTING_PROFILE_MODAL);
 
 export function SettingProfileModal() {
   const { t } = useTranslator();
-  const dispatch = useDispatch();
+  const dispatch = useAppDispatch();
   const walk = useArrowKeys();
   const isUpdateAvailable = useIsUpdateAvailable();
   const [current, setCurrent] = useState(SettingSection.settingCommon);

@@ -27,7 +27,7 @@ function isRefusal(error: unknown): boolean {
   return error.status ? error.status === ResponseCode.UNAUTHORIZED : error.code >= 400 && error.code < 500;
 }
 
-async function askForToken(sessionNumber: number): Promise<void> {
+async function getAccessToken(sessionNumber: number): Promise<void> {
   const url = getServiceUrl(ServiceName.AUTH, ServicePath.TOKEN_REFRESH);
   const answer = await sendRequest({ url, body: {}, token: getRefreshToken(), sessionNumber });
   const { token, refresh_token }: LoginTokens = answer ?? {};
@@ -55,7 +55,7 @@ async function renew(expiredToken: string | undefined, sessionNumber: number): P
   let blockingCode: number | undefined;
   for (let tries = 0; tries < TRIES; tries++) {
     try {
-      return await askForToken(sessionNumber);
+      return await getAccessToken(sessionNumber);
     } catch (error) {
       if (error instanceof SessionEndedError) throw error;
       if (isRefusal(error)) return settleRefusal(expiredToken, sessionNumber);

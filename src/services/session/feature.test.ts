@@ -36,12 +36,7 @@ import { SocialService } from "@/services/api/SocialService";
 import { LoginRequestAction } from "@/services/socket/LoginRequestAction";
 import { SocketEventName } from "@/services/socket/SocketEventName";
 import { getSocketState, SocketState } from "@/services/socket/SocketState";
-import {
-  addSocketEventHandlers,
-  dispatchSocketEvent,
-  onRegistered,
-  onSocketEvent,
-} from "@/services/socket/socketEvents";
+import { dispatchSocketEvent, onRegistered, onSocketEvent, registerListener } from "@/services/socket/socketEvents";
 import { shortenTimeouts } from "@/services/timeouts";
 import { FETCH_GENERAL, LOGIN, LOGOUT } from "./actions";
 import { featureClearingPort } from "./clearSession";
@@ -57,7 +52,7 @@ const client = setUpClientSession();
 const openModal = vi.spyOn(modalManager, "open");
 
 session.install?.();
-addSocketEventHandlers(session.socketEvents ?? {});
+registerListener(session.socketEvents ?? {});
 
 async function logIn({ phone, password }: { phone: string; password: string }, onSuccess?: () => void) {
   appStore.dispatch(LOGIN({ phone, password, callback: { onSuccess } }));

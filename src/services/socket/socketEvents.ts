@@ -39,7 +39,7 @@ export const onSocketEvent = <Name extends keyof SocketEventPayloads>(
 ): (() => void) => subscribe(name, handler);
 
 /** For the life of the page. */
-export function addSocketEventHandlers(handlers: SocketEventHandlers): void {
+export function registerListener(handlers: SocketEventHandlers): void {
   for (const [name, handler] of Object.entries(handlers)) if (handler) subscribe(name, handler);
 }
 

@@ -1,9 +1,9 @@
 import { useRef, useState } from "react";
 import { useForm } from "react-hook-form";
-import { useDispatch } from "react-redux";
 import { hashPassword } from "@/formats/digest";
 import { OtpPurpose } from "@/foundation/constants/OtpPurpose";
 import { useUnmount } from "@/foundation/hooks/useUnmount";
+import { useAppDispatch } from "@/foundation/state/storeHooks";
 import { getSalt } from "@/foundation/storage/session";
 import { MyButton } from "@/kit/buttons/MyButton";
 import { MyOutlineButton } from "@/kit/buttons/MyOutlineButton";
@@ -59,7 +59,7 @@ export function ConfirmPasswordModal({
   getPassword,
 }: ShownModal<ModalName.CONFIRM_PASSWORD_MODAL>) {
   const { t } = useTranslator();
-  const dispatch = useDispatch();
+  const dispatch = useAppDispatch();
   const [serverError, setServerError] = useState("");
   const { control, handleSubmit } = useForm({ mode: "all", defaultValues: { password: "" } });
   const password = useFormField(control, "password", {

@@ -1,6 +1,6 @@
 import { useForm } from "react-hook-form";
-import { useDispatch } from "react-redux";
 import { toInternationalPhone } from "@/formats/phone";
+import { useAppDispatch } from "@/foundation/state/storeHooks";
 import { MyButton } from "@/kit/buttons/MyButton";
 import { MyTextButton } from "@/kit/buttons/MyTextButton";
 import { checkExistingPassword, PASSWORD_MAX_LENGTH } from "@/kit/forms/existingPassword";
@@ -34,7 +34,7 @@ const PasswordFooter = styled.div({
 export function LoginScreen() {
   const { t } = useTranslator();
   const { color } = useTheme();
-  const dispatch = useDispatch();
+  const dispatch = useAppDispatch();
   const { errorMessage } = useSignInProgress();
   const { control, handleSubmit } = useForm({
     mode: "all",

@@ -1,6 +1,6 @@
 import { useEffect } from "react";
-import { useDispatch, useSelector } from "react-redux";
 import { selectErrorMessage, selectLoadingLogin, setErrorMessage } from "@/foundation/state/authSlice";
+import { useAppDispatch, useAppSelector } from "@/foundation/state/storeHooks";
 import { hideLoading, showLoading } from "@/kit/feedback/loading";
 
 /**
@@ -8,8 +8,8 @@ import { hideLoading, showLoading } from "@/kit/feedback/loading";
  * Opening the screen also ends the overlay that a sign-out has left.
  */
 export function useSignInProgress(): { errorMessage: string } {
-  const dispatch = useDispatch();
-  const isRunning = useSelector(selectLoadingLogin);
+  const dispatch = useAppDispatch();
+  const isRunning = useAppSelector(selectLoadingLogin);
 
   useEffect(() => {
     const forgetError = () => void dispatch(setErrorMessage(""));
@@ -23,5 +23,5 @@ export function useSignInProgress(): { errorMessage: string } {
     return hideLoading;
   }, [isRunning]);
 
-  return { errorMessage: useSelector(selectErrorMessage) };
+  return { errorMessage: useAppSelector(selectErrorMessage) };
 }

@@ -1,5 +1,5 @@
 import { useForm } from "react-hook-form";
-import { useDispatch } from "react-redux";
+import { useAppDispatch } from "@/foundation/state/storeHooks";
 import { MyButton } from "@/kit/buttons/MyButton";
 import { checkConfirmation, checkNewPassword } from "@/kit/forms/fieldRules";
 import { NewPasswordFields } from "@/kit/forms/NewPasswordFields";
@@ -21,7 +21,7 @@ declare module "@/kit/navigation/RouteName" {
 
 export function ResetPasswordScreen({ route: { params } }: ShownScreen<RouteName.RESET_PWD>) {
   const { t } = useTranslator();
-  const dispatch = useDispatch();
+  const dispatch = useAppDispatch();
   const { errorMessage } = useSignInProgress();
   const { control, handleSubmit } = useForm({ mode: "all", defaultValues: { password: "", confirmPassword: "" } });
   const password = useFormField(control, "password", { findProblem: checkNewPassword, affects: "confirmPassword" });

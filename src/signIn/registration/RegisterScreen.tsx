@@ -1,7 +1,7 @@
 import { useForm } from "react-hook-form";
-import { useDispatch } from "react-redux";
 import { hashPassword } from "@/formats/digest";
 import { toInternationalPhone } from "@/formats/phone";
+import { useAppDispatch } from "@/foundation/state/storeHooks";
 import { getReferralCode } from "@/foundation/storage/profile";
 import { MyButton } from "@/kit/buttons/MyButton";
 import { showSuccessToast } from "@/kit/feedback/toasts";
@@ -40,7 +40,7 @@ const REFERRAL_CODE_LENGTH = 6;
 
 export function RegisterScreen({ route: { params } }: ShownScreen<RouteName.REGISTER>) {
   const { t } = useTranslator();
-  const dispatch = useDispatch();
+  const dispatch = useAppDispatch();
   const { errorMessage } = useSignInProgress();
   const { control, handleSubmit } = useForm({
     mode: "all",

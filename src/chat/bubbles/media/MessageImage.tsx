@@ -12,7 +12,7 @@ import { previewChatMedia } from "./previewChatMedia";
 
 const ROW_WIDTH = 180;
 
-const Grid = styled.div({
+const MessageImageRow = styled.div({
   display: "grid",
   gridTemplateColumns: `repeat(${GRID_COLUMNS}, 1fr)`,
   gap: Spacing.xxs,
@@ -36,7 +36,7 @@ export function MessageImage({ message, isMySide, isSchedule, isGroupMessages }:
   const files = content?.files?.slice(0, MOST_DRAWN_ITEMS) ?? [];
 
   const grid = (
-    <Grid>
+    <MessageImageRow>
       {layOutCells(files).map((cell, position) => (
         <MessageImageCell
           // biome-ignore lint/suspicious/noArrayIndexKey: a file gets another id at its upload, and must keep its cell
@@ -53,7 +53,7 @@ export function MessageImage({ message, isMySide, isSchedule, isGroupMessages }:
           ))}
         </FailedFiles>
       )}
-    </Grid>
+    </MessageImageRow>
   );
   if (!(content?.quoteMessage?.message_id || content?.quoteId)) return grid;
   return (

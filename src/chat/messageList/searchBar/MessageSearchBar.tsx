@@ -1,10 +1,10 @@
 import { memo, type Ref, useImperativeHandle, useState } from "react";
-import { useDispatch } from "react-redux";
 import type { Destination } from "@/chat/messageList/useMessageScroll";
 import { formatLocalDate } from "@/formats/dates/formatDate";
 import { AppEvent } from "@/foundation/events/AppEvent";
 import { useEventListener } from "@/foundation/events/useEventListener";
 import { setSearchKeyWord } from "@/foundation/state/desktopSlice";
+import { useAppDispatch } from "@/foundation/state/storeHooks";
 import { MyIconButton } from "@/kit/buttons/MyIconButton";
 import { ChevronDownIcon } from "@/kit/icons/ChevronDownIcon";
 import { ChevronUpIcon } from "@/kit/icons/ChevronUpIcon";
@@ -44,7 +44,7 @@ interface MessageSearchBarProperties {
 
 export const MessageSearchBar = memo(({ ref, hasMessages, onGoTo }: MessageSearchBarProperties) => {
   const { t } = useTranslator();
-  const dispatch = useDispatch();
+  const dispatch = useAppDispatch();
   const { groupId } = useChatContext();
   const [text, setText] = useState("");
   const { day, older, newer, reset } = useDaySteps(groupId, (chosen) =>

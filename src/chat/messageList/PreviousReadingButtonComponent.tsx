@@ -7,7 +7,7 @@ import { useChatContext } from "@/messaging";
 import { FloatingButton } from "./FloatingButton";
 
 /** After a jump to a quoted message: the way back to the answer. It goes when the reader returns to the bottom. */
-export function PreviousReadingButton({ isAtBottom }: { isAtBottom: boolean }) {
+export function PreviousReadingButtonComponent({ isAtBottom }: { isAtBottom: boolean }) {
   const { t } = useTranslator();
   const { groupId, previousReadingButtonRef } = useChatContext();
   const [previousReadingId, setPreviousReadingId] = useState<number>();

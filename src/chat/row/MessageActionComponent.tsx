@@ -13,7 +13,7 @@ const OWN_MENU_SHIFT = 150;
 /** Longer than a hand rests before it drags to select a text. */
 const LONG_PRESS_MILLISECONDS = 700;
 
-interface RowSurfaceProperties {
+interface MessageActionComponentProperties {
   message: Message;
   isMySide: boolean;
   style: CSSProperties;
@@ -21,7 +21,7 @@ interface RowSurfaceProperties {
 }
 
 /** The full width of a row: it takes the right click and the long press, and bounces when the list has jumped to it. */
-export function RowSurface({ message, isMySide, style, children }: RowSurfaceProperties) {
+export function MessageActionComponent({ message, isMySide, style, children }: MessageActionComponentProperties) {
   const openMenuAt = useMessageMenu(message);
   const [isBouncing, setIsBouncing] = useState(false);
   useEventListener(AppEvent.BOUNCING_MESSAGE, ({ groupId, messageId }) => {

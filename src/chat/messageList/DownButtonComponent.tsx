@@ -16,7 +16,7 @@ const UnreadDot = styled.span(({ theme }) => ({
   backgroundColor: theme.color.accents.primary,
 }));
 
-export function DownButton({ isShown, onPress }: { isShown: boolean; onPress(): void }) {
+export function DownButtonComponent({ isShown, onPress }: { isShown: boolean; onPress(): void }) {
   const { t } = useTranslator();
   const hasUnread = getGroupUnreadCount(useGroupContext().group) > 0;
   const label = t(hasUnread ? "label_chat_go_to_unread" : "label_chat_go_to_newest");

@@ -1,10 +1,10 @@
 import { useMemo } from "react";
-import { useDispatch, useSelector } from "react-redux";
 import { ChatBackground } from "@/chat/messageList/ChatBackground";
 import { useMessagesByGroupId } from "@/database/hooks/useMessagesByGroupId";
 import { useObserved } from "@/database/hooks/useObserved";
 import { observeMessages } from "@/database/observation/observations";
 import { selectFilterUserId, selectSearchKeyWord, setSearchKeyWord, setUserId } from "@/foundation/state/desktopSlice";
+import { useAppDispatch, useAppSelector } from "@/foundation/state/storeHooks";
 import { MyHeader } from "@/kit/headers/MyHeader";
 import { FillView } from "@/kit/layout/views";
 import { LoadingView } from "@/kit/lists/LoadingView";
@@ -26,12 +26,12 @@ function MemberMessages({ groupId, userId }: { groupId: string; userId: string }
 }
 
 /** Stands in place of the chat list while a key word or a member is chosen. */
-export function MessageSearchPane() {
+export function MessageSearchHeader() {
   const { t } = useTranslator();
-  const dispatch = useDispatch();
+  const dispatch = useAppDispatch();
   const groupId = useChatStore((state) => state.groupIdSearch);
-  const keyWord = useSelector(selectSearchKeyWord);
-  const userId = useSelector(selectFilterUserId);
+  const keyWord = useAppSelector(selectSearchKeyWord);
+  const userId = useAppSelector(selectFilterUserId);
 
   function finish() {
     dispatch(setSearchKeyWord(""));
