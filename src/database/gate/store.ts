@@ -31,6 +31,9 @@ export const tableOf = <Row extends Identified>(model: Model<Row>): Table<Row, s
 export const transact = <Result>(mode: "r" | "rw", touched: readonly Model[], work: () => Promise<Result>) =>
   store.transaction(mode, touched.map(tableOf), work) as Promise<Result>;
 
+/** Whether the calling code runs inside the work of a write. */
+export const isInsideWrite = (): boolean => Dexie.currentTransaction?.mode === "readwrite";
+
 export const openStore = async (): Promise<void> => void (await store.open());
 
 export const isStoreInMemory = (): boolean => isInMemory;

@@ -1,5 +1,6 @@
 /** The steps that every `createOrUpdate…` shares. */
 import { database } from "@/database/database";
+import { isInsideWrite } from "@/database/gate/store";
 import type { Identified, Model } from "@/database/schema/Model";
 import { getSessionNumber } from "@/database/session/sessionNumber";
 import { inPortions } from "@/foundation/lists";
@@ -13,8 +14,9 @@ const FAULTS_OF_A_ROW = new Set(["DataCloneError", "DataError", "RangeError"]);
 
 const isFaultOfRow = (error: unknown) => error instanceof Error && FAULTS_OF_A_ROW.has(error.name);
 
-/** For the operations that answer whether they worked and never reject. */
+/** For the operations that answer whether they worked. They reject only inside a write, which has to be undone. */
 export async function succeeds(tag: string, work: () => Promise<unknown>): Promise<boolean> {
+  if (isInsideWrite()) return (await work()) !== false;
   try {
     return (await work()) !== false;
   } catch (error) {

@@ -1,0 +1,23 @@
+import { database } from "@/database/database";
+import { getSessionNumber } from "@/database/session/sessionNumber";
+import { inPortions } from "@/foundation/lists";
+import { ROWS_AT_ONCE } from "./layOver";
+import { type OptionalList, succeeds } from "./upsert";
+
+/**
+ * Hands a list from the service to one of the `createOrUpdate…` operations, portion by portion and behind the user's
+ * writes. Answers like them: false when storage refuses or when nothing of the list could be stored.
+ */
+export function storeFetched<Item>(
+  items: OptionalList<Item>,
+  store: (portion: readonly Item[]) => Promise<boolean>,
+): Promise<boolean> {
+  const sessionNumber = getSessionNumber();
+  return succeeds("storeFetched", async () => {
+    let isStored = !items?.length;
+    for (const portion of inPortions(items ?? [], ROWS_AT_ONCE)) {
+      if (await database.writeBehind(() => store(portion), sessionNumber)) isStored = true;
+    }
+    return isStored;
+  });
+}
