@@ -1,4 +1,4 @@
-import { useGroupMembers } from "@/database/hooks/useGroupMembers";
+import { useRoster } from "@/database/hooks/useGroupMembers";
 import type { Group } from "@/database/records/Group";
 import { assertNever } from "@/foundation/assertNever";
 import { MemoIcon } from "@/kit/icons/MemoIcon";
@@ -19,7 +19,7 @@ const Sign = styled.span(({ theme }) => ({
 
 /** For a view that holds the group already; others take `GroupAvatar`. */
 export function GroupPicture({ group, size }: { group: Group; size: number }) {
-  const members = useGroupMembers(group.avatar ? undefined : group.id);
+  const members = useRoster(group.avatar ? undefined : group.id);
   const pictures = choosePictures(group, members);
 
   switch (pictures.kind) {

@@ -17,6 +17,18 @@ function rankOf({ role }: GroupMember): number {
   return rank < 0 ? MEMBER_ROLE_ORDER.length : rank;
 }
 
+const gridsByMembers = new WeakMap<readonly GroupMember[], GroupPictures>();
+
+/** Once for a list: the group is drawn anew with every message, while its members stay. */
+function gridOf(members: readonly GroupMember[]): GroupPictures {
+  const known = gridsByMembers.get(members);
+  if (known) return known;
+  const shown = members.toSorted((one, other) => rankOf(one) - rankOf(other)).slice(0, MOST_PICTURES);
+  const grid: GroupPictures = { kind: "grid", addresses: shown.map((member) => getAvatarSource(member.user)) };
+  gridsByMembers.set(members, grid);
+  return grid;
+}
+
 const isSomebodyElse = (member: GroupMember) =>
   !isMyUid(member.user?.original_id ?? member.original_id ?? member.member_id);
 
@@ -31,7 +43,5 @@ export function choosePictures(group: Group, members: readonly GroupMember[]): G
   if (type === GroupType.PERSONAL || (isSupport && members.length === 2)) {
     return { kind: "single", address: getAvatarSource(members.find(isSomebodyElse)?.user) };
   }
-
-  const shown = members.toSorted((one, other) => rankOf(one) - rankOf(other)).slice(0, MOST_PICTURES);
-  return { kind: "grid", addresses: shown.map((member) => getAvatarSource(member.user)) };
+  return gridOf(members);
 }

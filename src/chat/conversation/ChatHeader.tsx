@@ -1,5 +1,6 @@
 import { GroupPicture } from "@/chat/avatar/GroupPicture";
 import { GroupType } from "@/database/records/GroupType";
+import { getGroupHeading } from "@/database/records/groupNames";
 import { AppEvent } from "@/foundation/events/AppEvent";
 import { eventBus } from "@/foundation/events/eventBus";
 import { format } from "@/foundation/format";
@@ -16,7 +17,7 @@ export function ChatHeader() {
   const { t } = useTranslator();
   const { groupId } = useChatContext();
   const { group, groupType } = useGroupContext();
-  const activeCount = useMembersSelector(({ members }) => members.filter((member) => member.is_active).length);
+  const activeCount = useMembersSelector((members) => members.activeCount);
 
   function close() {
     getChatStore().setSelectedGroups(assignGroupToWindow(groupId, 0, true));
@@ -28,7 +29,7 @@ export function ChatHeader() {
       {group && <GroupPicture group={group} size={40} />}
       <PlainView style={{ flex: 1 }}>
         <TextBold as="h2" numberOfLines={1} autolink={false}>
-          {group?.display_name}
+          {group && getGroupHeading(group)}
         </TextBold>
         {groupType === GroupType.NORMAL && activeCount > 0 && (
           <TextXsGrey autolink={false}>{format(t("title_chat_member_in_group_count"), activeCount)}</TextXsGrey>

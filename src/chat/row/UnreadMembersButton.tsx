@@ -1,9 +1,11 @@
+import { useMemo, useSyncExternalStore } from "react";
+import { observeMemberRows } from "@/database/observation/observations";
 import { format } from "@/foundation/format";
 import { ModalName } from "@/kit/modals/ModalName";
 import { modalManager } from "@/kit/modals/modalManager";
 import { styled } from "@/kit/theme/styled";
 import { useTranslator } from "@/locales/translator";
-import { useChatContext, useMembersSelector } from "@/messaging";
+import { useChatContext } from "@/messaging";
 import { countUnreadMembers } from "./countUnreadMembers";
 import { UnreadMembers } from "./UnreadMembers";
 
@@ -16,9 +18,8 @@ const Link = styled.button(({ theme }) => ({
 export function UnreadMembersButton({ messageId }: { messageId: number }) {
   const { t } = useTranslator();
   const { groupId } = useChatContext();
-  const count = useMembersSelector(({ activeMembersWithoutMe }) =>
-    countUnreadMembers(activeMembersWithoutMe, messageId),
-  );
+  const members = useMemo(() => observeMemberRows(groupId), [groupId]);
+  const count = useSyncExternalStore(members.subscribe, () => countUnreadMembers(members.get() ?? [], messageId));
   if (count === 0) return null;
 
   const showMembers = () =>

@@ -1,11 +1,21 @@
 import type { GroupMember } from "@/database/records/GroupMember";
+import { getUid } from "@/foundation/storage/session";
 
-const sortedMarks = new WeakMap<readonly GroupMember[], number[]>();
+const sortedMarks = new WeakMap<readonly GroupMember[], Float64Array>();
 
-/** The marks are sorted once for all rows, each of which asks again whenever anybody has read something. */
+function sortMarks(members: readonly GroupMember[]): Float64Array {
+  const myUid = getUid();
+  const readers = members.filter((member) => member.is_active && member.original_id !== myUid);
+  // A typed array sorts without a call for each comparison.
+  return new Float64Array(readers.map((member) => member.latest_seen ?? 0)).sort();
+}
+
+/**
+ * Of the active members other than the user. The marks are sorted once for all rows, each of which asks again whenever
+ * anybody has read something.
+ */
 export function countUnreadMembers(members: readonly GroupMember[], messageId: number): number {
-  const marks =
-    sortedMarks.get(members) ?? members.map(({ latest_seen }) => latest_seen ?? 0).sort((one, other) => one - other);
+  const marks = sortedMarks.get(members) ?? sortMarks(members);
   sortedMarks.set(members, marks);
 
   let [low, high] = [0, marks.length];

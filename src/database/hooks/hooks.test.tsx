@@ -5,12 +5,13 @@ import { StrictMode } from "react";
 import { beforeEach, expect, test, vi } from "vitest";
 import { ChannelId } from "@/database/records/ChannelId";
 import { GroupType } from "@/database/records/GroupType";
+import { MemberRole } from "@/database/records/MemberRole";
 import { MessageType } from "@/database/records/MessageType";
 import { getChatRepository } from "@/database/repositories/ChatRepository";
 import { getSocialRepository } from "@/database/repositories/SocialRepository";
 import { useGroup } from "./useGroup";
 import { useGroupList } from "./useGroupList";
-import { useGroupMembers } from "./useGroupMembers";
+import { useGroupMembers, useRoster } from "./useGroupMembers";
 import { useMessagesByGroupId } from "./useMessagesByGroupId";
 import { profileRefresh, useProfile } from "./useProfile";
 
@@ -75,6 +76,22 @@ test("a seen mark changes one member and reads no user", async () => {
   expect(result.current[1]).toBe(bob);
   expect(get.mock.contexts).not.toContainEqual(expect.objectContaining({ name: "users" }));
   get.mockRestore();
+});
+
+test("the roster stays the same list through a seen mark, and follows roles, names and newcomers", async () => {
+  await chats.createOrUpdateMember([sampleMember("g", "ann")]);
+  const { result } = renderHook(() => useRoster("g"));
+  await waitFor(() => expect(result.current).toHaveLength(1));
+
+  const held = result.current;
+  await act(() => chats.updateMemberSeenMessage("g", "ann", 4));
+  expect(result.current).toBe(held);
+
+  await act(() => chats.updateGroupMemberRole("g", "ann", MemberRole.ADMIN));
+  expect(result.current).toMatchObject([{ role: MemberRole.ADMIN, latest_seen: null }]);
+  await act(() => people.insertOrUpdateUsers([{ id: "ann", name: "Anna" }]));
+  await act(() => chats.createOrUpdateMember([sampleMember("g", "bob")]));
+  await waitFor(() => expect(result.current.map(({ user }) => user?.name)).toEqual(["Anna", "bob"]));
 });
 
 test("a member's messages come with mentions, answers and what they quote, each once", async () => {

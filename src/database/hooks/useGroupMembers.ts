@@ -1,5 +1,5 @@
 import { useMemo } from "react";
-import { observeGroupMembers } from "@/database/observation/observations";
+import { observeGroupMembers, observeRoster } from "@/database/observation/observations";
 import type { GroupMember } from "@/database/records/GroupMember";
 import { useObserved } from "./useObserved";
 
@@ -8,3 +8,7 @@ const NO_MEMBERS: readonly GroupMember[] = [];
 /** Each with its user. */
 export const useGroupMembers = (groupId: string | null | undefined): readonly GroupMember[] =>
   useObserved(useMemo(() => (groupId ? observeGroupMembers(groupId) : undefined), [groupId])) ?? NO_MEMBERS;
+
+/** The same without their marks, so that no message and no receipt changes the list. */
+export const useRoster = (groupId: string | null | undefined): readonly GroupMember[] =>
+  useObserved(useMemo(() => (groupId ? observeRoster(groupId) : undefined), [groupId])) ?? NO_MEMBERS;

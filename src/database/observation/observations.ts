@@ -12,6 +12,7 @@ import { getGroupMemberByIds } from "@/database/repositories/members";
 import { getMessage } from "@/database/repositories/messageQueries";
 import { normalizeForSearch } from "@/formats/searchText";
 import { observeRows, observeRowsBy } from "./observeRows";
+import { Roster, withoutMarks } from "./Roster";
 import { shared } from "./shared";
 import { type UserJoin, WithUsers } from "./WithUsers";
 
@@ -25,6 +26,11 @@ const MEMBER_USER: UserJoin<GroupMember> = {
   attach: (member, user) => ({ ...member, user: user ?? null }),
 };
 
+const ROSTER_USER: UserJoin<GroupMember> = {
+  ...MEMBER_USER,
+  attach: (member, user) => MEMBER_USER.attach(withoutMarks(member), user),
+};
+
 const PROFILE_USER: UserJoin<Profile> = {
   userIdOf: (profile) => profile.user_id,
   attach: (profile, user) => ({ ...profile, user }),
@@ -32,8 +38,15 @@ const PROFILE_USER: UserJoin<Profile> = {
 
 export const observeGroup = shared((groupId: string) => observeRowsBy(GroupModel, "id", groupId));
 
-export const observeGroupMembers = shared(
-  (groupId: string) => new WithUsers(observeRowsBy(GroupMemberModel, "group_id", groupId), MEMBER_USER),
+/** Without their users. */
+export const observeMemberRows = shared((groupId: string) => observeRowsBy(GroupMemberModel, "group_id", groupId));
+
+/** Changes with every message and receipt. What shows no marks follows `observeRoster`. */
+export const observeGroupMembers = shared((groupId: string) => new WithUsers(observeMemberRows(groupId), MEMBER_USER));
+
+/** The members with their users. Their seen and received marks are null here. */
+export const observeRoster = shared(
+  (groupId: string) => new WithUsers(new Roster(observeMemberRows(groupId)), ROSTER_USER),
 );
 
 export const observeGroupMember = shared((groupId: string, memberId: string) => {

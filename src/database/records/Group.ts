@@ -73,8 +73,7 @@ const columns = {
   data: object<GroupData>(),
   info: object<GroupInfo>(),
 
-  /** As they were when the row was created. The table of members is the one that is kept current. */
-  members: list<GroupMemberPatch>(),
+  /** At most four. The row is read and written for every message, so all others stand in their own table only. */
   avatar_members: list<GroupMemberPatch>(),
   total_members: optionalNumber,
   /** The signed-in user's. */
@@ -119,6 +118,10 @@ const columns = {
 
 /** A chat room of any kind. */
 export interface Group extends RowOf<typeof columns> {}
-export interface GroupPatch extends PatchOf<typeof columns> {}
+
+export interface GroupPatch extends PatchOf<typeof columns> {
+  /** Stored as member rows, which `useGroupMembers` reads. */
+  members?: readonly GroupMemberPatch[] | null;
+}
 
 export const GroupModel = defineModel<Group>(TableName.groups, columns, ["sort_time", "pin_position"]);

@@ -11,9 +11,12 @@ const { t } = translator;
 
 const NAMED_MEMBERS = 3;
 
-/** What headers and lists show for a stored group. */
+/** The name by which questions and pickers call a stored group. */
 export const getGroupTitle = (group: Partial<GroupPatch> | null | undefined): string =>
   [group?.group_nickname, group?.display_name, group?.name].find(isNotNullOrEmpty) ?? t("title_chat_my_name");
+
+/** What a chat's row, its header and its notifications show. */
+export const getGroupHeading = (group: Partial<GroupPatch>): string => group.display_name || getGroupTitle(group);
 
 export const getGroupMemberNames = (group: Partial<GroupPatch>): string[] =>
   (group.members ?? []).map((member) => getMemberDisplayName(member));

@@ -24,10 +24,14 @@ const AVATAR_RANKS: Partial<Record<string, number>> = {
 
 const groups = () => database.table(GroupModel);
 
+/** An entry that is no record is left out, so that it cannot cost the group its place. Nothing for what is no list. */
+const recordsAmong = (members: OptionalList<GroupMemberPatch>): GroupMemberPatch[] | undefined =>
+  Array.isArray(members) ? members.filter((member) => member && typeof member === "object") : undefined;
+
 function avatarMembersOf(members: readonly GroupMemberPatch[]): GroupMemberPatch[] | undefined {
   const rankOf = (member: GroupMemberPatch) => AVATAR_RANKS[member.role ?? ""] ?? Number.MAX_SAFE_INTEGER;
   const active = members.filter((member) => member.is_active).sort((one, other) => rankOf(one) - rankOf(other));
-  return active.length ? active.slice(0, AVATAR_MEMBERS) : undefined;
+  return active.length ? active : undefined;
 }
 
 function displayNameOf(group: GroupPatch, stored: Group | undefined): string | undefined {
@@ -40,7 +44,9 @@ function displayNameOf(group: GroupPatch, stored: Group | undefined): string | u
     data = stored?.data,
     is_staff = stored?.is_staff,
   } = group;
-  return getGroupDisplayName({ group_type, name, data, is_staff, members: group.members }) || undefined;
+  const derived = getGroupDisplayName({ group_type, name, data, is_staff, members: group.members });
+  // A member whose name is no text must not cost the group its place.
+  return (typeof derived === "string" && derived) || undefined;
 }
 
 /**
@@ -66,9 +72,8 @@ const groupRules: Rules<Group, GroupPatch> = (group, stored) => {
     display_name: displayName,
     search_origin_group: normalizeForSearch(displayName ?? group.name ?? stored?.name),
     role: group.role ?? (myRole || (stored || group.members ? undefined : "")),
-    members: stored ? undefined : members,
     has_history: undefined,
-    avatar_members: group.avatar_members ?? avatarMembersOf(members),
+    avatar_members: (recordsAmong(group.avatar_members) ?? avatarMembersOf(members))?.slice(0, AVATAR_MEMBERS),
     pinned: !stored && group.is_default ? 0 : group.pinned,
     updated_at: group.updated_at ?? (stored && new Date()),
     latest_seen: raisedMark(stored?.latest_seen, group.latest_seen),
@@ -77,7 +82,7 @@ const groupRules: Rules<Group, GroupPatch> = (group, stored) => {
 };
 
 const membersOf = (group: GroupPatch): GroupMemberPatch[] =>
-  Array.isArray(group?.members) ? group.members.map((member) => ({ ...member, group_id: group.id })) : [];
+  group.members?.map((member) => ({ ...member, group_id: group.id })) ?? [];
 
 /** One write, with the members that the groups carry: no group is ever shown without them. */
 export const createOrUpdateGroups = (patches: OptionalList<GroupPatch>): Promise<boolean> =>
@@ -85,7 +90,8 @@ export const createOrUpdateGroups = (patches: OptionalList<GroupPatch>): Promise
     "createOrUpdateGroups",
     [...MEMBER_MODELS, GroupModel],
     patches,
-    async (all) => {
+    async (given) => {
+      const all = given.map((group) => ({ ...group, members: recordsAmong(group?.members) }));
       await storeMembers(all.flatMap(membersOf));
       return layOver(GroupModel, all, groupRules);
     },

@@ -1,6 +1,7 @@
 import { signInToEmptyDatabase } from "@tests/support/database";
 import { sampleGroup, sampleMember, sampleMessage } from "@tests/support/sampleRows";
 import { beforeEach, expect, onTestFinished, test } from "vitest";
+import type { GroupMemberPatch } from "@/database/records/GroupMember";
 import { GroupType } from "@/database/records/GroupType";
 import { MemberRole } from "@/database/records/MemberRole";
 import { ProfileType } from "@/database/records/ProfileType";
@@ -28,6 +29,17 @@ test("a new one-to-one chat has its name, search text, role and members, and a p
     avatar_members: [{ member_id: "dan" }, { member_id: "me" }],
   });
   expect(await people.getUserBy("dan")).toMatchObject({ nick_name: "Đặng" });
+});
+
+test("a group's row holds four of its members, and an odd member is left out without the group", async () => {
+  const sound = ["a", "b", "c", "d", "e", "f"].map((id) => sampleMember("g", id));
+  const members = [null, "text", ...sound] as GroupMemberPatch[];
+  expect(await chats.createOrUpdateGroups([sampleGroup("g", 0, { name: "", members })])).toBe(true);
+
+  const group = await chats.getGroupById("g");
+  expect(group.display_name).toBe("a, b, c");
+  expect(JSON.stringify(group).match(/"member_id"/g)).toHaveLength(4);
+  expect(await chats.getGroupMemberByIds("g", ["a", "f"])).toHaveLength(2);
 });
 
 test("the default group is created on top, and moves when it is told to", async () => {

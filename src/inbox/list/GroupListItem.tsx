@@ -4,7 +4,7 @@ import { GroupPicture } from "@/chat";
 import type { Group } from "@/database/records/Group";
 import { GroupType } from "@/database/records/GroupType";
 import { getGroupUnreadCount } from "@/database/records/getGroupUnreadCount";
-import { getGroupTitle } from "@/database/records/groupNames";
+import { getGroupHeading } from "@/database/records/groupNames";
 import { isGroupPinned } from "@/database/records/groupOrder";
 import { formatBadgeCount, formatNumber } from "@/formats/numbers";
 import { format } from "@/foundation/format";
@@ -44,7 +44,7 @@ export const GroupListItem = memo(function GroupListItem({ group }: { group: Gro
             <Mark className="chat-list-detail">
               <TypeIcon size={14} />
             </Mark>
-            <Title>{getGroupTitle(group)}</Title>
+            <Title>{getGroupHeading(group)}</Title>
             <Note
               className="chat-list-detail"
               role="img"

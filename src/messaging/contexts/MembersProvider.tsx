@@ -1,32 +1,46 @@
 import { type ReactNode, useEffect, useMemo, useSyncExternalStore } from "react";
 import type { Observation } from "@/database/observation/Observation";
-import { observeGroupMembers } from "@/database/observation/observations";
+import { observeRoster } from "@/database/observation/observations";
 import type { GroupMember } from "@/database/records/GroupMember";
 import { getChatRepository } from "@/database/repositories/ChatRepository";
-import { isMyUid } from "@/foundation/storage/session";
+import { getUid } from "@/foundation/storage/session";
 import { getUserSeenEventName } from "@/services/socket/SocketEventName";
 import { onSocketEvent } from "@/services/socket/socketEvents";
 import { createChatContext } from "./createChatContext";
 
 interface MembersContextValue {
+  /** Without their marks: no message and no receipt changes this value. */
   members: readonly GroupMember[];
   /** Also when the signed-in user is no longer active in the group. */
   myMember: GroupMember | undefined;
   activeMembersWithoutMe: readonly GroupMember[];
+  activeCount: number;
   /** The database has not answered yet. */
   isLoading: boolean;
 }
 
-const LOADING: MembersContextValue = { members: [], myMember: undefined, activeMembersWithoutMe: [], isLoading: true };
+const LOADING: MembersContextValue = {
+  members: [],
+  myMember: undefined,
+  activeMembersWithoutMe: [],
+  activeCount: 0,
+  isLoading: true,
+};
 const described = new WeakMap<readonly GroupMember[], MembersContextValue>();
 
 /** Once for a list, however many rows ask. */
 function describe(members: readonly GroupMember[] | undefined): MembersContextValue {
   if (!members) return LOADING;
-  const value = described.get(members) ?? {
+  const known = described.get(members);
+  if (known) return known;
+
+  const myUid = getUid();
+  const active = members.filter((member) => member.is_active);
+  const value = {
     members,
-    myMember: members.find((member) => isMyUid(member.original_id)),
-    activeMembersWithoutMe: members.filter((member) => member.is_active && !isMyUid(member.original_id)),
+    myMember: members.find((member) => member.original_id === myUid),
+    activeMembersWithoutMe: active.filter((member) => member.original_id !== myUid),
+    activeCount: active.length,
     isLoading: false,
   };
   described.set(members, value);
@@ -36,7 +50,7 @@ function describe(members: readonly GroupMember[] | undefined): MembersContextVa
 const [MembersContext, useMembersObservation] = createChatContext<Observation<readonly GroupMember[]>>();
 
 /**
- * Every seen mark changes the members, so a row takes only what it shows, and redraws when that differs.
+ * A row takes only what it shows of the members, and redraws when that differs.
  * `select` answers a plain value or a part of its argument, never a new object.
  */
 export function useMembersSelector<Selected>(select: (value: MembersContextValue) => Selected): Selected {
@@ -54,5 +68,5 @@ export function MembersProvider({ groupId, children }: { groupId: string; childr
       }),
     [groupId],
   );
-  return <MembersContext value={useMemo(() => observeGroupMembers(groupId), [groupId])}>{children}</MembersContext>;
+  return <MembersContext value={useMemo(() => observeRoster(groupId), [groupId])}>{children}</MembersContext>;
 }

@@ -1,5 +1,5 @@
 import type { Group } from "@/database/records/Group";
-import { getGroupTitle } from "@/database/records/groupNames";
+import { getGroupHeading } from "@/database/records/groupNames";
 import { MessageModel, type MessagePatch } from "@/database/records/Message";
 import { getUserDisplayName } from "@/database/records/personNames";
 import { getSocialRepository } from "@/database/repositories/SocialRepository";
@@ -7,6 +7,11 @@ import { NotificationKind } from "@/foundation/constants/NotificationKind";
 import { translator } from "@/locales/translator";
 import { isNotificationOn } from "@/messaging/groups/groupRules";
 import { getLastMessageText } from "@/messaging/texts/getLastMessageText";
+
+const MOST_CHARACTERS = 256;
+
+/** Never between the two halves of an emoji. */
+const cut = (text: string) => text.slice(0, MOST_CHARACTERS).replace(/[\ud800-\udbff]$/, "");
 
 /** `group` is missing when it could not be fetched. */
 export async function notifyOfMessage(message: MessagePatch, group: Group | undefined): Promise<void> {
@@ -16,8 +21,8 @@ export async function notifyOfMessage(message: MessagePatch, group: Group | unde
 
   window.desktopBridge.sendNotification({
     id: message.id,
-    title: group ? group.display_name || getGroupTitle(group) : getUserDisplayName(sender ?? message.creator),
-    body: group && sender ? `${getUserDisplayName(sender)}: ${preview}` : preview,
+    title: cut(group ? getGroupHeading(group) : getUserDisplayName(sender ?? message.creator)),
+    body: cut(group && sender ? `${getUserDisplayName(sender)}: ${preview}` : preview),
     data: group ?? { id: message.group_id },
     type: NotificationKind.MESSAGE,
   });

@@ -76,6 +76,13 @@ it("goes on without a name for an unknown sender, and passes over an empty push"
   expect(await chat.lines()).toEqual(["2 Hello"]);
 });
 
+it("cuts a notification's title and body, but no emoji in two", async () => {
+  await getChatRepository().createOrUpdateGroups([{ id: chat.id, display_name: `a${"😀".repeat(200)}` }]);
+  chat.daniel.send(chat.id, "b".repeat(1_000));
+  const body = `${daniel.name}: `.padEnd(256, "b");
+  await eventually(() => chat.notifications).toMatchObject([{ title: `a${"😀".repeat(127)}`, body }]);
+});
+
 it("counts a muted chat's message without a notification", async () => {
   chat.elsewhere.post("/chat/v1/member/update-mute-setting", { group_id: chat.id, mute: "FOREVER" });
   await fetchGroupList();
