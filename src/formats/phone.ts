@@ -49,8 +49,7 @@ export function getPhoneCountry(dialCode?: Text): LanguageRow | undefined {
   return phoneCode ? findCountryRowByDialCode(phoneCode) : getPhoneCountryByLanguage();
 }
 
-/** "+", the dial code and the national number without its leading 0: the form in which the service knows accounts. */
-export function toInternationalPhone(dialCode: Text, number: Text): string {
+function joinWithDialCode(dialCode: Text, number: Text): string {
   if (!number?.trim()) return "";
   if (number.startsWith("+")) return number;
   const code = stripLeadingPlus(dialCode ?? "");
@@ -62,6 +61,16 @@ export function toInternationalPhone(dialCode: Text, number: Text): string {
   if (!number.startsWith(code)) return asNational;
   // A national number can begin with the digits of its own dial code; only its validity tells.
   return !isValidPhoneNumber(asInternational) && isValidPhoneNumber(asNational) ? asNational : asInternational;
+}
+
+/**
+ * "+", the dial code and the national number: the form in which the service knows accounts. A valid number is given as
+ * it was read, since a home form may differ by more than a leading 0: Russia's begins with 8, Argentina's holds a 15.
+ */
+export function toInternationalPhone(dialCode: Text, number: Text): string {
+  const joined = joinWithDialCode(dialCode, number);
+  const parsed = parsePhoneNumberFromString(joined, { extract: false });
+  return parsed?.isValid() ? parsed.number : joined;
 }
 
 export const isValidPhone = (dialCode: Text, number: Text): boolean =>

@@ -17,7 +17,7 @@ const waits = {
    */
   sleep: 90_000,
   receivedQueue: 300,
-  /** Before a fetch of chats or messages that got no answer is tried again. */
+  /** Before a fetch of chats or messages that got no answer is first tried again. */
   fetchRetry: 3000,
   /** For the service to take a message, before the next one of its chat goes out regardless. */
   precedingMessage: 10_000,

@@ -54,7 +54,7 @@ async function fill(label: RegExp, text: string): Promise<void> {
 
 /** Takes the place of the screen on which the code of the last text message would be entered. */
 const sendCode = (path: string, request: object) =>
-  createApiClient(ServiceName.AUTH).post<LoginResponse>(path, {
+  createApiClient(ServiceName.AUTH).forRecord<object, LoginResponse>(path)({
     ...request,
     device_id: "phone",
     token: textMessages.at(-1)?.slice(-6),

@@ -1,5 +1,5 @@
 import { setTimeout as pause } from "node:timers/promises";
-import { type Answer, httpError, refused } from "@local/service/http/Answer";
+import { type Answer, httpError, refused, success } from "@local/service/http/Answer";
 import type { Faults } from "./Faults";
 
 export type Failure = { status: number } | { code: number; message?: string; data?: unknown };
@@ -55,6 +55,14 @@ export const steerAnswers = (faults: Faults) => ({
   /** The operation is not done. The codes 999 and 888 bring the data that their screens show. */
   fail(path: string, failure: Failure, { times = 1 } = {}) {
     faults.add(path, times, async () => toAnswer(failure));
+  },
+
+  /** Answers a success with this data, on any path. The operation, if there is one, is only done with `afterActing`. */
+  answer(path: string, data: unknown, { times = 1, afterActing = false } = {}) {
+    faults.add(path, times, async (act) => {
+      if (afterActing) await act();
+      return success(data);
+    });
   },
 
   /** Forgets the faults that no request has met yet. */

@@ -3,9 +3,13 @@ import { isPassingFailure } from "@/messaging/failureKinds";
 import { getSocketState, SocketState } from "@/services/socket/SocketState";
 import { timeouts } from "@/services/timeouts";
 
+/** Each pause is twice the one before, until it is this many times the first. */
+const LONGEST_PAUSE_FACTOR = 16;
+
 /** What has been asked for on one line of the socket. */
 interface Line {
   isAbandoned: boolean;
+  failuresInARow: number;
   running?: Promise<boolean>;
   next?: Promise<boolean>;
   retryTimer?: ReturnType<typeof setTimeout>;
@@ -13,10 +17,11 @@ interface Line {
 
 /**
  * A request that many ask for at once. One is under way at a time. It may be older than what a later caller has heard
- * of, so all later callers share one more behind it. One that gets no answer is repeated.
+ * of, so all later callers share one more behind it. One that gets no answer is repeated, with
+ * exponential backoff.
  */
 export class SharedRequest {
-  private line: Line = { isAbandoned: false };
+  private line: Line = { isAbandoned: false, failuresInARow: 0 };
 
   constructor(
     private readonly tag: string,
@@ -44,18 +49,22 @@ export class SharedRequest {
   abandon(): void {
     this.line.isAbandoned = true;
     clearTimeout(this.line.retryTimer);
-    this.line = { isAbandoned: false };
+    this.line = { isAbandoned: false, failuresInARow: 0 };
   }
 
   private start(line: Line): Promise<boolean> {
     clearTimeout(line.retryTimer);
     line.running = this.request(() => line.isAbandoned)
       .then(
-        () => true,
+        () => {
+          line.failuresInARow = 0;
+          return true;
+        },
         (error) => {
           logFailure(this.tag, error);
           if (isPassingFailure(error) && !line.isAbandoned) {
-            line.retryTimer = setTimeout(() => this.retry(), timeouts.fetchRetry);
+            const factor = Math.min(2 ** line.failuresInARow++, LONGEST_PAUSE_FACTOR);
+            line.retryTimer = setTimeout(() => this.retry(), timeouts.fetchRetry * factor);
           }
           return false;
         },

@@ -35,23 +35,23 @@ export interface ValidatePasswordRequest {
   action?: OtpPurpose;
 }
 
-const { operation } = createApiClient(ServiceName.AUTH);
+const { command, forOptional, forRecord } = createApiClient(ServiceName.AUTH);
 
 /** Every password and PIN here is a digest, never what was typed. */
 export const AuthService = {
-  login: operation<{ account: string; device_id: string }, LoginChallenge>("login"),
-  loginValidate: operation<
+  login: forRecord<{ account: string; device_id: string }, LoginChallenge>("login", "verify_code"),
+  loginValidate: forRecord<
     { account: string; device_id: string; device_name: string; password: string },
     LoginResponse
   >("login/validate"),
-  logout: operation("logout"),
-  register: operation<RegisterRequest, RegisterResponse>("register"),
-  forgotPasswordV2: operation<{ target: string; name: string }, Verification>("password/forgot"),
-  setupPassword: operation<{ password: string }>(ServicePath.PASSWORD_SETUP),
-  validatePassword: operation<ValidatePasswordRequest, Verification>("password/validate"),
+  logout: command("logout"),
+  register: forRecord<RegisterRequest, RegisterResponse>("register"),
+  forgotPasswordV2: forOptional<{ target: string; name: string }, Verification>("password/forgot"),
+  setupPassword: command<{ password: string }>(ServicePath.PASSWORD_SETUP),
+  validatePassword: forRecord<ValidatePasswordRequest, Verification>("password/validate", "verify_code"),
 
-  pinCodeSetup: operation<{ pincode: string }>("pincode/setup"),
-  pinCodeChange: operation<{ old_pincode: string; new_pincode: string }>("pincode/change"),
-  pinCodeValidate: operation<{ pincode: string }, boolean>("pincode/validate"),
-  pinCodeForgot: operation<{ password: string }, Verification>("pincode/forgot"),
+  pinCodeSetup: command<{ pincode: string }>("pincode/setup"),
+  pinCodeChange: command<{ old_pincode: string; new_pincode: string }>("pincode/change"),
+  pinCodeValidate: forOptional<{ pincode: string }, boolean>("pincode/validate"),
+  pinCodeForgot: forRecord<{ password: string }, Verification>("pincode/forgot", "verify_code"),
 };

@@ -7,9 +7,9 @@ export interface LinkData {
   data?: Record<string, string | undefined>;
 }
 
-const { operation } = createApiClient(ServiceName.BUSINESS);
+const { forRecord } = createApiClient(ServiceName.BUSINESS);
 
 export const BusinessOwnerService = {
   /** Code 415 for a QR code that is locked. */
-  fetchQrcodeDetail: operation<{ qr_id: string }, LinkData>("owner/qr/detail"),
+  fetchQrcodeDetail: forRecord<{ qr_id: string }, LinkData>("owner/qr/detail"),
 };

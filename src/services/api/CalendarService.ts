@@ -47,32 +47,38 @@ type ItemDraft = Omit<Partial<PlannerItemPatch>, "watchers"> & { watchers?: stri
 type ChangedItem = { event: PlannerItemPatch };
 type Statuses = { statuses?: TaskStatus[] };
 
-const { operation } = createApiClient(ServiceName.SOCIAL);
+const { command, forOptional, forRecord } = createApiClient(ServiceName.SOCIAL);
 
 export const CalendarService = {
-  getEventListByDate: operation<{ from_date: string; to_date: string; updated_at?: string }, PlannerRange>(
+  getEventListByDate: forRecord<{ from_date: string; to_date: string; updated_at?: string }, PlannerRange>(
     "calendar/event/list-by-date-v2",
   ),
-  getEventDetail: operation<OfItem, PlannerItemPatch>("calendar/event/detail"),
-  createEventTask: operation<ItemDraft, PlannerItemPatch>("calendar/event/create"),
-  updateEventTask: operation<ItemDraft & OfOccurrences, ChangedItem>("calendar/event/update"),
-  deleteEventTask: operation<OfItem, PlannerDeletion>("calendar/event/delete"),
-  changeEventStatus: operation<OfOccurrences & { status_id: string }, ChangedItem>("calendar/event/change-status"),
-  reopenEventTask: operation<OfOccurrences, ChangedItem>("calendar/event/reopen"),
-  eventTimeUpdate: operation<TimeChange, PlannerItemPatch>("calendar/event-time/update"),
-  eventWatcherAction: operation<OfItem & { action: WatcherAction }, PlannerItemPatch>("calendar/event-watcher/action"),
+  getEventDetail: forRecord<OfItem, PlannerItemPatch>("calendar/event/detail", "id"),
+  createEventTask: forRecord<ItemDraft, PlannerItemPatch>("calendar/event/create", "id"),
+  updateEventTask: forRecord<ItemDraft & OfOccurrences, ChangedItem>("calendar/event/update", "event"),
+  deleteEventTask: forOptional<OfItem, PlannerDeletion>("calendar/event/delete"),
+  changeEventStatus: forRecord<OfOccurrences & { status_id: string }, ChangedItem>(
+    "calendar/event/change-status",
+    "event",
+  ),
+  reopenEventTask: forRecord<OfOccurrences, ChangedItem>("calendar/event/reopen", "event"),
+  eventTimeUpdate: forRecord<TimeChange, PlannerItemPatch>("calendar/event-time/update", "id"),
+  /** Declining needs no item. */
+  eventWatcherAction: forOptional<OfItem & { action: WatcherAction }, PlannerItemPatch>(
+    "calendar/event-watcher/action",
+  ),
 
-  getEventStatusList: operation<{ user_id: string }, Statuses>("calendar/event-status/list"),
-  updateEventTaskStatus: operation<{ status_id: string; name: string; character: string; color: string }, TaskStatus>(
+  getEventStatusList: forRecord<{ user_id: string }, Statuses>("calendar/event-status/list"),
+  updateEventTaskStatus: forRecord<{ status_id: string; name: string; character: string; color: string }, TaskStatus>(
     "calendar/event-status/update",
   ),
-  deleteEventTaskStatus: operation<{ status_id: string }>("calendar/event-status/delete"),
-  saveEventStatuses: operation<Required<Statuses>, Statuses>("calendar/event-status/save-statuses"),
+  deleteEventTaskStatus: command<{ status_id: string }>("calendar/event-status/delete"),
+  saveEventStatuses: forRecord<Required<Statuses>, Statuses>("calendar/event-status/save-statuses"),
 
-  fetchCagendarPriorityList: operation<void, PlannerPriorities>("calendar/event-priority/list"),
-  updateEventPriorities: operation<{ priorities: OpaqueRecord[] }, PlannerPriorities>(
+  fetchCagendarPriorityList: forRecord<void, PlannerPriorities>("calendar/event-priority/list"),
+  updateEventPriorities: forRecord<{ priorities: OpaqueRecord[] }, PlannerPriorities>(
     "calendar/event-priority/save-priorities",
   ),
   /** Reads the settings, or saves those that it is given. */
-  cagendarSetting: operation<PlannerSettings | undefined, PlannerSettings>("account/cagendar/setting"),
+  cagendarSetting: forRecord<PlannerSettings | undefined, PlannerSettings>("account/cagendar/setting"),
 };

@@ -3,6 +3,7 @@ import { ServicePath } from "@/foundation/constants/ServicePath";
 import type { UploadSource } from "@/foundation/constants/UploadSource";
 import { createApiClient } from "@/services/http/ApiClient";
 import { ServiceName } from "@/services/http/addresses";
+import { requireList, requireRecord } from "@/services/http/neededData";
 import type { RequestOptions } from "@/services/http/sendRequest";
 
 /** `origin_name` and `search_text` come URI-encoded. */
@@ -16,16 +17,16 @@ const { post } = createApiClient(ServiceName.FILE);
 
 /** An upload may take any time, as long as it makes progress. */
 const upload =
-  <Answer>(path: string) =>
+  <Answer>(path: string, read: (data: unknown) => Answer) =>
   (files: readonly File[], source: UploadSource, options?: RequestOptions): Promise<Answer> => {
     const form = new FormData();
     for (const file of files) form.append("files", file);
     form.append("source", String(source));
-    return post(path, form, options);
+    return post(path, form, options).then(read);
   };
 
 export const FileService = {
   /** Answers one record for each file. */
-  uploadFiles: upload<StoredFile[]>(ServicePath.UPLOAD),
-  uploadAvatar: upload<{ files: StoredFile[] }>("upload-avatar"),
+  uploadFiles: upload(ServicePath.UPLOAD, requireList<StoredFile>),
+  uploadAvatar: upload("upload-avatar", (data) => requireRecord<{ files: StoredFile[] }>(data, ["files"])),
 };

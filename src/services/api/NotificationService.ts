@@ -20,16 +20,16 @@ export interface NotificationPage {
   total_unseen?: number;
 }
 
-const { operation } = createApiClient(ServiceName.NOTIFICATION);
+const { command, forRecord } = createApiClient(ServiceName.NOTIFICATION);
 
 export const NotificationService = {
   /** With `latest_date` only newer ones are answered. */
-  fetchNotifications: operation<{ page_number: number; page_count: number; latest_date?: string }, NotificationPage>(
+  fetchNotifications: forRecord<{ page_number: number; page_count: number; latest_date?: string }, NotificationPage>(
     "message/get",
   ),
-  fetchNotificationBadge: operation<void, { total_unseen?: number }>("message/unseen-badge"),
-  registerNotification: operation<OpaqueRecord>("device/register"),
-  sendReceivedNotification: operation<OpaqueRecord>("message/received"),
-  sendSeenNotification: operation<OpaqueRecord>("message/seen"),
-  sendReadNotification: operation<OpaqueRecord>("message/read"),
+  fetchNotificationBadge: forRecord<void, { total_unseen?: number }>("message/unseen-badge"),
+  registerNotification: command<OpaqueRecord>("device/register"),
+  sendReceivedNotification: command<OpaqueRecord>("message/received"),
+  sendSeenNotification: command<OpaqueRecord>("message/seen"),
+  sendReadNotification: command<OpaqueRecord>("message/read"),
 };

@@ -41,33 +41,44 @@ interface OfUser {
 
 type ProfileChange = Pick<ProfilePatch, "gender" | "birthday" | "address"> & { name?: string };
 
-const { operation } = createApiClient(ServiceName.SOCIAL);
+const { command, forOptional, forRecord } = createApiClient(ServiceName.SOCIAL);
 
 export const SocialService = {
-  fetchGeneral: operation<GeneralRequest, General>("general"),
-  fetchTranslationLanguages: operation<void, { languages?: TranslationLanguage[] }>(
+  fetchGeneral: forRecord<GeneralRequest, General>("general"),
+  fetchTranslationLanguages: forRecord<void, { languages?: TranslationLanguage[] }>(
     "translation/target-translation-languages",
   ),
-  createDynamicLink: operation<{ qr_type: "chat"; data: string }, { dynamic_link?: string }>("dynamic-link/create"),
+  createDynamicLink: forRecord<{ qr_type: "chat"; data: string }, { dynamic_link?: string }>(
+    "dynamic-link/create",
+    "dynamic_link",
+  ),
 
-  fetchUserProfile: operation<Partial<OfUser>, ProfilePatch>("account/profile"),
-  updateUserProfile: operation<ProfileChange, ProfilePatch>("account/profile/update"),
-  updateTargetLanguage: operation<{ target_language: string }, ProfilePatch>("account/update-target-language"),
-  accountSettingUpdate: operation<ProfileSettings, ProfileSettings>("account/setting/update"),
+  fetchUserProfile: forRecord<Partial<OfUser>, ProfilePatch>("account/profile", "id", "user"),
+  updateUserProfile: forRecord<ProfileChange, ProfilePatch>("account/profile/update", "id", "user"),
+  updateTargetLanguage: forRecord<{ target_language: string }, ProfilePatch>(
+    "account/update-target-language",
+    "id",
+    "user",
+  ),
+  accountSettingUpdate: forRecord<ProfileSettings, ProfileSettings>("account/setting/update"),
 
-  fetchFriendAndRequestList: operation<void, FriendLists>("friend/friend-and-request-list"),
-  searchFriends: operation<{ phone: string }, ProfilePatch[]>("friend/search/phone"),
-  sendUserFriendRequest: operation<OfUser & { source: "PHONE" }>("friend/request"),
-  cancelRequestAddFriend: operation<OfUser>("friend/cancel"),
-  acceptRequestAddFriend: operation<OfUser>("friend/accept"),
-  rejectRequestAddFriend: operation<OfUser>("friend/reject"),
-  deleteFriend: operation<OfUser>("friend/delete"),
-  blockFriend: operation<OfUser>("friend/block"),
-  unblockRequestFriend: operation<OfUser>("friend/unblock"),
-  updateFriendShip: operation<OfUser & { relationship?: string }>("friend/update"),
+  fetchFriendAndRequestList: forRecord<void, FriendLists>("friend/friend-and-request-list"),
+  /** Nothing when nobody has that number. */
+  searchFriends: forOptional<{ phone: string }, ProfilePatch>("friend/search/phone"),
+  sendUserFriendRequest: command<OfUser & { source: "PHONE" }>("friend/request"),
+  cancelRequestAddFriend: command<OfUser>("friend/cancel"),
+  acceptRequestAddFriend: command<OfUser>("friend/accept"),
+  rejectRequestAddFriend: command<OfUser>("friend/reject"),
+  deleteFriend: command<OfUser>("friend/delete"),
+  blockFriend: command<OfUser>("friend/block"),
+  unblockRequestFriend: command<OfUser>("friend/unblock"),
+  updateFriendShip: command<OfUser & { relationship?: string }>("friend/update"),
 
-  fetchProfileAnonymousList: operation<void, { profile_anonymous_list?: AnonymousProfile[] }>(
+  fetchProfileAnonymousList: forRecord<void, { profile_anonymous_list?: AnonymousProfile[] }>(
     "profile-anonymous/get-list-profile-anonymous",
   ),
-  createProfileAnonymous: operation<{ name: string; avatar?: string }, AnonymousProfile>("profile-anonymous/create"),
+  createProfileAnonymous: forRecord<{ name: string; avatar?: string }, AnonymousProfile>(
+    "profile-anonymous/create",
+    "id",
+  ),
 };

@@ -52,18 +52,6 @@ describe("a call", () => {
   });
 
   it.each([
-    [false, false],
-    [0, 0],
-    [[], []],
-    [null, "done"],
-    ["", "done"],
-    [undefined, "done"],
-  ])("answers the data %j as %j", async (data, answer) => {
-    client.steer.fail(PROFILE, { code: 200, message: "done", data });
-    expect(await fetchProfile()).toEqual(answer);
-  });
-
-  it.each([
     [
       { code: 412, message: "No.", data: { a: 1 } },
       { code: 412, message: "No.", data: { a: 1 } },
@@ -87,6 +75,15 @@ describe("a call", () => {
     ]);
   });
 
+  it.each([[{ en: "No." }], [7], [null], [undefined]])("gives the general text for the message %j", async (message) => {
+    const send = vi.spyOn(globalThis, "fetch").mockResolvedValueOnce(Response.json({ code: 400, message }));
+    onTestFinished(() => send.mockRestore());
+    await expect(fetchProfile()).rejects.toMatchObject({
+      code: 400,
+      message: translator.t("error_app_service_failed"),
+    });
+  });
+
   it("is not sent while the machine is offline", async () => {
     sessionGlobals.isInternetReachable = false;
     await expect(fetchProfile()).rejects.toThrow(translator.t("error_app_network_error"));
@@ -101,6 +98,45 @@ describe("a call", () => {
     client.steer.fail(PROFILE, { code: 888, data: { required_update_message: "Too old" } });
     await expect(fetchProfile()).rejects.toMatchObject({ code: 888, message: "" });
     expect(goToRequiredUpdate).toHaveBeenCalledExactlyOnceWith("Too old");
+  });
+});
+
+describe("a success", () => {
+  const PATH = "anything";
+  const { command, forList, forOptional, forRecord } = createApiClient(ServiceName.SOCIAL);
+  const operations = {
+    command: command(PATH),
+    record: forRecord<void, { id: string; name?: string }>(PATH, "id", "name"),
+    "record that may be empty": forRecord<void, { name?: string }>(PATH),
+    list: forList<void, string>(PATH),
+    "optional answer": forOptional<void, boolean>(PATH),
+  };
+  type Kind = keyof typeof operations;
+
+  it.each<[Kind, unknown, unknown]>([
+    ["command", null, undefined],
+    ["record", { name: "Mina" }, { name: "Mina" }],
+    ["record that may be empty", {}, {}],
+    ["list", [], []],
+    ["optional answer", null, undefined],
+    ["optional answer", "", undefined],
+    ["optional answer", false, false],
+  ])("gives a %s for the data %j", async (kind, data, answer) => {
+    client.steer.answer(PATH, data);
+    expect(await operations[kind]()).toEqual(answer);
+  });
+
+  it.each<[Kind, unknown]>([
+    ["record", null],
+    ["record", { id: null }],
+    ["record that may be empty", "Success"],
+    ["record that may be empty", []],
+    ["list", null],
+    ["list", {}],
+  ])("that lacks its %s (%j) fails as if unanswered, and is not posted again", async (kind, data) => {
+    client.steer.answer(PATH, data);
+    await expect(operations[kind]()).rejects.toMatchObject({ message: NETWORK_TEXT, code: undefined });
+    expect(client.steer.requests(PATH)).toHaveLength(1);
   });
 });
 

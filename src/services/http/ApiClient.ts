@@ -2,26 +2,35 @@ import { getSessionNumber } from "@/database/session/sessionNumber";
 import { getRequestToken, getToken } from "@/foundation/storage/session";
 import { ApiError } from "./ApiError";
 import { getServiceUrl, type ServiceName } from "./addresses";
+import { type KeyFields, requireList, requireRecord } from "./neededData";
 import { ResponseCode } from "./ResponseCode";
 import { renewToken } from "./renewToken";
 import { type Call, type RequestOptions, sendRequest } from "./sendRequest";
 
+/** The method of a service object, which posts its one argument. */
+type Operation<Request, Answer> = (request: Request) => Promise<Answer>;
+
 /**
- * Calls resolve with the envelope's data, or with its message when it has none. They reject with an `ApiError`, or
- * with a `SessionEndedError` when the session in which they began is over.
+ * Calls reject with an `ApiError`, or with a `SessionEndedError` when the session in which they began is over. Each
+ * operation says what it needs of the envelope's data; see `neededData` for what happens when that does not come.
  */
 export interface ApiClient {
-  post<Answer>(path: string, body?: unknown, options?: RequestOptions): Promise<Answer>;
-  get<Answer>(path: string, options?: RequestOptions): Promise<Answer>;
-  /** The method of a service object that posts its one argument to `path`. */
-  operation<Request = void, Answer = unknown>(path: string): (request: Request) => Promise<Answer>;
+  /** Its answer is not needed. */
+  command<Request = void>(path: string): Operation<Request, void>;
+  forRecord<Request, Answer extends object>(path: string, ...keyFields: KeyFields<Answer>): Operation<Request, Answer>;
+  forList<Request, Item>(path: string): Operation<Request, Item[]>;
+  /** No data is an answer too, such as "nobody". */
+  forOptional<Request, Answer>(path: string): Operation<Request, Answer | undefined>;
+  /** These two answer the data unchecked: hand it to `requireRecord` or `requireList`. */
+  post(path: string, body?: unknown, options?: RequestOptions): Promise<unknown>;
+  get(path: string, options?: RequestOptions): Promise<unknown>;
 }
 
 export function createApiClient(service: ServiceName): ApiClient {
-  async function perform<Answer>(path: string, call: Call): Promise<Answer> {
+  async function perform(path: string, call: Call): Promise<unknown> {
     const sessionNumber = getSessionNumber();
     const url = getServiceUrl(service, path);
-    const send = () => sendRequest({ ...call, url, token: getRequestToken(path), sessionNumber }) as Promise<Answer>;
+    const send = () => sendRequest({ ...call, url, token: getRequestToken(path), sessionNumber });
 
     const token = getToken();
     try {
@@ -34,9 +43,17 @@ export function createApiClient(service: ServiceName): ApiClient {
     }
   }
 
+  const operation =
+    <Answer>(path: string, read: (data: unknown) => Answer) =>
+    (body: unknown) =>
+      perform(path, { body }).then(read);
+
   return {
+    command: (path) => operation(path, () => undefined),
+    forRecord: (path, ...keyFields) => operation(path, (data) => requireRecord(data, keyFields)),
+    forList: <_Request, Item>(path: string) => operation(path, requireList<Item>),
+    forOptional: <_Request, Answer>(path: string) => operation(path, (data) => data as Answer | undefined),
     post: (path, body, options) => perform(path, { ...options, body }),
     get: (path, options) => perform(path, { ...options, method: "GET" }),
-    operation: (path) => (body) => perform(path, { body }),
   };
 }

@@ -1,4 +1,5 @@
 import { goToMaintenance, goToRequiredUpdate, type Maintenance } from "@/kit/navigation/navigation";
+import { translator } from "@/locales/translator";
 import { ApiError } from "./ApiError";
 import { ResponseCode } from "./ResponseCode";
 
@@ -6,7 +7,7 @@ import { ResponseCode } from "./ResponseCode";
 export interface Envelope {
   code?: number;
   data?: unknown;
-  message?: string;
+  message?: unknown;
 }
 
 type BlockingNotice = Maintenance & { required_update_message?: string };
@@ -24,6 +25,9 @@ export function openEnvelope({ code, data, message }: Envelope): unknown {
       goToRequiredUpdate(notice?.required_update_message);
       throw new ApiError("", { code, data });
     default:
-      throw new ApiError(message ?? "", { code, data });
+      throw new ApiError(typeof message === "string" ? message : translator.t("error_app_service_failed"), {
+        code,
+        data,
+      });
   }
 }

@@ -137,6 +137,6 @@ export async function sendRequest(request: ServiceRequest): Promise<unknown> {
   if (envelope.code !== ResponseCode.SUCCESS) console.warn("### CheckRequest", request.url, envelope.code);
 
   const data = openEnvelope(envelope);
-  // False and 0 are answers: a wrong PIN must not read as the message "success".
-  return data === undefined || data === null || data === "" ? envelope.message : data;
+  // False and 0 are answers, such as the one to a wrong PIN.
+  return data === null || data === "" ? undefined : data;
 }

@@ -64,7 +64,7 @@ function logOut(): Promise<void> {
   return whenLogoutHasEnded();
 }
 
-const verdictOn = (user_id: string, action: LoginRequestAction, device = getClientDeviceId()) =>
+const verdictOn = (user_id: string | undefined, action: LoginRequestAction, device = getClientDeviceId()) =>
   handleLoginRequestAction({ to_devices: [device], data: { action, login_request: { user_id } } });
 
 beforeEach(() => {
@@ -140,6 +140,13 @@ describe("a sign-in that awaits approval", () => {
       ModalName.ALERT,
       expect.objectContaining({ message: translator.t("title_login_warning_login_error") }),
     );
+  });
+
+  it("takes a refusal that names nobody, but no such approval", async () => {
+    await verdictOn(undefined, LoginRequestAction.LOGIN_REQUEST_APPROVED);
+    expect(getAwaitedLoginRequest()).toBe(mina.id);
+    await verdictOn(undefined, LoginRequestAction.LOGIN_REQUEST_REJECTED);
+    expect([getToken(), await readSessionTokens()]).toEqual([undefined, undefined]);
   });
 
   it("is erased by a restart", async () => {

@@ -18,10 +18,12 @@ export async function handleLoginRequestAction({
   data,
 }: SocketEventPayloads[SocketEventName.LOGIN_REQUEST_ACTION]): Promise<void> {
   const awaitedUser = getAwaitedLoginRequest();
-  if (!awaitedUser || data?.login_request?.user_id !== awaitedUser) return;
-  if (!to_devices?.includes(getClientDeviceId())) return;
+  if (!awaitedUser || !data || !to_devices?.includes(getClientDeviceId())) return;
+  const namedUser = data.login_request?.user_id;
+  if (namedUser && namedUser !== awaitedUser) return;
 
-  if (data.action === LoginRequestAction.LOGIN_REQUEST_APPROVED) {
+  // An approval has to name the user; a refusal need not.
+  if (data.action === LoginRequestAction.LOGIN_REQUEST_APPROVED && namedUser) {
     await approveSession();
     modalManager.close(ModalName.ALERT);
     enterApp(awaitedUser);

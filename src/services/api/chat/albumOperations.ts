@@ -1,5 +1,5 @@
 import type { MessageFile } from "@/database/records/MessageContent";
-import { type OfGroup, operation } from "./chatClient";
+import { command, forRecord, type OfGroup } from "./chatClient";
 
 export interface Album {
   id: string;
@@ -16,13 +16,13 @@ interface OfAlbum {
 type ChangedAlbum = { album: Album };
 
 export const albumOperations = {
-  createAlbum: operation<OfGroup & { name: string }, ChangedAlbum>("album/create"),
-  getAlbums: operation<OfGroup, { album_list?: Album[] }>("album/get-all-album"),
-  getImagesFromAlbum: operation<OfAlbum, Omit<Album, "id">>("album/get-images"),
-  updateAlbum: operation<OfAlbum & { name: string }, ChangedAlbum>("album/update"),
-  deleteAlbum: operation<OfAlbum>("album/delete"),
-  deleteImagesInAlbum: operation<OfAlbum & { image_ids: readonly string[] }>("album/delete-images"),
+  createAlbum: forRecord<OfGroup & { name: string }, ChangedAlbum>("album/create", "album"),
+  getAlbums: forRecord<OfGroup, { album_list?: Album[] }>("album/get-all-album"),
+  getImagesFromAlbum: forRecord<OfAlbum, Omit<Album, "id">>("album/get-images"),
+  updateAlbum: forRecord<OfAlbum & { name: string }, ChangedAlbum>("album/update", "album"),
+  deleteAlbum: command<OfAlbum>("album/delete"),
+  deleteImagesInAlbum: command<OfAlbum & { image_ids: readonly string[] }>("album/delete-images"),
   /** Code 400 when the album has them all. */
-  checkDuplicatePhotos: operation<OfAlbum & { medias: readonly MessageFile[] }>("album/check-duplicate-photos"),
-  addImagesToAlbum: operation<OfAlbum & { images: readonly MessageFile[] }, ChangedAlbum>("album/add-images"),
+  checkDuplicatePhotos: command<OfAlbum & { medias: readonly MessageFile[] }>("album/check-duplicate-photos"),
+  addImagesToAlbum: forRecord<OfAlbum & { images: readonly MessageFile[] }, ChangedAlbum>("album/add-images", "album"),
 };

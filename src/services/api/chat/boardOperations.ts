@@ -1,6 +1,6 @@
 import type { BoardCategoryPatch } from "@/database/records/BoardCategory";
 import type { BoardPostPatch } from "@/database/records/BoardPost";
-import { type OfGroup, operation } from "./chatClient";
+import { command, forList, forRecord, type OfGroup } from "./chatClient";
 
 interface ById {
   id: string;
@@ -21,25 +21,25 @@ type CategoryOrder = OfGroup & { categories: readonly (ById & { position: number
 
 /** The service calls a board's post an event. */
 export const boardOperations = {
-  fetchEventList: operation<
+  fetchEventList: forRecord<
     OfGroup & { category_id?: string; countries?: readonly string[] },
     { events?: BoardPostPatch[] }
   >("event/list"),
-  fetchEventDetail: operation<ById & { source: "IN_GROUP" | "SHARE_LINK" }, BoardPostPatch>("event/detail"),
-  createEvent: operation<Omit<BoardPostPatch, "id">, BoardPostPatch>("event/create"),
-  updateEvent: operation<BoardPostPatch, BoardPostPatch>("event/update"),
-  deleteEvent: operation<ById & { groupId: string }>("event/delete"),
-  likeEvent: operation<ById, BoardPostPatch>("event/like"),
-  unlikeEvent: operation<ById, BoardPostPatch>("event/unlike"),
-  seenEvent: operation<ById, BoardPostPatch>("event/seen"),
+  fetchEventDetail: forRecord<ById & { source: "IN_GROUP" | "SHARE_LINK" }, BoardPostPatch>("event/detail", "id"),
+  createEvent: forRecord<Omit<BoardPostPatch, "id">, BoardPostPatch>("event/create", "id"),
+  updateEvent: forRecord<BoardPostPatch, BoardPostPatch>("event/update", "id"),
+  deleteEvent: command<ById & { groupId: string }>("event/delete"),
+  likeEvent: forRecord<ById, BoardPostPatch>("event/like", "id"),
+  unlikeEvent: forRecord<ById, BoardPostPatch>("event/unlike", "id"),
+  seenEvent: forRecord<ById, BoardPostPatch>("event/seen", "id"),
 
-  createCommentEvent: operation<NewComment, BoardPostPatch>("event/create-comment"),
-  updateCommentEvent: operation<OfComment & CommentText, BoardPostPatch>("event/update-comment"),
-  deleteCommentEvent: operation<OfComment, BoardPostPatch>("event/delete-comment"),
+  createCommentEvent: forRecord<NewComment, BoardPostPatch>("event/create-comment", "id"),
+  updateCommentEvent: forRecord<OfComment & CommentText, BoardPostPatch>("event/update-comment", "id"),
+  deleteCommentEvent: forRecord<OfComment, BoardPostPatch>("event/delete-comment", "id"),
 
-  fetchEventCategories: operation<OfGroup, { categories?: BoardCategoryPatch[] }>("event/category/list"),
-  createCategory: operation<Omit<BoardCategoryPatch, "id">, BoardCategoryPatch>("event/category/create"),
-  updateCategory: operation<BoardCategoryPatch, BoardCategoryPatch>("event/category/update"),
-  deleteCategory: operation<ById>("event/category/delete"),
-  updatePositionCategory: operation<CategoryOrder, BoardCategoryPatch[]>("event/category/change-position"),
+  fetchEventCategories: forRecord<OfGroup, { categories?: BoardCategoryPatch[] }>("event/category/list"),
+  createCategory: forRecord<Omit<BoardCategoryPatch, "id">, BoardCategoryPatch>("event/category/create", "id"),
+  updateCategory: forRecord<BoardCategoryPatch, BoardCategoryPatch>("event/category/update", "id"),
+  deleteCategory: command<ById>("event/category/delete"),
+  updatePositionCategory: forList<CategoryOrder, BoardCategoryPatch>("event/category/change-position"),
 };

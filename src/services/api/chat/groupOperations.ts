@@ -2,7 +2,7 @@ import type { GroupPatch } from "@/database/records/Group";
 import type { GroupFolder } from "@/database/records/GroupFolder";
 import type { GroupType } from "@/database/records/GroupType";
 import type { OpaqueRecord } from "@/database/schema/columns";
-import { type OfGroup, operation } from "./chatClient";
+import { command, forRecord, type OfGroup } from "./chatClient";
 
 /** What has changed since the cursor `updated_at`; everything when none was sent. */
 interface ChangedGroups {
@@ -54,28 +54,33 @@ export interface MemoAvatar {
 }
 
 export const groupOperations = {
-  fetchGroups: operation<{ updated_at?: string | number }, ChangedGroups>("group/list"),
+  fetchGroups: forRecord<{ updated_at?: string | number }, ChangedGroups>(
+    "group/list",
+    "groups",
+    "delete_group_ids",
+    "last_updated_at",
+  ),
   /** Code 404 for a one-to-one chat in which nobody has written yet. */
-  fetchGroupDetail: operation<OfGroup, GroupPatch>("group/detail"),
-  fetchGroupCagendarDetail: operation<OfGroup, GroupPatch>("group/detail-calendar"),
-  fetchGroupPublicDetail: operation<OfGroup, GroupPatch>("group/detail-public"),
+  fetchGroupDetail: forRecord<OfGroup, GroupPatch>("group/detail", "id"),
+  fetchGroupCagendarDetail: forRecord<OfGroup, GroupPatch>("group/detail-calendar", "id"),
+  fetchGroupPublicDetail: forRecord<OfGroup, GroupPatch>("group/detail-public", "id"),
   /** Of every group. */
-  markMessageAsRead: operation("group/mark-as-read"),
-  createGroup: operation<NewGroup, GroupPatch>("group/create"),
-  updateGroup: operation<OfGroup & GroupChange, GroupPatch>("group/update"),
-  deleteGroup: operation<OfGroup>("group/delete"),
-  finishGroup: operation<OfGroup>("group/finish"),
-  reopenGroup: operation<OfGroup>("group/reopen"),
-  fetchPopularOpenChat: operation<OpenChatSearch, Groups>("group/popular-open-chat"),
-  fetchListOpenChatRoom: operation<void, Groups>("group/my-open-chat-groups"),
-  fetchMemoAvatarList: operation<void, { data?: MemoAvatar[] }>("group/memo-avatars"),
-  reportGroup: operation<{ report_id: string; report_type: string; reason: string; content?: string }>("report/create"),
+  markMessageAsRead: command("group/mark-as-read"),
+  createGroup: forRecord<NewGroup, GroupPatch>("group/create", "id"),
+  updateGroup: forRecord<OfGroup & GroupChange, GroupPatch>("group/update", "id"),
+  deleteGroup: command<OfGroup>("group/delete"),
+  finishGroup: command<OfGroup>("group/finish"),
+  reopenGroup: command<OfGroup>("group/reopen"),
+  fetchPopularOpenChat: forRecord<OpenChatSearch, Groups>("group/popular-open-chat"),
+  fetchListOpenChatRoom: forRecord<void, Groups>("group/my-open-chat-groups"),
+  fetchMemoAvatarList: forRecord<void, { data?: MemoAvatar[] }>("group/memo-avatars"),
+  reportGroup: command<{ report_id: string; report_type: string; reason: string; content?: string }>("report/create"),
 
-  fetchGroupFolders: operation<void, { groups?: GroupFolder[] }>("group-folder/list"),
-  fetchGroupFolderDetail: operation<OfGroup, GroupFolder>("group-folder/detail"),
-  fetchGroupFolderBasicDetail: operation<OfGroup, GroupFolder>("group-folder/basic-detail"),
-  createGroupFolder: operation<FolderDraft, GroupFolder>("group-folder/create"),
-  updateGroupFolder: operation<OfGroup & FolderDraft, GroupFolder>("group-folder/update"),
-  deleteGroupFolder: operation<OfGroup>("group-folder/delete"),
-  leaveGroupFolder: operation<OfGroup & { assignee?: string }>("group-folder/leave"),
+  fetchGroupFolders: forRecord<void, { groups?: GroupFolder[] }>("group-folder/list", "groups"),
+  fetchGroupFolderDetail: forRecord<OfGroup, GroupFolder>("group-folder/detail", "id"),
+  fetchGroupFolderBasicDetail: forRecord<OfGroup, GroupFolder>("group-folder/basic-detail", "id", "name"),
+  createGroupFolder: forRecord<FolderDraft, GroupFolder>("group-folder/create", "id"),
+  updateGroupFolder: forRecord<OfGroup & FolderDraft, GroupFolder>("group-folder/update", "id"),
+  deleteGroupFolder: command<OfGroup>("group-folder/delete"),
+  leaveGroupFolder: command<OfGroup & { assignee?: string }>("group-folder/leave"),
 };

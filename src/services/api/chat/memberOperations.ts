@@ -2,7 +2,7 @@ import type { GroupPatch, GroupSettings } from "@/database/records/Group";
 import type { GroupMemberPatch } from "@/database/records/GroupMember";
 import type { GroupRolePatch } from "@/database/records/GroupRole";
 import type { OpaqueRecord } from "@/database/schema/columns";
-import { type OfGroup, operation } from "./chatClient";
+import { command, forList, forRecord, type OfGroup } from "./chatClient";
 
 export enum MuteDuration {
   NONE = "NONE",
@@ -24,20 +24,27 @@ interface OfMembers extends OfGroup {
 type ChangedMember = { member: GroupMemberPatch };
 
 export const memberOperations = {
-  updateLockGroup: operation<OfGroup & { is_lock: boolean; pin_code?: string }>("member/lock"),
-  muteGroupChat: operation<OfGroup & { mute: MuteDuration }, { settings?: GroupSettings }>(
+  updateLockGroup: command<OfGroup & { is_lock: boolean; pin_code?: string }>("member/lock"),
+  muteGroupChat: forRecord<OfGroup & { mute: MuteDuration }, { settings?: GroupSettings }>(
     "member/update-mute-setting",
+    "settings",
   ),
-  pinGroupChat: operation<{ pins: readonly GroupPin[]; channel_id?: string }>("member/update-group-pin"),
-  updateTranslateSetting: operation<OfGroup & { translate_setting: OpaqueRecord }>("member/update-translate-setting"),
-  leaveMember: operation<OfGroup>("member/leave"),
-  addMember: operation<OfMembers, { members?: GroupMemberPatch[] }>("member/add"),
-  removeMember: operation<OfMembers>("member/remove"),
-  promoteMember: operation<OfMembers>("member/promote"),
-  demoteMember: operation<OfMembers>("member/demote"),
-  updateIsolatedMember: operation<OfGroup & { user_id: string; is_isolated: boolean }, ChangedMember>("member/isolate"),
-  updateMemberProfile: operation<OfGroup & { profile_id: string }, ChangedMember>("member/update-profile"),
+  pinGroupChat: command<{ pins: readonly GroupPin[]; channel_id?: string }>("member/update-group-pin"),
+  updateTranslateSetting: command<OfGroup & { translate_setting: OpaqueRecord }>("member/update-translate-setting"),
+  leaveMember: command<OfGroup>("member/leave"),
+  addMember: forRecord<OfMembers, { members?: GroupMemberPatch[] }>("member/add"),
+  removeMember: command<OfMembers>("member/remove"),
+  promoteMember: command<OfMembers>("member/promote"),
+  demoteMember: command<OfMembers>("member/demote"),
+  updateIsolatedMember: forRecord<OfGroup & { user_id: string; is_isolated: boolean }, ChangedMember>(
+    "member/isolate",
+    "member",
+  ),
+  updateMemberProfile: forRecord<OfGroup & { profile_id: string }, ChangedMember>("member/update-profile", "member"),
   /** Code 412 asks for the chat's password. */
-  joinOpenChat: operation<OfGroup & { profile_id?: string; password?: string }, GroupPatch>("member/join-open-chat"),
-  listRoleByGroup: operation<Partial<OfGroup>, GroupRolePatch[]>("group-role/list-by-group"),
+  joinOpenChat: forRecord<OfGroup & { profile_id?: string; password?: string }, GroupPatch>(
+    "member/join-open-chat",
+    "id",
+  ),
+  listRoleByGroup: forList<Partial<OfGroup>, GroupRolePatch>("group-role/list-by-group"),
 };

@@ -1,6 +1,6 @@
 import type { MessagePatch } from "@/database/records/Message";
 import type { OpaqueRecord } from "@/database/schema/columns";
-import { type OfGroup, type OfMessage, operation } from "./chatClient";
+import { command, forRecord, type OfGroup, type OfMessage } from "./chatClient";
 
 /** What has changed since the cursor `updated_at`; everything when none was sent. */
 export interface ChangedMessages {
@@ -13,15 +13,19 @@ export interface Bookmark extends OpaqueRecord {
 }
 
 export const messageOperations = {
-  sendMessage: operation<MessagePatch, MessagePatch>("message/send"),
-  fetchMessages: operation<OfGroup & { updated_at?: string | number }, ChangedMessages>("message/list"),
-  sendSeenMessage: operation<OfMessage>("message/seen"),
-  sendReceivedMessage: operation<OfMessage>("message/received"),
-  editMessage: operation<Partial<MessagePatch> & OfMessage, MessagePatch>("message/update"),
-  recallMessage: operation<OfMessage>("message/recall"),
-  deleteMessage: operation<OfMessage>("message/delete"),
-  reactMessage: operation<OfMessage & { reaction_type: string }>("message/react"),
-  sendScheduleNow: operation<OfMessage>("message/send-schedule-now"),
-  createBookMark: operation<OfMessage, Bookmark>("bookmark/create"),
-  deleteBookMark: operation<{ id: string }>("bookmark/delete"),
+  sendMessage: forRecord<MessagePatch, MessagePatch>("message/send", "id"),
+  fetchMessages: forRecord<OfGroup & { updated_at?: string | number }, ChangedMessages>(
+    "message/list",
+    "messages",
+    "last_updated_at",
+  ),
+  sendSeenMessage: command<OfMessage>("message/seen"),
+  sendReceivedMessage: command<OfMessage>("message/received"),
+  editMessage: forRecord<Partial<MessagePatch> & OfMessage, MessagePatch>("message/update", "id"),
+  recallMessage: command<OfMessage>("message/recall"),
+  deleteMessage: command<OfMessage>("message/delete"),
+  reactMessage: command<OfMessage & { reaction_type: string }>("message/react"),
+  sendScheduleNow: command<OfMessage>("message/send-schedule-now"),
+  createBookMark: forRecord<OfMessage, Bookmark>("bookmark/create", "id"),
+  deleteBookMark: command<{ id: string }>("bookmark/delete"),
 };
