@@ -1,11 +1,16 @@
 import { daniel, mina } from "@local/service/sample/samplePeople";
 import { openChat } from "@tests/support/chat";
 import { waitFor } from "@tests/support/waitFor";
+import type { Page } from "playwright-core";
 import type { Measurement } from "./Measurement";
 import { median } from "./median";
 import { type SignedInApp, withSignedInApp } from "./withSignedInApp";
 
 const ROUNDS = 61;
+const OWN_TEXT_EVERY = 5;
+
+const untilIdle = (page: Page) =>
+  page.evaluate(() => new Promise((resolve) => requestIdleCallback(resolve, { timeout: 1000 })));
 
 /** Runs in the page. Measures from the socket's frame until its text stands in the chat and in the chat's row. */
 function watchPushes(): void {
@@ -29,10 +34,10 @@ function watchPushes(): void {
   }).observe(document, { childList: true, characterData: true, subtree: true });
 }
 
-async function prepare({ page, steer }: SignedInApp): Promise<void> {
+async function prepare({ page, steer }: SignedInApp, title = "Group 1"): Promise<void> {
   await page.addInitScript(watchPushes);
   await page.reload();
-  await openChat(page, "Group 1");
+  await openChat(page, title);
   await waitFor("the socket", () => steer.isRegistered(mina.id));
 }
 
@@ -43,22 +48,57 @@ async function timePush({ page, steer, groupIds: [groupId = ""] }: SignedInApp, 
     (name) => performance.getEntriesByName(name, "measure")[0]?.duration,
     text,
   );
-  await page.evaluate(() => new Promise((resolve) => requestIdleCallback(resolve, { timeout: 1000 })));
+  await untilIdle(page);
   return (await measured.jsonValue()) ?? Number.NaN;
 }
 
-/** A pushed message until it is drawn, with 2,000 groups stored against 20. The two take turns. */
+/** The two take turns, so that whatever else the machine does hits both. */
+async function comparePushes(large: SignedInApp, small: SignedInApp, beforeRound?: (round: number) => Promise<void>) {
+  const times: number[] = [];
+  const ratios: number[] = [];
+  for (let round = 0; round < ROUNDS; round++) {
+    await beforeRound?.(round);
+    const time = await timePush(large, round);
+    times.push(time);
+    ratios.push(time / (await timePush(small, round)));
+  }
+  return { time: median(times), ratio: median(ratios) };
+}
+
+/** A pushed message until it is drawn, with 2,000 groups stored against 20. */
 export const measureMessagePaint: Measurement = () =>
   withSignedInApp(2_000, (many) =>
     withSignedInApp(20, async (few) => {
       await Promise.all([prepare(many), prepare(few)]);
-      const times: number[] = [];
-      const ratios: number[] = [];
-      for (let round = 0; round < ROUNDS; round++) {
-        const time = await timePush(many, round);
-        times.push(time);
-        ratios.push(time / (await timePush(few, round)));
-      }
-      return { "message.paint.ms": median(times), "message.paint.ratio": median(ratios) };
+      const { time, ratio } = await comparePushes(many, few);
+      return { "message.paint.ms": time, "message.paint.ratio": ratio };
+    }),
+  );
+
+async function openGroupOf(app: SignedInApp, members: number): Promise<SignedInApp> {
+  const memberIds = [mina.id, daniel.id, ...app.steer.addPeople(members - 2)];
+  const groupId = app.steer.addChat({ name: "Club", memberIds, messages: 50, content: "short" });
+  await prepare(app, "Club");
+  await app.page.getByText(`${members} member(s)`).waitFor();
+  return { ...app, groupIds: [groupId] };
+}
+
+/** Only under an own message do the members' marks show, as the count of those who have not read it. */
+async function sendOwnText({ page, steer, groupIds: [groupId = ""] }: SignedInApp, round: number): Promise<void> {
+  const text = `Own ${round}.`;
+  await steer.as(mina.id).send(groupId, text);
+  await page.getByRole("region", { name: "Chat window 1" }).getByText(text).waitFor();
+  await untilIdle(page);
+}
+
+/** A pushed message until it is drawn, in a group of 5,000 against one of 5. */
+export const measureLargeGroup: Measurement = () =>
+  withSignedInApp(0, (one) =>
+    withSignedInApp(0, async (other) => {
+      const [large, small] = await Promise.all([openGroupOf(one, 5_000), openGroupOf(other, 5)]);
+      const { time, ratio } = await comparePushes(large, small, async (round) => {
+        if (round % OWN_TEXT_EVERY === 0) await Promise.all([sendOwnText(large, round), sendOwnText(small, round)]);
+      });
+      return { "group.large.ms": time, "group.large.ratio": ratio };
     }),
   );

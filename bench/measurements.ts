@@ -2,7 +2,7 @@ import type { Measurement } from "./Measurement";
 import { measureConversation, measureMemory } from "./measureConversation";
 import { measureDatabase } from "./measureDatabase";
 import { measureList } from "./measureList";
-import { measureMessagePaint } from "./measureMessagePaint";
+import { measureLargeGroup, measureMessagePaint } from "./measureMessagePaint";
 import { measurePictures } from "./measurePictures";
 import { measureStart } from "./measureStart";
 
@@ -10,6 +10,8 @@ import { measureStart } from "./measureStart";
 export const measurements: Record<string, Measurement> = {
   start: measureStart,
   message: measureMessagePaint,
+  group: measureLargeGroup,
+  mention: measureMentionList,
   list: measureList,
   database: measureDatabase,
   conversation: measureConversation,

@@ -59,3 +59,13 @@ export function addSamplePeople(state: ServiceState) {
     findPerson(state, one.id).relations = new Map(others.map(({ id }): [string, Relation] => [id, "FRIEND"]));
   }
 }
+
+/** People to fill a large group with. They have no picture and cannot sign in. Answers their ids. */
+export const addPeople = (state: ServiceState, count: number): string[] =>
+  Array.from({ length: count }, () => {
+    const number = state.people.size + 1;
+    const id = digest(`person ${number}`).slice(0, 24);
+    const blank = { phone: "", email: "", avatar: "", salt: "", passwordDigest: "" };
+    addPerson(state, { ...blank, id, name: `Person ${number}`, country: "KR" });
+    return id;
+  });

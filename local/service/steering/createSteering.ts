@@ -5,6 +5,7 @@ import type { RecordedRequest, ServiceState } from "@local/service/ServiceState"
 import { addChat, addGroups, type ChatPlan } from "@local/service/sample/addChat";
 import { addFolder, type FolderPlan } from "@local/service/sample/addFolder";
 import { addSamplePicture } from "@local/service/sample/sampleFiles";
+import { addPeople } from "@local/service/sample/samplePeople";
 import { notify } from "@local/service/social/notifications";
 import { findPerson } from "@local/service/social/Person";
 import { actAs } from "./actAs";
@@ -73,6 +74,7 @@ const steerContent = (state: ServiceState) => ({
   /** Answers the chat's id. Nothing is pushed: the app finds it with its next group list. */
   addChat: (plan: ChatPlan) => addChat(state, plan).id,
   addGroups: (memberIds: string[], count: number) => addGroups(state, memberIds, count),
+  addPeople: (count: number) => addPeople(state, count),
   addFolder: (plan: FolderPlan) => addFolder(state, plan),
   /** A stored picture, to be sent in `content.files`. */
   addPicture: (variant = 0) => addSamplePicture(state, variant),
@@ -94,6 +96,10 @@ const steerContent = (state: ServiceState) => ({
   /** `Infinity` lifts the limit, also for uploads that are under way. */
   limitUploads(bytesPerSecond: number) {
     state.uploadBytesPerSecond = bytesPerSecond;
+  },
+  /** From now on a message's `created_at` is the service's own, not the one that its sender posted. */
+  setOwnCreatedAt() {
+    state.echoesCreatedAt = false;
   },
 });
 
