@@ -1,3 +1,4 @@
+import { EventEmitter } from "node:events";
 import { app } from "./app";
 import type { Target } from "./Desktop";
 import { WebContents } from "./WebContents";
@@ -21,9 +22,14 @@ export interface BrowserWindowConstructorOptions {
 type Size = [width: number, height: number];
 type WindowState = "normal" | "minimized" | "fullscreen";
 
+interface WindowEvents {
+  /** Not given when the user closes the browser's window by its own button: the browser asks nobody. */
+  close: [event: { preventDefault(): void }];
+}
+
 const openWindows = new Set<BrowserWindow>();
 
-export class BrowserWindow {
+export class BrowserWindow extends EventEmitter<WindowEvents> {
   static fromWebContents(contents: WebContents): BrowserWindow | null {
     return [...openWindows].find((window) => window.webContents === contents) ?? null;
   }
@@ -42,9 +48,11 @@ export class BrowserWindow {
     minHeight = 0,
     webPreferences,
   }: BrowserWindowConstructorOptions) {
+    super();
     this.#size = [width, height];
     this.#minimumSize = [minWidth, minHeight];
     openWindows.add(this);
+    app.on("close-windows", this.#closeForQuit);
     app.emit("web-contents-created", {}, this.webContents);
     this.webContents.on("resized", (...size) => this.#onResized(size));
     this.#target = this.#open(webPreferences?.preload);
@@ -104,13 +112,32 @@ export class BrowserWindow {
   }
 
   close(): void {
+    if (this.#mayClose()) this.destroy();
+  }
+
+  destroy(): void {
     void this.#target.then(({ id }) => app.desktop.chromium.browser.send("Target.closeTarget", { targetId: id }));
   }
+
+  #mayClose(): boolean {
+    let isAllowed = true;
+    const preventDefault = () => {
+      isAllowed = false;
+    };
+    this.emit("close", { preventDefault });
+    return isAllowed;
+  }
+
+  readonly #closeForQuit = (callQuitOff: () => void): void => {
+    if (this.#mayClose()) this.destroy();
+    else callQuitOff();
+  };
 
   async #open(bridgeScript: string | undefined): Promise<Target> {
     const target = await app.desktop.openTarget(...this.#size);
     target.onClosed = () => {
       openWindows.delete(this);
+      app.off("close-windows", this.#closeForQuit);
       if (openWindows.size === 0) app.emit("window-all-closed");
     };
     await this.webContents.attach(target, bridgeScript);

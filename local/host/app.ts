@@ -14,6 +14,8 @@ interface AppEvents {
   "second-instance": [];
   "window-all-closed": [];
   "before-quit": [];
+  /** The host's own: a quit closes every window, and one that stays open calls it off. */
+  "close-windows": [callQuitOff: () => void];
   "web-contents-created": [event: object, contents: WebContents];
 }
 
@@ -74,10 +76,11 @@ class App extends EventEmitter<AppEvents> {
     if (this.#isQuitting) return;
     this.#isQuitting = true;
     this.emit("before-quit");
-    const chromium = this.#desktop?.chromium;
-    if (!chromium) process.exit(0);
-    void chromium.browser.send("Browser.close");
-    void chromium.ended.then(() => process.exit(0));
+    if (!this.#desktop) process.exit(0);
+    this.emit("close-windows", () => {
+      this.#isQuitting = false;
+    });
+    if (this.#isQuitting) void this.#desktop.chromium.browser.send("Browser.close");
   }
 
   /** Starts the browser, after the main module has had its say about the profile. */
@@ -86,8 +89,12 @@ class App extends EventEmitter<AppEvents> {
     this.#desktop = new Desktop(findChromium(), profile);
     const { ended, processId } = this.#desktop.chromium;
     const hasStarted = await Promise.race([this.#desktop.start().then(() => true), ended.then(() => false)]);
+    if (!hasStarted && this.#isQuitting) process.exit(0);
     if (!hasStarted) throw new Error("Chromium could not open a window: run this on a desktop, or set DISPLAY to one.");
-    void ended.then(() => this.quit());
+    void ended.then(() => {
+      this.quit();
+      process.exit(0);
+    });
     if (isUnderTest) {
       const port = Number.parseInt(readFileSync(join(profile, "DevToolsActivePort"), "utf8"), 10);
       report({ kind: "browser", processId, port, profile });
@@ -96,4 +103,5 @@ class App extends EventEmitter<AppEvents> {
   }
 }
 
-export const app = new App();
+// Every window listens.
+export const app = new App().setMaxListeners(0);

@@ -19,6 +19,8 @@ export enum Channel {
   WINDOW_FULL = "window-full",
   WINDOW_COLLAPSE = "window-collapse",
   WINDOW_CLOSE = "window-close",
+  WINDOW_CLOSING = "window-closing",
+  CONFIRM_CLOSING = "confirm-closing",
   CONFIRM_UPDATE_VERSION = "confirm-update-version",
   DOWNLOAD_PROGRESS = "download-progress",
   PASTE_FILES = "paste-files",

@@ -38,6 +38,9 @@ export interface DesktopBridge {
   fullWindow(): void;
   windowCollapse(): void;
   closeWindow(): void;
+  /** This window is about to close, also at a quit. It waits for `confirmClosing`, two seconds at most. */
+  onClosing(callback: () => void): void;
+  confirmClosing(): void;
   /** Downloads the installer, then quits and opens it. On Linux the address opens in the browser instead. */
   handleUpdateNewVersion(installerUrl: string): void;
   /** A fraction from 0 to 1, or `DOWNLOAD_FAILED`. */

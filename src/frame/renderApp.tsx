@@ -13,6 +13,7 @@ import { restoreSession } from "@/services/session/restoreSession";
 import { watchReachability } from "@/services/watchReachability";
 import { App } from "./App";
 import { features } from "./features";
+import { finishWritesAtClose } from "./finishWritesAtClose";
 import { installFeatures } from "./installFeatures";
 import { StickyApp } from "./sticky/StickyApp";
 
@@ -35,6 +36,7 @@ async function prepareMainWindow(database: OpenedDatabase): Promise<void> {
 export async function renderApp(container: HTMLElement, isSticky: boolean, database: OpenedDatabase): Promise<void> {
   const screens = installFeatures(features);
   watchReachability();
+  finishWritesAtClose();
   if (isSticky) closeWithSession();
   else await prepareMainWindow(database);
   createRoot(container).render(<StrictMode>{isSticky ? <StickyApp /> : <App screens={screens} />}</StrictMode>);

@@ -8,6 +8,12 @@ function listen<Values extends unknown[]>(channel: Channel, callback: (...values
   ipcRenderer.on(channel, (_event, ...values) => callback(...(values as Values)));
 }
 
+const confirmClosing = () => ipcRenderer.send(Channel.CONFIRM_CLOSING);
+
+/** A page that has not started has nothing to finish. */
+let onClosing = confirmClosing;
+listen(Channel.WINDOW_CLOSING, () => onClosing());
+
 const desktopBridge: DesktopBridge = {
   getStartRecord: () => ipcRenderer.invoke(Channel.GET_START_RECORD),
   getAppVersion: () => ipcRenderer.invoke(Channel.GET_APP_VERSION),
@@ -28,6 +34,10 @@ const desktopBridge: DesktopBridge = {
   fullWindow: () => ipcRenderer.send(Channel.WINDOW_FULL),
   windowCollapse: () => ipcRenderer.send(Channel.WINDOW_COLLAPSE),
   closeWindow: () => ipcRenderer.send(Channel.WINDOW_CLOSE),
+  onClosing(callback) {
+    onClosing = callback;
+  },
+  confirmClosing,
   handleUpdateNewVersion: (installerUrl) => ipcRenderer.send(Channel.CONFIRM_UPDATE_VERSION, installerUrl),
   onDownloadProgressData: (callback) => listen(Channel.DOWNLOAD_PROGRESS, callback),
   pasteFiles: () => ipcRenderer.invoke(Channel.PASTE_FILES),

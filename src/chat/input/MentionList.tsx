@@ -1,4 +1,5 @@
-import { useLayoutEffect, useRef } from "react";
+import { useLayoutEffect, useRef, useState } from "react";
+import { flushSync } from "react-dom";
 import type { GroupMember } from "@/database/records/GroupMember";
 import { getAvatarSource } from "@/database/records/getAvatarSource";
 import { MyAvatar } from "@/kit/pictures/MyAvatar";
@@ -9,6 +10,7 @@ import { useTranslator } from "@/locales/translator";
 
 const ROW_HEIGHT = 48;
 const MAX_HEIGHT = 200;
+const ROWS_IN_VIEW = Math.ceil(MAX_HEIGHT / ROW_HEIGHT) + 1;
 
 // It floats, so that the messages stay where they are while it grows and shrinks with each letter.
 const List = styled.div(({ theme }) => ({
@@ -25,6 +27,7 @@ const List = styled.div(({ theme }) => ({
 }));
 
 const Row = styled.button(({ theme, "aria-selected": isHighlighted }) => ({
+  position: "absolute",
   display: "flex",
   alignItems: "center",
   gap: Spacing.xsm,
@@ -43,30 +46,57 @@ interface MentionListProperties {
   onChoose(member: GroupMember): void;
 }
 
+/** Draws the rows in view. They have one height, so that thousands of members need no measuring. */
 export function MentionList({ id, candidates, highlight, onChoose }: MentionListProperties) {
   const { t } = useTranslator();
   const list = useRef<HTMLDivElement>(null);
+  const [topRow, setTopRow] = useState(0);
+  const followScroll = (box: HTMLElement) => setTopRow(Math.floor(box.scrollTop / ROW_HEIGHT));
+
+  // biome-ignore lint/correctness/useExhaustiveDependencies: another query begins at its own highlight
   useLayoutEffect(() => {
-    if (list.current) list.current.scrollTop = (highlight + 0.5) * ROW_HEIGHT - MAX_HEIGHT / 2;
-  }, [highlight]);
+    if (!list.current) return;
+    list.current.scrollTop = (highlight + 0.5) * ROW_HEIGHT - MAX_HEIGHT / 2;
+    followScroll(list.current);
+  }, [highlight, candidates.length]);
+
+  // The field names the highlighted row to screen readers, so that one stays when it is scrolled away.
+  const inView = Array.from({ length: ROWS_IN_VIEW }, (_, offset) => topRow + offset);
+  const drawn = [...new Set([...inView, highlight])].sort((one, other) => one - other);
 
   return (
-    <List ref={list} id={id} role="listbox" aria-label={t("label_chat_mention_list")} tabIndex={-1}>
-      {candidates.map((member, index) => (
-        <Row
-          key={member.id}
-          id={`${id}-${index}`}
-          role="option"
-          aria-selected={index === highlight}
-          tabIndex={-1}
-          onClick={() => onChoose(member)}
-        >
-          <MyAvatar source={getAvatarSource(member.user)} size={32} />
-          <TextSm autolink={false} numberOfLines={1}>
-            {member.user?.name}
-          </TextSm>
-        </Row>
-      ))}
+    <List
+      ref={list}
+      id={id}
+      role="listbox"
+      aria-label={t("label_chat_mention_list")}
+      tabIndex={-1}
+      onScroll={({ currentTarget }) => flushSync(() => followScroll(currentTarget))}
+    >
+      <div style={{ height: candidates.length * ROW_HEIGHT }} />
+      {drawn.map((index) => {
+        const member = candidates[index];
+        return (
+          member && (
+            <Row
+              key={member.id}
+              id={`${id}-${index}`}
+              role="option"
+              aria-selected={index === highlight}
+              aria-posinset={index + 1}
+              aria-setsize={candidates.length}
+              tabIndex={-1}
+              style={{ top: index * ROW_HEIGHT }}
+              onClick={() => onChoose(member)}
+            >
+              <MyAvatar source={getAvatarSource(member.user)} size={32} />
+              <TextSm autolink={false} numberOfLines={1}>
+                {member.user?.name}
+              </TextSm>
+            </Row>
+          )
+        );
+      })}
     </List>
   );
 }

@@ -10,6 +10,7 @@ import { insertMention, type TextAndCaret, toMention, widenDeletion } from "./me
 import { handlePaste } from "./paste";
 import { useMentionList } from "./useMentionList";
 
+/** Holds for typing and pasting. A chosen name goes in whole, however long it is. */
 const MAX_LENGTH = 1024;
 /** The key code of every key that an input method takes. */
 const PROCESS_KEY = 229;
@@ -71,8 +72,6 @@ export function MessageField({ groupId, fieldRef, onSubmit }: MessageFieldProper
     const mention = toMention(member);
     const inserted = insertMention({ text, caret }, mention);
     fieldRef.current?.focus();
-    // The field's own limit holds for typing only.
-    if (inserted.text.length > MAX_LENGTH) return;
     changeWriting(groupId, { mentioned: [...mentioned, mention] });
     write(inserted);
   }

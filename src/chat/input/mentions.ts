@@ -54,7 +54,8 @@ export function findCandidates(
       member.user?.name &&
       !mentionedIds.includes(member.member_id) &&
       // The list shows the user's own name, so that must be found as well as a nickname.
-      [getMemberDisplayName(member), member.user.name].some((name) => includesNormalized(name, query)),
+      (query === "" ||
+        [member.user.name, getMemberDisplayName(member)].some((name) => includesNormalized(name, query))),
   );
 }
 

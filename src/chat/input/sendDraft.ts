@@ -4,12 +4,14 @@ import type { UnsentMessage } from "@/database/records/messageBuilders";
 import { getSessionNumber } from "@/database/session/sessionNumber";
 import { isMediaFileName } from "@/formats/fileKinds";
 import { MediaType } from "@/formats/MediaType";
+import { holdClosing } from "@/foundation/closing";
 import { getUid } from "@/foundation/storage/session";
 import { showErrorToast } from "@/kit/feedback/toasts";
 import { translator } from "@/locales/translator";
 import { measurePickedFiles, type PickedFile } from "@/media";
 import { submitMessage } from "@/messaging";
 import { changeDraft, type Draft, getDraft, giveBack } from "./drafts";
+import { entered$ } from "./enteredMessages";
 import { getLinkPreview } from "./linkPreview";
 import { getMentionedIds } from "./mentions";
 import { refusePastTime } from "./sendTime";
@@ -57,12 +59,16 @@ function toFileMessage(
   return { message, files, quote };
 }
 
-async function submit(groupId: string, files: readonly PickedFile[], compose: (files: PickedFile[]) => Outgoing[]) {
+async function withMeasuredFiles({ message, files = [] }: Outgoing): Promise<UnsentMessage> {
+  if (files.length === 0) return message;
+  return { ...message, content: { ...message.content, files: await measurePickedFiles(files) } };
+}
+
+async function store(groupId: string, outgoing: readonly Outgoing[]): Promise<void> {
   const session = getSessionNumber();
-  const measured = files.length > 0 ? await measurePickedFiles(files) : [];
+  const messages = await Promise.all(outgoing.map(withMeasuredFiles));
   if (session !== getSessionNumber()) return;
-  const outgoing = compose(measured);
-  const stored = await Promise.all(outgoing.map(({ message }) => submitMessage(message)));
+  const stored = await Promise.all(messages.map((message) => submitMessage(message)));
   const refused = outgoing.filter((_, index) => !stored[index]);
   // The drafts of an ended session are gone, and the next user must not find this one's.
   if (refused.length === 0 || session !== getSessionNumber()) return;
@@ -70,23 +76,31 @@ async function submit(groupId: string, files: readonly PickedFile[], compose: (f
   showErrorToast(translator.t("error_chat_message_not_stored"));
 }
 
+function submit(groupId: string, outgoing: readonly Outgoing[]): Promise<void> {
+  const until = holdClosing(store(groupId, outgoing));
+  entered$.next({ messages: outgoing.filter(({ text }) => text).map(({ message }) => message), until });
+  return until;
+}
+
+function toMessages(groupId: string, draft: Draft, isMemo: boolean): Outgoing[] {
+  const { text, files, scheduleAt, quote } = draft;
+  if (isMemo && files.length === 0) return [toNote(groupId, text, [])];
+  if (isMemo) return files.map((file, index) => toNote(groupId, index === 0 ? text : "", [file]));
+  const hasText = text.trim() !== "";
+  const circumstances = { scheduleAt, quote: hasText ? undefined : quote };
+  const messages = files.map((file) =>
+    toFileMessage(groupId, [file], file.file_type !== MediaType.photo, circumstances),
+  );
+  return hasText ? [...messages, toText(groupId, draft)] : messages;
+}
+
 /** Each attached file, then the text. Answers whether anything left. The send time stays for the next message. */
 export function sendDraft(groupId: string, isMemo: boolean): boolean {
   const draft = getDraft(groupId);
-  const { text, scheduleAt, quote } = draft;
-  const hasText = text.trim() !== "";
-  if ((!hasText && draft.files.length === 0) || refusePastTime(scheduleAt)) return false;
+  if ((draft.text.trim() === "" && draft.files.length === 0) || refusePastTime(draft.scheduleAt)) return false;
 
   changeDraft(groupId, { text: "", mentioned: [], files: [], quote: undefined });
-  void submit(groupId, draft.files, (files) => {
-    if (isMemo && files.length === 0) return [toNote(groupId, text, [])];
-    if (isMemo) return files.map((file, index) => toNote(groupId, index === 0 ? text : "", [file]));
-    const circumstances = { scheduleAt, quote: hasText ? undefined : quote };
-    const messages = files.map((file) =>
-      toFileMessage(groupId, [file], file.file_type !== MediaType.photo, circumstances),
-    );
-    return hasText ? [...messages, toText(groupId, draft)] : messages;
-  });
+  void submit(groupId, toMessages(groupId, draft, isMemo));
   return true;
 }
 
@@ -94,16 +108,17 @@ export function sendDraft(groupId: string, isMemo: boolean): boolean {
 export function sendPickedFiles(groupId: string, picked: readonly PickedFile[]): Promise<void> {
   const draft = getDraft(groupId);
   changeDraft(groupId, { quote: undefined });
-  return submit(groupId, picked, (files) => {
-    const media = files.filter((file) => file.file_type !== MediaType.file);
-    const documents = files.filter((file) => file.file_type === MediaType.file);
-    return [
-      ...(media.length > 0 ? [toFileMessage(groupId, media, false, draft)] : []),
-      ...documents.map((file) => toFileMessage(groupId, [file], true, draft)),
-    ];
-  });
+  const media = picked.filter((file) => file.file_type !== MediaType.file);
+  const documents = picked.filter((file) => file.file_type === MediaType.file);
+  return submit(groupId, [
+    ...(media.length > 0 ? [toFileMessage(groupId, media, false, draft)] : []),
+    ...documents.map((file) => toFileMessage(groupId, [file], true, draft)),
+  ]);
 }
 
 /** One message for each, at once: the draft has no part in them. */
 export const sendDroppedFiles = (groupId: string, dropped: readonly PickedFile[]): Promise<void> =>
-  submit(groupId, dropped, (files) => files.map((file) => toFileMessage(groupId, [file], !isMediaFileName(file.name))));
+  submit(
+    groupId,
+    dropped.map((file) => toFileMessage(groupId, [file], !isMediaFileName(file.name))),
+  );

@@ -1,4 +1,4 @@
-import { type KeyboardEvent, useState } from "react";
+import { type KeyboardEvent, useMemo, useState } from "react";
 import type { GroupMember } from "@/database/records/GroupMember";
 import { useMembersSelector } from "@/messaging";
 import type { Writing } from "./drafts";
@@ -14,7 +14,8 @@ export function useMentionList({ text, mentioned }: Writing, caret: number) {
   const [choice, setChoice] = useState({ typed, index: 0, isDismissed: false });
   if (choice.typed !== typed) setChoice({ typed, index: 0, isDismissed: false });
 
-  const candidates = choice.isDismissed ? NOBODY : findCandidates({ text, caret }, mentioned, members);
+  const found = useMemo(() => findCandidates({ text, caret }, mentioned, members), [text, caret, mentioned, members]);
+  const candidates = choice.isDismissed ? NOBODY : found;
   const highlight = Math.min(choice.index, candidates.length - 1);
 
   /** Answers whether the key was the list's. */

@@ -15,6 +15,7 @@ import { SeenMarker } from "./SeenMarker";
 import { MessageSearchBar, type MessageSearchBarHandle } from "./searchBar/MessageSearchBar";
 import { useMessageJumps } from "./useMessageJumps";
 import { type Destination, useMessageScroll } from "./useMessageScroll";
+import { useWithEntered } from "./useWithEntered";
 
 interface MessageListProperties {
   page: ChatPage;
@@ -35,7 +36,8 @@ export const MessageList = memo(({ page, lastReadNumber, isScrollable }: Message
   // The first row held only tells whether the second begins a day. So no date line vanishes when older ones come.
   const held = useObserved(page) ?? NO_MESSAGES;
   const messageBefore = page.atOldest || held.length < 2 ? undefined : held[0];
-  const messages = useMemo(() => (messageBefore ? held.slice(1) : held), [held, messageBefore]);
+  const stored = useMemo(() => (messageBefore ? held.slice(1) : held), [held, messageBefore]);
+  const messages = useWithEntered(page, stored);
 
   const firstUnread: Destination | undefined =
     lastReadNumber !== undefined && messages.some((message) => message.message_id > lastReadNumber)

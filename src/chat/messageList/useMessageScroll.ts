@@ -30,10 +30,14 @@ const observeBox = (list: MessageVirtualizer, report: (box: Rect) => void) =>
     if (wasAtEnd) list.scrollToEnd();
   });
 
-/** Differs whenever a message has joined the end, also one that stands before the unsent and scheduled ones. */
-function describeEnd(messages: readonly Message[]): string {
-  const newest = messages.findLastIndex((message) => message.message_id > 0);
-  return messages.slice(Math.max(newest, 0)).map(getMessageKey).join();
+/**
+ * Whether a message has come that is no older page. It need not be the last: one's own text overtakes those that are
+ * still on their way, and they fill in above it.
+ */
+function hasJoined(earlier: readonly Message[], messages: readonly Message[]): boolean {
+  const keys = new Set(earlier.map(getMessageKey));
+  const isKnown = (message: Message) => keys.has(getMessageKey(message));
+  return !messages.slice(Math.max(messages.findIndex(isKnown), 0)).every(isKnown);
 }
 
 export function useMessageScroll(
@@ -48,6 +52,7 @@ export function useMessageScroll(
   const [isAtBottom, setIsAtBottom] = useState(firstDestination === "bottom");
   const { current: progress } = useRef({
     isAtBottom,
+    drawn: [] as readonly Message[],
     isUntouched: true,
     hasChosenDestination: false,
     /** Where the reader is, while that is neither the bottom nor on the way somewhere. */
@@ -129,21 +134,19 @@ export function useMessageScroll(
     progress.requested = journey;
     progress.loading.add(journey);
     noteBottom(false);
+    // Else a burst that comes during the read would be cut around the place that the reader is leaving.
+    if (to === "bottom") page.setReaderAt(undefined);
     void (to === "bottom" ? page.newest() : page.around(to.messageNumber)).then(() => {
       progress.loading.delete(journey);
       setJourney((now) => (now === journey && progress.finished !== journey ? { to, isLoaded: true } : now));
     });
   });
 
-  const end = describeEnd(messages);
-  // biome-ignore lint/correctness/useExhaustiveDependencies: runs for each new end
-  useLayoutEffect(() => {
-    if (progress.isAtBottom) move();
-  }, [end]);
-
   // biome-ignore lint/correctness/useExhaustiveDependencies: runs when rows have come or gone
   useLayoutEffect(() => {
-    if (progress.place) restorePlace(list, progress.place);
+    if (progress.isAtBottom && hasJoined(progress.drawn, messages)) move();
+    else if (progress.place) restorePlace(list, progress.place);
+    progress.drawn = messages;
   }, [messages]);
 
   useLayoutEffect(() => {

@@ -16,6 +16,7 @@ import { openLink } from "@/shell/openLink";
 import { createStickyPlannerWindow } from "@/shell/windows/createStickyPlannerWindow";
 import { fitToScreen } from "@/shell/windows/fitToScreen";
 import { getMainWindow, MAIN_WINDOW_HEIGHT, presentInMainWindow, setMinimumWidth } from "@/shell/windows/mainWindow";
+import { finishClosing } from "@/shell/windows/waitForPageAtClose";
 import * as forms from "./argumentForms";
 import { answer, receive } from "./guardedChannels";
 
@@ -59,6 +60,7 @@ function registerWindowChannels(): void {
   receive(Channel.WINDOW_FULL, forms.nothing, (_nothing, sender) => sender?.setFullScreen(true));
   receive(Channel.WINDOW_COLLAPSE, forms.nothing, (_nothing, sender) => sender?.setFullScreen(false));
   receive(Channel.WINDOW_CLOSE, forms.nothing, (_nothing, sender) => sender?.close());
+  receive(Channel.CONFIRM_CLOSING, forms.nothing, (_nothing, sender) => sender && finishClosing(sender));
   answer(Channel.SET_RESIZEABLE, forms.flag, (isResizable) => getMainWindow()?.setResizable(isResizable));
   answer(Channel.SET_MIN_WIDTH, forms.width, setMinimumWidth);
   answer(Channel.GET_WINDOW_SIZE, forms.nothing, () => screen.getPrimaryDisplay().workAreaSize);

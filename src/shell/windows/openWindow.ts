@@ -1,5 +1,6 @@
 import { BrowserWindow, type BrowserWindowConstructorOptions } from "electron";
 import { BRIDGE_SCRIPT, ICON, PAGE_ADDRESS } from "@/shell/applicationFiles";
+import { waitForPageAtClose } from "./waitForPageAtClose";
 
 /** Opens a window on the interface page, which chooses its root by the query. */
 export function openWindow(options: BrowserWindowConstructorOptions, query = ""): BrowserWindow {
@@ -8,6 +9,7 @@ export function openWindow(options: BrowserWindowConstructorOptions, query = "")
     icon: ICON,
     webPreferences: { preload: BRIDGE_SCRIPT, contextIsolation: true, sandbox: true, nodeIntegration: false },
   });
+  waitForPageAtClose(window);
   window.loadURL(PAGE_ADDRESS + query).catch((error) => console.error("[shell] The page did not load:", error));
   return window;
 }

@@ -7,10 +7,20 @@ const literally = (text: string) => text.replace(/[\\^$.*+?()[\]{}|/]/g, "\\$&")
 const findAll = (text: string, pattern: RegExp) =>
   Array.from(text.matchAll(pattern), (found) => ({ start: found.index, end: found.index + found[0].length }));
 
+/** Not by a pattern made of the name: the engine refuses one that is very long. */
+function findToken(text: string, token: string) {
+  const ranges = [];
+  for (let start = text.indexOf(token); start >= 0; start = text.indexOf(token, start + token.length)) {
+    const end = start + token.length;
+    if (!/^[\p{L}\p{N}]/u.test(text.slice(end, end + 2))) ranges.push({ start, end });
+  }
+  return ranges;
+}
+
 function findMentions(text: string, mentioned: readonly User[]): MarkedRange[] {
   const ranges = mentioned.flatMap((user) =>
     [...new Set([user.name, getUserDisplayName(user)])]
-      .flatMap((name) => (name ? findAll(text, new RegExp(`@${literally(name)}(?![\\p{L}\\p{N}])`, "gu")) : []))
+      .flatMap((name) => (name ? findToken(text, `@${name}`) : []))
       .map((range): MarkedRange => ({ ...range, kind: "mention", userId: user.id })),
   );
   // Of two that overlap the first is drawn: "@Kim Minsu" must come before "@Kim".

@@ -1,0 +1,49 @@
+import { daniel, mina } from "@local/service/sample/samplePeople";
+import { messageField, openChat } from "@tests/support/chat";
+import type { Measurement } from "./Measurement";
+import { median } from "./median";
+import { type SignedInApp, withSignedInApp } from "./withSignedInApp";
+
+const ROUNDS = 31;
+
+/** Runs in the page. Measures from the key until the list is laid out, and takes the at sign away again. */
+async function timeOpening(field: HTMLElement): Promise<number> {
+  await new Promise((resolve) => requestIdleCallback(resolve, { timeout: 1000 }));
+  field.focus();
+  const start = performance.now();
+  document.execCommand("insertText", false, "@");
+  const findList = () => document.getElementById(field.getAttribute("aria-controls") ?? "");
+  while (!findList()?.offsetHeight) await new Promise(requestAnimationFrame);
+  const time = performance.now() - start;
+  await new Promise(requestAnimationFrame);
+  document.execCommand("delete");
+  return time;
+}
+
+async function prepare({ page, steer }: SignedInApp, members: number): Promise<void> {
+  steer.addChat({ name: "Club", memberIds: [mina.id, daniel.id, ...steer.addPeople(members - 2)], messages: 20 });
+  await page.reload();
+  await openChat(page, "Club");
+  await messageField(page).fill("@");
+  await page
+    .locator(`[role="option"][aria-setsize="${members - 1}"]`)
+    .first()
+    .waitFor();
+  await messageField(page).clear();
+}
+
+/** "@" until the mention list is drawn, among 5,000 members against 5. The two take turns. */
+export const measureMentionList: Measurement = () =>
+  withSignedInApp(0, (large) =>
+    withSignedInApp(0, async (small) => {
+      await Promise.all([prepare(large, 5_000), prepare(small, 5)]);
+      const times: number[] = [];
+      const ratios: number[] = [];
+      for (let round = 0; round < ROUNDS; round++) {
+        const time = await messageField(large.page).evaluate(timeOpening);
+        times.push(time);
+        ratios.push(time / (await messageField(small.page).evaluate(timeOpening)));
+      }
+      return { "mention.open.ms": median(times), "mention.open.ratio": median(ratios) };
+    }),
+  );
