@@ -1,5 +1,12 @@
 /** Every row enters the store here: it is coerced, and reported once its transaction is on disk. */
-import type { DBCore, DBCoreMutateRequest, DBCoreMutateResponse, DBCoreTable, Middleware } from "dexie";
+import {
+  type DBCore,
+  type DBCoreMutateRequest,
+  type DBCoreMutateResponse,
+  type DBCoreTable,
+  Dexie,
+  type Middleware,
+} from "dexie";
 import { databaseSchema } from "@/database/schema/databaseSchema";
 import type { Identified, Model } from "@/database/schema/Model";
 import type { TableName } from "@/database/schema/TableName";
@@ -8,6 +15,10 @@ import { reportChange } from "./changes";
 type GrowingChange = Map<TableName, Map<string, Identified | null> | "all">;
 
 const changeByTransaction = new WeakMap<object, GrowingChange>();
+let newestTransaction: object | undefined;
+
+/** Inside a write: whether this window has begun another read or write since. */
+export const isWaitedFor = (): boolean => Dexie.currentTransaction?.idbtrans !== newestTransaction;
 
 function note(table: TableName, request: DBCoreMutateRequest, { failures }: DBCoreMutateResponse): void {
   // The transaction of a migration has no entry, and nobody observes it.
@@ -40,6 +51,7 @@ export const gate: Middleware<DBCore> = {
     ...core,
     transaction(tables, mode, settings) {
       const transaction = core.transaction(tables, mode, settings);
+      newestTransaction = transaction;
       if (mode === "readwrite") {
         const change: GrowingChange = new Map();
         changeByTransaction.set(transaction, change);

@@ -2,6 +2,7 @@ import { database } from "@/database/database";
 import { getSessionNumber } from "@/database/session/sessionNumber";
 import { inPortions } from "@/foundation/lists";
 import { ROWS_AT_ONCE } from "./layOver";
+import { storeWhileAlone } from "./storeWhileAlone";
 import { type OptionalList, succeeds } from "./upsert";
 
 /**
@@ -14,10 +15,12 @@ export function storeFetched<Item>(
 ): Promise<boolean> {
   const sessionNumber = getSessionNumber();
   return succeeds("storeFetched", async () => {
-    let isStored = !items?.length;
-    for (const portion of inPortions(items ?? [], ROWS_AT_ONCE)) {
-      if (await database.writeBehind(() => store(portion), sessionNumber)) isStored = true;
+    const portions = inPortions(items ?? [], ROWS_AT_ONCE);
+    const results: boolean[] = [];
+    while (results.length < portions.length) {
+      const rest = portions.slice(results.length);
+      results.push(...(await database.writeBehind(() => storeWhileAlone(rest, store), sessionNumber)));
     }
-    return isStored;
+    return portions.length === 0 || results.includes(true);
   });
 }

@@ -6,6 +6,7 @@ import { getSessionNumber } from "@/database/session/sessionNumber";
 import { inPortions } from "@/foundation/lists";
 import { logFailure } from "@/foundation/logFailure";
 import { logFaultyRow, ROWS_AT_ONCE } from "./layOver";
+import { storeWhileAlone } from "./storeWhileAlone";
 
 export type OptionalList<Item> = readonly Item[] | null | undefined;
 
@@ -13,6 +14,11 @@ export type OptionalList<Item> = readonly Item[] | null | undefined;
 const FAULTS_OF_A_ROW = new Set(["DataCloneError", "DataError", "RangeError"]);
 
 const isFaultOfRow = (error: unknown) => error instanceof Error && FAULTS_OF_A_ROW.has(error.name);
+
+const onFaultOfRow =
+  <Result>(recover: () => Promise<Result>) =>
+  (error: unknown): Promise<Result> =>
+    isFaultOfRow(error) ? recover() : Promise.reject(error);
 
 /** For the operations that answer whether they worked. They reject only inside a write, which has to be undone. */
 export async function succeeds(tag: string, work: () => Promise<unknown>): Promise<boolean> {
@@ -52,15 +58,20 @@ export function upsert<Patch extends Identified>(
 ): Promise<boolean> {
   const sessionNumber = getSessionNumber();
   const write = (portion: readonly Patch[]) => database.write(models, async () => store(portion), sessionNumber);
+  const writeAroundFaults = (portion: readonly Patch[]) =>
+    write(portion).catch(onFaultOfRow(() => writeRowByRow(tag, portion, write)));
   return succeeds(tag, async () => {
     if (!patches?.length) return true;
-    let taken = 0;
-    for (const portion of inPortions(patches, rowsPerWrite)) {
-      taken += await write(portion).catch((error) =>
-        isFaultOfRow(error) ? writeRowByRow(tag, portion, write) : Promise.reject(error),
-      );
+    const portions = inPortions(patches, rowsPerWrite);
+    const taken: number[] = [];
+    while (taken.length < portions.length) {
+      const rest = portions.slice(taken.length);
+      const counts = await database
+        .write(models, () => storeWhileAlone(rest, store), sessionNumber)
+        .catch(onFaultOfRow(async () => [await writeAroundFaults(rest[0] ?? [])]));
+      taken.push(...counts);
     }
-    return taken > 0;
+    return taken.some((count) => count > 0);
   });
 }
 
