@@ -2,6 +2,7 @@ import type { Measurement } from "./Measurement";
 import { measureConversation, measureMemory } from "./measureConversation";
 import { measureDatabase } from "./measureDatabase";
 import { measureList } from "./measureList";
+import { measureMentionList } from "./measureMentionList";
 import { measureLargeGroup, measureMessagePaint } from "./measureMessagePaint";
 import { measurePictures } from "./measurePictures";
 import { measureStart } from "./measureStart";
