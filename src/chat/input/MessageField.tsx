@@ -10,7 +10,6 @@ import { insertMention, type TextAndCaret, toMention, widenDeletion } from "./me
 import { handlePaste } from "./paste";
 import { useMentionList } from "./useMentionList";
 
-/** Holds for typing and pasting. A chosen name goes in whole, however long it is. */
 const MAX_LENGTH = 1024;
 /** The key code of every key that an input method takes. */
 const PROCESS_KEY = 229;
@@ -72,6 +71,9 @@ export function MessageField({ groupId, fieldRef, onSubmit }: MessageFieldProper
     const mention = toMention(member);
     const inserted = insertMention({ text, caret }, mention);
     fieldRef.current?.focus();
+    // The field's own limit holds for typing only. A name for which not even an empty field has room goes past it.
+    const couldFit = insertMention({ text: "@", caret: 1 }, mention).text.length <= MAX_LENGTH;
+    if (couldFit && inserted.text.length > MAX_LENGTH) return;
     changeWriting(groupId, { mentioned: [...mentioned, mention] });
     write(inserted);
   }
