@@ -142,7 +142,7 @@ test.each([0, 30, 120, 500])("killed %i ms into a change of user, the store belo
   expect(await everythingStored(restarted)).not.toContain("first");
 });
 
-test.each([1, 27])("a store of version %i keeps its rows, and shows them by today's columns", async (version) => {
+test.each([1, 99])("a store of version %i keeps its rows, and shows them by today's columns", async (version) => {
   const page = await (await launch()).openWindow();
   const found = await page.evaluate(async (version) => {
     const { name, models } = probe.databaseSchema;
