@@ -28,8 +28,12 @@ hearOtherWindows((table, ids) => store.table(table).bulkGet(ids));
 export const tableOf = <Row extends Identified>(model: Model<Row>): Table<Row, string, Identified> =>
   store.table(model.table);
 
+/**
+ * The work is always handed over as an async function. Dexie keeps one count of awaits for all transactions and raises
+ * it for those only: any other would use up the count of a write that begins beside it, which then falls apart.
+ */
 export const transact = <Result>(mode: "r" | "rw", touched: readonly Model[], work: () => Promise<Result>) =>
-  store.transaction(mode, touched.map(tableOf), work) as Promise<Result>;
+  store.transaction(mode, touched.map(tableOf), async () => work()) as Promise<Result>;
 
 /** Whether the calling code runs inside the work of a write. */
 export const isInsideWrite = (): boolean => Dexie.currentTransaction?.mode === "readwrite";
