@@ -14,6 +14,10 @@ const writeInSession = <Result>(models: readonly Model[], work: () => Promise<Re
     return work();
   });
 
+/** Inside a write the change joins that one: in the queue the two would wait for each other. */
+const addToQueue: WriteQueue["add"] = (store, change, sessionNumber) =>
+  isInsideWrite() ? store([change]) : queue.add(store, change, sessionNumber);
+
 // A portion spans all tables, because it takes in changes that come while it runs.
 const queue = new WriteQueue({
   portion: (work, sessionNumber) => writeInSession(databaseSchema.models, work, sessionNumber),
@@ -58,7 +62,7 @@ export const database = {
    * - It looks for itself whether it is out of date, since the user's later writes may have gone before it.
    */
   writeBehind: <Result>(work: () => Promise<Result>, sessionNumber = getSessionNumber()): Promise<Result> =>
-    queue.add(() => work(), undefined, sessionNumber),
+    addToQueue(() => work(), undefined, sessionNumber),
 
   /**
    * `writeBehind` for a kind of change that comes in bursts. Answers the function that takes one change. Those that
@@ -67,7 +71,7 @@ export const database = {
   batchBehind:
     <Change, Result>(store: (changes: Change[]) => Promise<Result>) =>
     (change: Change): Promise<Result> =>
-      queue.add(store, change, getSessionNumber()),
+      addToQueue(store, change, getSessionNumber()),
 
   /** Resolves when no write of the user's own is pending, whether they worked or not. */
   ownWritesDone: (): Promise<void> => queue.ownWritesDone(),

@@ -14,12 +14,11 @@ interface Waiting {
   readonly store: Store;
   readonly change: unknown;
   readonly sessionNumber: number;
+  /** It failed in company. It is tried again alone, so that only the change at fault is lost. */
+  isSuspect?: boolean;
   resolve(result: unknown): void;
   reject(error: unknown): void;
 }
-
-/** Neighbours in the queue that one call of their `store` takes. */
-type Batch = readonly [Waiting, ...Waiting[]];
 
 interface Transactions {
   /** Begins the transaction of one portion. */
@@ -56,56 +55,51 @@ export class WriteQueue {
 
   private async drain(): Promise<void> {
     this.isDraining = true;
-    // After a failure the changes of that portion go singly, so that only the one at fault is lost.
-    let suspects = 0;
-    while (this.waiting.length > 0) {
+    for (let next = this.waiting[0]; next; next = this.waiting[0]) {
       await this.ownWritesDone();
-      if (suspects === 0) suspects = await this.writePortion(Infinity);
-      else suspects += (await this.writePortion(1)) - 1;
+      await this.writePortion(next);
     }
     this.isDraining = false;
   }
 
-  /** Answers how many changes it has put back because they failed together. */
-  private async writePortion(mostChanges: number): Promise<number> {
-    const [first] = this.waiting;
-    if (!first) return 0;
-    const { sessionNumber } = first;
+  private async writePortion(first: Waiting): Promise<void> {
     const taken: Waiting[] = [];
     const results: unknown[] = [];
-
     try {
       await this.transactions.portion(async () => {
         const end = performance.now() + PORTION_TIME;
         do {
-          const batch = this.takeBatch(sessionNumber, Math.min(mostChanges - taken.length, MOST_CHANGES_AT_ONCE));
-          if (!batch) return;
+          const batch = this.takeBatch(first);
+          const store = batch[0]?.store;
+          if (!store) return;
           taken.push(...batch);
-          const result = await this.transactions.batch(() =>
-            batch[0].store(batch.map(({ change }) => change as never)),
-          );
+          const result = await this.transactions.batch(() => store(batch.map(({ change }) => change as never)));
           results.push(...batch.map(() => result));
         } while (this.ownWrites.size === 0 && performance.now() < end);
-      }, sessionNumber);
+      }, first.sessionNumber);
     } catch (error) {
-      if (taken.length > 1) {
-        this.waiting.unshift(...taken);
-        return taken.length;
-      }
+      if (taken.length > 1) return this.putBack(taken, results.length);
       // A transaction that is refused as it begins has taken nothing.
-      (taken[0] ?? this.waiting.shift())?.reject(error);
-      return 0;
+      if (taken.length === 0) this.waiting.shift();
+      return first.reject(error);
     }
     for (const [index, { resolve }] of taken.entries()) resolve(results[index]);
-    return 0;
   }
 
-  private takeBatch(sessionNumber: number, mostChanges: number): Batch | undefined {
+  /** The next neighbours that one call of their `store` takes, as far as they may share the portion of `first`. */
+  private takeBatch(first: Waiting): Waiting[] {
     const store = this.waiting[0]?.store;
-    const fits = (next?: Waiting) => next && next.store === store && next.sessionNumber === sessionNumber;
-    let count = 0;
-    while (count < mostChanges && fits(this.waiting[count])) count++;
-    const [first, ...rest] = this.waiting.splice(0, count);
-    return first && [first, ...rest];
+    const mayShare = (next: Waiting) =>
+      next === first || (!first.isSuspect && !next.isSuspect && next.sessionNumber === first.sessionNumber);
+    const end = this.waiting.findIndex(
+      (next, index) => index === MOST_CHANGES_AT_ONCE || next.store !== store || !mayShare(next),
+    );
+    return this.waiting.splice(0, end < 0 ? this.waiting.length : end);
+  }
+
+  /** The fault lies in the batch that did not end, or anywhere when it was the commit that failed. */
+  private putBack(taken: readonly Waiting[], passedCount: number): void {
+    for (const waiting of passedCount < taken.length ? taken.slice(passedCount) : taken) waiting.isSuspect = true;
+    this.waiting.unshift(...taken);
   }
 }

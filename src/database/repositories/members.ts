@@ -27,23 +27,54 @@ export async function getGroupMember(groupId: string, id: string): Promise<Group
   return row?.group_id === groupId ? [row] : membersShownAs(groupId, id);
 }
 
-const changeMember = (groupId: string, id: string, change: (member: GroupMember) => Partial<GroupMember>) =>
-  database.write([GroupMemberModel], async () => {
-    const [shown] = await getGroupMember(groupId, id);
-    // In an open chat a member is shown under a profile, while receipts can name the account.
-    const member = shown ?? (await database.table(GroupMemberModel).get(getGroupMemberRowId(groupId, id)));
-    if (member) await changeRow(GroupMemberModel, member, change(member));
-  });
+async function findMember(groupId: string, id: string): Promise<GroupMember | undefined> {
+  const named = await database.table(GroupMemberModel).get(getGroupMemberRowId(groupId, id));
+  if (named?.member_id === id) return named;
+  const [shown] = await getGroupMember(groupId, id);
+  // In an open chat a member is shown under a profile, while receipts can name the account.
+  return shown ?? named;
+}
 
 export const updateGroupMemberRole = (groupId: string, memberId: string, role: MemberRole): Promise<void> =>
-  changeMember(groupId, memberId, () => ({ role }));
+  database.write([GroupMemberModel], async () => {
+    const member = await findMember(groupId, memberId);
+    if (member) await changeRow(GroupMemberModel, member, { role });
+  });
 
-/** Never rejects: a receipt that is lost is made good by the next. */
+export interface SeenMark {
+  groupId: string;
+  memberId: string;
+  messageNumber: number;
+}
+
+/** Of several marks of one member only the highest is written. */
+export const raiseSeenMarks = (marks: readonly SeenMark[]): Promise<void> =>
+  database.write([GroupMemberModel], async () => {
+    const rising = marks.filter((mark) => mark.messageNumber > 0).sort((a, b) => a.messageNumber - b.messageNumber);
+    const highest = [
+      ...new Map(rising.map((mark) => [getGroupMemberRowId(mark.groupId, mark.memberId), mark])).values(),
+    ];
+    if (highest.length === 0) return;
+    const members = await Promise.all(highest.map(({ groupId, memberId }) => findMember(groupId, memberId)));
+
+    // By row, since one member can be named by their account and by their profile.
+    const raised = new Map<string, GroupMember>();
+    for (const [index, { messageNumber }] of highest.entries()) {
+      const found = members[index];
+      const member = found && (raised.get(found.id) ?? found);
+      if (!member) continue;
+      raised.set(member.id, {
+        ...member,
+        latest_seen: raisedMark(member.latest_seen, messageNumber) ?? member.latest_seen,
+        latest_received: raisedMark(member.latest_received, messageNumber) ?? member.latest_received,
+      });
+    }
+    await database.table(GroupMemberModel).bulkPut([...raised.values()]);
+  });
+
+const raiseSeenMarkBehind = database.batchBehind(raiseSeenMarks);
+
+/** For a pushed receipt, so it goes behind the user's writes. Never rejects: a lost one is made good by the next. */
 export async function updateMemberSeenMessage(groupId: string, memberId: string, messageNumber: number): Promise<void> {
-  await succeeds("updateMemberSeenMessage", () =>
-    changeMember(groupId, memberId, (member) => ({
-      latest_seen: raisedMark(member.latest_seen, messageNumber),
-      latest_received: raisedMark(member.latest_received, messageNumber),
-    })),
-  );
+  await succeeds("updateMemberSeenMessage", () => raiseSeenMarkBehind({ groupId, memberId, messageNumber }));
 }

@@ -1,55 +1,67 @@
 /** The pushed events that bring a whole message. */
+import { database } from "@/database/database";
 import type { MessagePatch } from "@/database/records/Message";
 import { getChatRepository } from "@/database/repositories/ChatRepository";
-import { isOwnMessage } from "@/database/repositories/isOwnMessage";
 import { getSessionNumber } from "@/database/session/sessionNumber";
 import { attempt } from "@/foundation/attempt";
 import { AppEvent } from "@/foundation/events/AppEvent";
 import { eventBus } from "@/foundation/events/eventBus";
 import { isMyUid } from "@/foundation/storage/session";
-import { assertStored } from "@/messaging/assertStored";
+import { GroupQueue } from "@/messaging/GroupQueue";
 import { settleOwnMessages } from "@/messaging/sending/settleOwnMessages";
 import { fetchGroupDetail } from "@/messaging/sync/fetchGroupDetail";
 import { followNumber } from "@/messaging/sync/followNumber";
 import { noteGroupActive, noteGroupChanged, removeGroups } from "@/messaging/sync/overtaking";
-import { showInChatList } from "@/messaging/sync/showInChatList";
+import { fetchGroupIfNew } from "@/messaging/sync/showInChatList";
 import { ChatService } from "@/services/api/ChatService";
 import { assertSameSession } from "@/services/http/sendRequest";
 import { GroupHistoryAction } from "@/services/socket/GroupHistoryAction";
 import { notifyOfMessage } from "./notifyOfMessage";
+import { type Arrival, enterInNewChat, newMessagesOf, numberOf, type Push, storePush } from "./storePushes";
 
-async function storePushedMessage(groupId: string, message: MessagePatch): Promise<void> {
-  noteGroupActive(groupId);
-  assertStored(await getChatRepository().createOrUpdateMessages([message]));
-  followNumber(groupId, message.message_id ?? 0);
-  await settleOwnMessages([message]);
-}
+/** A chat's messages are announced in their order, also while its group is being fetched. */
+const announcements = new GroupQueue();
 
 /** A receipt that is lost is made good by the next. */
 const sendReceivedMessage = (groupId: string, messageNumber: number): Promise<unknown> =>
   ChatService.sendReceivedMessage({ group_id: groupId, message_id: messageNumber }).catch(() => undefined);
 
-export async function handleMessage(groupId: string, message: MessagePatch): Promise<void> {
+async function announce(groupId: string, arrival: Arrival, sessionNumber: number): Promise<void> {
+  const messages = newMessagesOf(arrival.pushes);
+  if (messages.length === 0) return;
+  if (!arrival.group) await fetchGroupIfNew(groupId);
+  const { group, fromOthers } = arrival.group ? arrival : await enterInNewChat(groupId, arrival.pushes, sessionNumber);
+
+  void sendReceivedMessage(groupId, Math.max(...messages.map(numberOf)));
+  for (const message of messages) {
+    assertSameSession(sessionNumber);
+    await attempt("handleMessage", () => eventBus.emit(AppEvent.NEW_MESSAGE, { groupId, message }));
+    if (fromOthers.includes(message)) await attempt("handleMessage", () => notifyOfMessage(message, group));
+  }
+}
+
+async function takeIn(push: Push): Promise<void> {
+  const { groupId } = push;
   const sessionNumber = getSessionNumber();
-  const messageNumber = message.message_id ?? 0;
-  await storePushedMessage(groupId, message);
-  const group = await showInChatList(groupId, message);
-  // Who writes has read what came before.
-  if (message.creator_id) await getChatRepository().updateMemberSeenMessage(groupId, message.creator_id, messageNumber);
-  const isOwn = await isOwnMessage(message, groupId);
-  // A fetch of the group that a sign-out has cut off looks like one that failed, after which we go on.
+  noteGroupActive(groupId);
+  const arrival = (await storePush(push)).get(groupId);
   assertSameSession(sessionNumber);
+  followNumber(groupId, numberOf(push.message));
 
-  await attempt("handleMessage", () => eventBus.emit(AppEvent.NEW_MESSAGE, { groupId, message }));
-  void sendReceivedMessage(groupId, messageNumber);
-  if (!isOwn) await notifyOfMessage(message, group);
+  // The rest is done once for all that the portion has brought to this chat.
+  if (arrival?.pushes.at(-1) !== push) return;
+  await Promise.all([
+    settleOwnMessages(arrival.pushes.map(({ message }) => message)),
+    announcements.add(groupId, () => announce(groupId, arrival, sessionNumber)),
+  ]);
 }
 
-/** An edit, a reaction, a vote, or a message that waits for its time. */
-export async function handleUpdatedMessage(groupId: string, message: MessagePatch): Promise<void> {
-  await storePushedMessage(groupId, message);
-  await showInChatList(groupId, message);
-}
+export const handleMessage = (groupId: string, message: MessagePatch): Promise<void> =>
+  takeIn({ groupId, message, kind: "new" });
+
+/** An edit, a reaction, a vote, or a message that waits for its time. It brings no chat into the list. */
+export const handleUpdatedMessage = (groupId: string, message: MessagePatch): Promise<void> =>
+  takeIn({ groupId, message, kind: "updated" });
 
 export async function refreshGroup(groupId: string | undefined): Promise<void> {
   if (!groupId) return;
@@ -57,19 +69,21 @@ export async function refreshGroup(groupId: string | undefined): Promise<void> {
   await fetchGroupDetail(groupId);
 }
 
+const hideGroup = (groupId: string): Promise<void> =>
+  database.writeBehind(async () => {
+    const repository = getChatRepository();
+    noteGroupChanged(groupId);
+    if (await repository.getGroup(groupId)) await repository.createOrUpdateGroups([{ id: groupId, is_hidden: true }]);
+  });
+
 export async function handleHistoryLine(groupId: string, line: MessagePatch): Promise<void> {
-  const repository = getChatRepository();
   const { action, data } = line.content ?? {};
   if (action === GroupHistoryAction.GROUP_REMOVED_MEMBERS && data?.members?.some((id) => isMyUid(id))) {
-    await removeGroups([groupId]);
+    await database.writeBehind(() => removeGroups([groupId]));
     return;
   }
-
-  await storePushedMessage(groupId, line);
-  if (action !== GroupHistoryAction.GROUP_FINISHED) {
-    void refreshGroup(groupId);
-    return;
-  }
-  noteGroupChanged(groupId);
-  if (await repository.getGroup(groupId)) await repository.createOrUpdateGroups([{ id: groupId, is_hidden: true }]);
+  await Promise.all([
+    takeIn({ groupId, message: line, kind: "historyLine" }),
+    action === GroupHistoryAction.GROUP_FINISHED ? hideGroup(groupId) : refreshGroup(groupId),
+  ]);
 }

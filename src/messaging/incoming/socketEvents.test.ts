@@ -33,6 +33,26 @@ it("ends a burst with the newest in the chat list, the right count, receipts and
   await eventually(unread).toBe(0);
 });
 
+it("takes a long burst in portions, in its order, with every notification and few receipts", async () => {
+  const texts = Array.from({ length: 300 }, (_, index) => `Line ${index}`);
+  for (const text of texts) {
+    const { message_id } = chat.daniel.send(chat.id, text);
+    if (text === "Line 150") chat.daniel.recall(chat.id, message_id);
+  }
+
+  await expect.poll(notified, { timeout: 20_000 }).toEqual(texts.map((text) => `Studio | ${daniel.name}: ${text}`));
+  expect(await chat.lines()).toEqual(texts.map((text, index) => `${index + 2} ${index === 150 ? "recalled" : text}`));
+  expect([await preview(), await unread()]).toEqual(["Line 299", 300]);
+  await eventually(() => chat.steer.member(chat.id, mina.id)?.latestReceived).toBe(301);
+  expect(chat.requests("message/received").length).toBeLessThan(30);
+});
+
+it("fetches no group for a changed message", async () => {
+  await socketEvents[SocketEventName.UPDATED_MESSAGE]?.({ id: "m", group_id: linhsChatId, message_id: 1 });
+  expect(await chat.rows(linhsChatId)).toHaveLength(1);
+  expect(chat.requests("group/detail")).toEqual([]);
+});
+
 it("fetches a new chat once, and lets no recall overtake its message meanwhile", async () => {
   const detail = chat.steer.hold("group/detail");
   const asLinh = chat.steer.as(linh.id);
@@ -44,7 +64,8 @@ it("fetches a new chat once, and lets no recall overtake its message meanwhile",
   await eventually(notified).toHaveLength(1);
   detail.release();
 
-  await eventually(() => chat.lines(linhsChatId)).toEqual(["1 Hello", "2 recalled"]);
+  await eventually(notified).toHaveLength(3);
+  expect(await chat.lines(linhsChatId)).toEqual(["1 Hello", "2 recalled"]);
   expect(notified()[1]).toBe(`${linh.name} | ${linh.name}: Hello`);
   expect((await repository.getGroup(linhsChatId))?.latest_message.is_recalled).toBe(true);
   expect(chat.requests("group/detail")).toHaveLength(1);
@@ -60,11 +81,11 @@ it("stores, notifies and lists a new chat's message although its detail is lost"
 
 it("notifies of nothing once the user has signed out", async () => {
   const detail = chat.steer.hold("group/detail");
-  chat.steer.as(linh.id).send(linhsChatId, "For Mina only");
+  const message = { id: "m", group_id: linhsChatId, message_id: 1, creator_id: linh.id };
+  const handled = socketEvents[SocketEventName.NEW_MESSAGE]?.(message);
   await detail.arrived;
   await clearSession();
-  // Takes its turn behind the message.
-  await socketEvents[SocketEventName.MYSELF_SEEN_MESSAGE]?.({ group_id: linhsChatId });
+  await handled;
   expect(notified()).toEqual([]);
 });
 

@@ -1,9 +1,9 @@
+import { database } from "@/database/database";
 import { MemberRole } from "@/database/records/MemberRole";
 import type { MessagePatch } from "@/database/records/Message";
 import { getChatRepository } from "@/database/repositories/ChatRepository";
 import { attempt } from "@/foundation/attempt";
 import { getUid, isMyUid } from "@/foundation/storage/session";
-import { GroupQueue } from "@/messaging/GroupQueue";
 import { fetchFolderList } from "@/messaging/sync/fetchFolderList";
 import { changeByNumber } from "@/messaging/sync/overtaking";
 import { GroupHistoryAction } from "@/services/socket/GroupHistoryAction";
@@ -11,14 +11,13 @@ import { SocketEventName } from "@/services/socket/SocketEventName";
 import type { SocketEventHandlers } from "@/services/socket/socketEvents";
 import { handleHistoryLine, handleMessage, handleUpdatedMessage, refreshGroup } from "./messageHandlers";
 
-const events = new GroupQueue();
+const withMessage = (handle: (groupId: string, message: MessagePatch) => Promise<void>) => (message: MessagePatch) => {
+  const groupId = message.group_id;
+  return groupId && attempt("handleMessage", () => handle(groupId, message));
+};
 
-/** A group's events take effect in the order of their coming: a recall must not overtake its message. */
-const inTurn = (groupId: string | null | undefined, handle: (groupId: string) => Promise<void>) =>
-  groupId && attempt("handleMessage", () => events.add(groupId, () => handle(groupId)));
-
-const withMessage = (handle: (groupId: string, message: MessagePatch) => Promise<void>) => (message: MessagePatch) =>
-  inTurn(message.group_id, (groupId) => handle(groupId, message));
+const byNumber = (tag: string, groupId: string | undefined, change: (groupId: string) => Promise<void>) =>
+  groupId && changeByNumber(tag, () => database.writeBehind(() => change(groupId)));
 
 const GROUP_CHANGES: readonly unknown[] = [
   GroupHistoryAction.GROUP_CREATED,
@@ -28,6 +27,10 @@ const GROUP_CHANGES: readonly unknown[] = [
 
 const repository = getChatRepository();
 
+/**
+ * Events take effect in the order of their coming: a recall must not overtake its message. So each handler hands its
+ * change to the database before it waits for anything.
+ */
 export const socketEvents: SocketEventHandlers = {
   [SocketEventName.NEW_MESSAGE]: withMessage(handleMessage),
   [SocketEventName.UPDATED_MESSAGE]: withMessage(handleUpdatedMessage),
@@ -36,35 +39,31 @@ export const socketEvents: SocketEventHandlers = {
   [SocketEventName.GROUP_NEW_HISTORY]: withMessage(handleHistoryLine),
 
   [SocketEventName.MYSELF_SEEN_MESSAGE]: ({ group_id, message_id = 0 }) =>
-    inTurn(group_id, async (groupId) => {
+    byNumber("clearGroupUnread", group_id, async (groupId) => {
       await repository.updateMemberSeenMessage(groupId, getUid() ?? "", message_id);
-      await repository.clearGroupUnread(groupId, message_id);
+      if (await repository.getGroup(groupId)) await repository.clearGroupUnread(groupId, message_id);
     }),
 
   [SocketEventName.GROUP_DELETED_MESSAGES]: ({ gid, deleted_message_ids }) =>
-    inTurn(gid, (groupId) =>
-      changeByNumber("handleDeletedMessages", () => repository.deleteMessages(groupId, deleted_message_ids)),
-    ),
+    byNumber("handleDeletedMessages", gid, (groupId) => repository.deleteMessages(groupId, deleted_message_ids)),
 
   [SocketEventName.FORWARDED_MESSAGE]: ({ group_id, message_id = 0, new_message_id = 0, delivered_at }) =>
-    inTurn(group_id, (groupId) =>
-      changeByNumber("updateScheduleMessage", () =>
-        repository.updateScheduleMessage({ group_id: groupId, message_id, new_message_id, delivered_at }),
-      ),
+    byNumber("updateScheduleMessage", group_id, (groupId) =>
+      repository.updateScheduleMessage({ group_id: groupId, message_id, new_message_id, delivered_at }),
     ),
 
   [SocketEventName.GROUP_NEW_HISTORY_NO_LOG]: ({ action, data }) => {
     if (GROUP_CHANGES.includes(action)) return refreshGroup(data?.group?.id);
     if (action !== GroupHistoryAction.GROUP_RECALL_MESSAGE) return undefined;
-    return inTurn(data?.group_id, (groupId) =>
-      changeByNumber("recallMessage", () => repository.recallMessage(groupId, data?.message_id ?? 0)),
+    return byNumber("recallMessage", data?.group_id, (groupId) =>
+      repository.recallMessage(groupId, data?.message_id ?? 0),
     );
   },
 
   [SocketEventName.GROUP_NEW_PENDING_MEMBERS]: ({ group }) => refreshGroup(group?.id),
 
   [SocketEventName.GROUP_FOLDER_NEW_HISTORY_NO_LOG]: ({ content }) => {
-    const membership = content?.data?.group?.members?.find((member) => isMyUid(member.member_id));
+    const membership = content?.data?.group?.members?.find((member) => isMyUid(member?.member_id));
     // The owner made the change, and has it from the answer.
     return membership?.role !== MemberRole.OWNER && fetchFolderList();
   },

@@ -1,3 +1,4 @@
+import { database } from "@/database/database";
 import type { GroupPatch } from "@/database/records/Group";
 import { getChatRepository } from "@/database/repositories/ChatRepository";
 import { logFailure } from "@/foundation/logFailure";
@@ -13,9 +14,11 @@ async function fetchGroup(operation: Operation, groupId: string): Promise<GroupP
   try {
     const stored = await withNews(async (news) => {
       const group = await ChatService[operation]({ group_id: groupId });
-      if (news.changedGroupIds.has(groupId)) return undefined;
-      assertStored(await getChatRepository().createOrUpdateGroups([group]));
-      return group;
+      return database.writeBehind(async () => {
+        if (news.changedGroupIds.has(groupId)) return undefined;
+        assertStored(await getChatRepository().createOrUpdateGroups([group]));
+        return group;
+      });
     });
     return stored ?? (await fetchGroup(operation, groupId));
   } catch (error) {

@@ -1,4 +1,6 @@
+import type { GroupPatch } from "@/database/records/Group";
 import { getChatRepository } from "@/database/repositories/ChatRepository";
+import { storeFetched } from "@/database/repositories/storeFetched";
 import { getLastFetchedGroup, setLastFetchedGroup } from "@/foundation/storage/cursors";
 import { hasToken } from "@/foundation/storage/session";
 import { assertStored } from "@/messaging/assertStored";
@@ -13,13 +15,20 @@ async function fetchChangedGroups(news: News, isAbandoned: () => boolean): Promi
   if (hasNewerAnswer) return;
 
   const [changed, removedIds] = [answer.groups ?? [], answer.delete_group_ids ?? []];
-  const current = changed.filter((group) => !news.changedGroupIds.has(group?.id));
-  assertStored(await getChatRepository().createOrUpdateGroups(current));
+  let isOvertaken = false;
+  /** Asked inside each write, since the user's changes go before those that wait. */
+  function stillTrue<Item>(items: readonly Item[], hasNews: (item: Item) => boolean): Item[] {
+    isOvertaken ||= items.some(hasNews);
+    return items.filter((item) => !hasNews(item));
+  }
+  const storeGroups = (groups: readonly GroupPatch[]) =>
+    getChatRepository().createOrUpdateGroups(stillTrue(groups, (group) => news.changedGroupIds.has(group?.id)));
+  assertStored(await storeFetched(changed, storeGroups));
   // A new message brings a deleted one-to-one chat back.
-  const stillRemovedIds = removedIds.filter((id) => !news.activeGroupIds.has(id));
-  assertStored(await removeGroups(stillRemovedIds));
+  const remove = (ids: readonly string[]) => removeGroups(stillTrue(ids, (id) => news.activeGroupIds.has(id)));
+  assertStored(await storeFetched(removedIds, remove));
 
-  if (current.length < changed.length || stillRemovedIds.length < removedIds.length) void fetchGroupList();
+  if (isOvertaken) void fetchGroupList();
   else setLastFetchedGroup(answer.last_updated_at);
 }
 

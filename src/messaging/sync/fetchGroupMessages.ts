@@ -1,6 +1,9 @@
+import { database } from "@/database/database";
 import { PAGE_SIZE } from "@/database/observation/PagedMessages";
+import type { MessagePatch } from "@/database/records/Message";
 import { sortMessagesById } from "@/database/records/messageOrder";
 import { getChatRepository } from "@/database/repositories/ChatRepository";
+import { storeFetched } from "@/database/repositories/storeFetched";
 import { clearLastFetchMessage, getLastFetchMessage, setLastFetchMessage } from "@/foundation/storage/cursors";
 import { assertStored } from "@/messaging/assertStored";
 import { getDecidedCancellations } from "@/messaging/sending/cancelledMessages";
@@ -13,7 +16,7 @@ import { ResponseCode } from "@/services/http/ResponseCode";
 import { markCompleteUpTo } from "./completeness";
 import { withNews } from "./overtaking";
 import { SharedRequest } from "./SharedRequest";
-import { showInChatList } from "./showInChatList";
+import { fetchGroupIfNew, showIfListed } from "./showInChatList";
 
 async function requestChanges(groupId: string, isGroupStored: boolean): Promise<ChangedMessages> {
   try {
@@ -37,15 +40,15 @@ async function fetchChangedMessages(groupId: string, isAbandoned: () => boolean)
   const wasLeftMeanwhile = async () => group !== null && !(await repository.getGroup(groupId));
 
   const answer = await requestChanges(groupId, group !== null);
-  if (await wasLeftMeanwhile()) return;
   // A long history is written in portions, and it is the newest that the reader waits for.
   const messages = sortMessagesById(answer.messages?.filter(Boolean) ?? []);
   const ahead = messages.length > 2 * PAGE_SIZE ? PAGE_SIZE : 0;
-  for (const portion of [messages.slice(0, ahead), messages.slice(ahead)])
-    assertStored(await repository.createOrUpdateMessages(portion));
+  const store = async (portion: readonly MessagePatch[]) =>
+    (await wasLeftMeanwhile()) || repository.createOrUpdateMessages(portion);
+  for (const part of [messages.slice(0, ahead), messages.slice(ahead)]) assertStored(await storeFetched(part, store));
   if (await wasLeftMeanwhile()) return;
   setLastFetchMessage(groupId, answer.last_updated_at);
-  if (group && !group.has_history) await repository.markHistoryStored(groupId);
+  if (group && !group.has_history) await database.writeBehind(() => repository.markHistoryStored(groupId));
 
   const newest = messages.find((message) => (message.message_id ?? 0) > 0);
   // The answer covers whatever was known to exist before it was asked for, but not what a cut has kept from us since.
@@ -53,7 +56,9 @@ async function fetchChangedMessages(groupId: string, isAbandoned: () => boolean)
   if (!isAbandoned()) markCompleteUpTo(groupId, Math.max(newest?.message_id ?? 0, newestKnown));
   for (const note of cancellations) await repository.deleteCancelledMessage(note);
   await settleOwnMessages(messages);
-  if (newest) await showInChatList(groupId, newest);
+  if (!newest) return;
+  await fetchGroupIfNew(groupId);
+  await database.writeBehind(() => showIfListed(groupId, newest));
 }
 
 const fetchByGroup = new Map<string, SharedRequest>();

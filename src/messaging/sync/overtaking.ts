@@ -26,7 +26,7 @@ export async function withNews<Result>(work: (news: News) => Promise<Result>): P
     return await work(news);
   } finally {
     listeners.delete(news);
-    for (const repeat of news.changesByNumber) if (sessionNumber === getSessionNumber()) await repeat();
+    if (sessionNumber === getSessionNumber()) await Promise.all(news.changesByNumber.map((repeat) => repeat()));
   }
 }
 

@@ -1,23 +1,27 @@
-import type { Group } from "@/database/records/Group";
 import type { MessagePatch } from "@/database/records/Message";
 import { getChatRepository } from "@/database/repositories/ChatRepository";
 import { isOwnMessage } from "@/database/repositories/isOwnMessage";
 import { fetchGroupDetail } from "./fetchGroupDetail";
 
-/**
- * Makes the message the group's newest, unless a newer one stands there. The group of a new chat is fetched first.
- * Answers the group as it was before, or nothing when it could not be had.
- */
-export async function showInChatList(groupId: string, message: MessagePatch): Promise<Group | undefined> {
+/** Makes the message the newest of a stored group, unless a newer one stands there. It may run inside a write. */
+export async function showIfListed(groupId: string, message: MessagePatch): Promise<void> {
   const repository = getChatRepository();
-  const group =
-    (await repository.getGroup(groupId)) ?? ((await fetchGroupDetail(groupId)) && (await repository.getGroup(groupId)));
-  if (!group) return undefined;
+  const group = await repository.getGroup(groupId);
+  if (!group) return;
 
   const messageNumber = message.message_id ?? 0;
   // A reaction to an old message would otherwise redraw the group's row for nothing.
   const isLongRead =
     messageNumber < (group.latest_message.message_id ?? 0) && messageNumber <= (group.latest_seen ?? 0);
   if (!isLongRead) await repository.updateLatestMessage(groupId, message, await isOwnMessage(message, groupId));
-  return group;
+}
+
+export async function fetchGroupIfNew(groupId: string): Promise<void> {
+  if (!(await getChatRepository().getGroup(groupId))) await fetchGroupDetail(groupId);
+}
+
+/** For a message that the user has sent or changed. The group of a new chat is fetched first. */
+export async function showInChatList(groupId: string, message: MessagePatch): Promise<void> {
+  await fetchGroupIfNew(groupId);
+  await showIfListed(groupId, message);
 }

@@ -1,3 +1,4 @@
+import { database } from "@/database/database";
 import { ProfileType } from "@/database/records/ProfileType";
 import { getSocialRepository } from "@/database/repositories/SocialRepository";
 import { FriendActionType } from "@/services/socket/FriendActionType";
@@ -19,7 +20,9 @@ export async function handleFriendAction({
 }: SocketEventPayloads[SocketEventName.FRIEND_ACTION]): Promise<void> {
   const relation = RELATION_AFTER.get(action);
   await Promise.all([
-    userId && relation !== undefined && getSocialRepository().updateFriendRelationships(userId, relation),
+    userId &&
+      relation !== undefined &&
+      database.writeBehind(() => getSocialRepository().updateFriendRelationships(userId, relation)),
     syncFriendLists(),
   ]);
 }

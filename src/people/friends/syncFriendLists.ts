@@ -1,5 +1,6 @@
 import { ProfileType } from "@/database/records/ProfileType";
 import { getSocialRepository } from "@/database/repositories/SocialRepository";
+import { storeFetched } from "@/database/repositories/storeFetched";
 import { getSessionNumber } from "@/database/session/sessionNumber";
 import { logFailure } from "@/foundation/logFailure";
 import { hasToken } from "@/foundation/storage/session";
@@ -28,7 +29,7 @@ async function fetchAndStore(run: Run): Promise<void> {
   const departed = lists.every(Array.isArray)
     ? related.filter(({ id, type }) => !listedIds.has(id) && LISTED_TYPES.some((each) => each === type))
     : [];
-  await repository.insertOrUpdateProfiles([...listed, ...departed.map(({ id }) => ({ id, type: null }))]);
+  await storeFetched([...listed, ...departed.map(({ id }) => ({ id, type: null }))], repository.insertOrUpdateProfiles);
 }
 
 async function runUntilCurrent(run: Run): Promise<void> {

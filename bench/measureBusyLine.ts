@@ -1,0 +1,144 @@
+/** What the user feels of a lively group: receipts and messages that come by the thousand. */
+import { daniel, mina } from "@local/service/sample/samplePeople";
+import { chatWindow, messageField, openChat } from "@tests/support/chat";
+import { waitFor } from "@tests/support/waitFor";
+import type { Page } from "playwright-core";
+import { MessageModel } from "@/database/records/Message";
+import type { Measurement } from "./Measurement";
+import { median } from "./median";
+import { type SignedInApp, withSignedInApp } from "./withSignedInApp";
+
+const BURST = 1_000;
+const SEND_ROUNDS = 9;
+const SEND_DELAY = 300;
+const BURST_ROUNDS = 3;
+
+interface OpenGroup extends SignedInApp {
+  groupId: string;
+  otherIds: string[];
+}
+
+/**
+ * Runs in the page. Marks each Enter, each request for messages and each burst's first frame, and when a text that ends
+ * in "!" is first drawn. The notices to other windows tell when so many messages are on disk.
+ */
+function watchPage(messageTable: string): void {
+  addEventListener(
+    "keydown",
+    ({ key, timeStamp }) => key === "Enter" && performance.mark("entered", { startTime: timeStamp }),
+    true,
+  );
+  globalThis.WebSocket = class extends WebSocket {
+    constructor(...parameters: ConstructorParameters<typeof WebSocket>) {
+      super(...parameters);
+      this.addEventListener("message", ({ data }) => String(data).includes("First of") && performance.mark("pushed"));
+    }
+  };
+  const { fetch } = globalThis;
+  globalThis.fetch = (address, request) => {
+    if (String(address).endsWith("message/list")) performance.mark("fetched");
+    return fetch(address, request);
+  };
+
+  const storedIds = new Set<string>();
+  new BroadcastChannel("quillet-database").onmessage = ({ data }: MessageEvent<[string, string[]][]>) => {
+    const before = storedIds.size;
+    for (const [table, ids] of data) if (table === messageTable) for (const id of ids) storedIds.add(id);
+    if (storedIds.size > before) performance.mark(`stored ${storedIds.size}`);
+  };
+  const drawn = new Set<string>();
+  new MutationObserver(() => {
+    for (const row of document.querySelectorAll("[data-message-number]")) {
+      const text = /Timed \w+ \d+!/.exec(row.textContent)?.[0];
+      if (text && !drawn.has(text)) performance.mark(text);
+      if (text) drawn.add(text);
+    }
+  }).observe(document, { childList: true, characterData: true, subtree: true });
+}
+
+/** The time of the latest mark of that name, once there is one. */
+async function timeOf(page: Page, mark: string): Promise<number> {
+  const found = await page.waitForFunction((name) => performance.getEntriesByName(name).at(-1)?.startTime, mark, {
+    polling: 50,
+    timeout: 120_000,
+  });
+  return (await found.jsonValue()) ?? Number.NaN;
+}
+
+const untilIdle = (page: Page) =>
+  page.evaluate(() => new Promise((resolve) => requestIdleCallback(resolve, { timeout: 5_000 })));
+
+async function openGroup(app: SignedInApp, members: number): Promise<OpenGroup> {
+  const { page, steer } = app;
+  const otherIds = [daniel.id, ...steer.addPeople(members - 2)];
+  const groupId = steer.addChat({ name: "Club", memberIds: [mina.id, ...otherIds], messages: 0 });
+  await page.addInitScript(watchPage, MessageModel.table);
+  await page.reload();
+  await openChat(page, "Club");
+  await chatWindow(page).getByText(`${members} member(s)`).waitFor();
+  await waitFor("the socket", () => steer.isRegistered(mina.id));
+  await timeOf(page, "stored 1");
+  return { ...app, groupId, otherIds };
+}
+
+async function timeSending({ page, steer, groupId, otherIds }: OpenGroup, round: number, receipts: number) {
+  const text = `Timed text ${round}!`;
+  await messageField(page).fill(text);
+  const receipt = { message_id: steer.messages(groupId).length };
+  for (const uid of otherIds.slice(0, receipts)) steer.push(mina.id, `UserSeenMessage_${groupId}`, { ...receipt, uid });
+  await page.waitForTimeout(SEND_DELAY);
+  await page.keyboard.press("Enter");
+  const time = (await timeOf(page, text)) - (await timeOf(page, "entered"));
+
+  // This is written behind the receipts, so none of them is left over for the next round.
+  const last = `Timed answer ${round}!`;
+  steer.as(daniel.id).send(groupId, last);
+  await timeOf(page, last);
+  await untilIdle(page);
+  return time;
+}
+
+/** Enter to the drawn text, shortly after 1,000 receipts in a group of 5,000, against a quiet chat of 5. */
+export const measureBusySending: Measurement = () =>
+  withSignedInApp(0, (one) =>
+    withSignedInApp(0, async (other) => {
+      const [busy, quiet] = await Promise.all([openGroup(one, 5_000), openGroup(other, 5)]);
+      const [busyTimes, quietTimes]: [number[], number[]] = [[], []];
+      for (let round = 0; round < SEND_ROUNDS; round++) {
+        busyTimes.push(await timeSending(busy, round, BURST));
+        quietTimes.push(await timeSending(quiet, round, 0));
+      }
+      return { "send.busy.ms": median(busyTimes), "send.busy.ratio": median(busyTimes) / median(quietTimes) };
+    }),
+  );
+
+async function timeBurst({ page, steer, groupId }: OpenGroup, round: number, way: "pushed" | "fetched") {
+  const newest = `Timed ${way} ${round}!`;
+  const texts = [`First of ${round}`, ...Array.from({ length: BURST - 2 }, (_, index) => `Line ${index}`), newest];
+  steer.withholdPushes(() => {
+    for (const text of texts) steer.as(daniel.id).send(groupId, text);
+  });
+  const messages = steer.messages(groupId);
+  const burst = messages.slice(-BURST);
+  // The second alone shows a gap, which makes the app fetch them all.
+  for (const message of way === "pushed" ? burst : burst.slice(1, 2)) steer.push(mina.id, "NewMessage", message);
+
+  const end = Math.max(await timeOf(page, newest), await timeOf(page, `stored ${messages.length}`));
+  const time = end - (await timeOf(page, way));
+  await untilIdle(page);
+  return time;
+}
+
+/** 1,000 messages pushed at once against the same in one answer, each until all are stored and the newest is drawn. */
+export const measurePushBurst: Measurement = () =>
+  withSignedInApp(0, (one) =>
+    withSignedInApp(0, async (other) => {
+      const [pushing, fetching] = await Promise.all([openGroup(one, 5), openGroup(other, 5)]);
+      const [pushed, fetched]: [number[], number[]] = [[], []];
+      for (let round = 0; round < BURST_ROUNDS; round++) {
+        pushed.push(await timeBurst(pushing, round, "pushed"));
+        fetched.push(await timeBurst(fetching, round, "fetched"));
+      }
+      return { "push.burst.ms": median(pushed), "push.burst.ratio": median(pushed) / median(fetched) };
+    }),
+  );

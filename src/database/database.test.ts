@@ -1,0 +1,93 @@
+import { signInToEmptyDatabase } from "@tests/support/database";
+import { sampleMember, sampleMessage, sampleMessages } from "@tests/support/sampleRows";
+import { beforeEach, expect, onTestFinished, test } from "vitest";
+import { SessionEndedError } from "@/foundation/SessionEndedError";
+import { database } from "./database";
+import { onTableChange } from "./gate/changes";
+import { GroupMemberModel } from "./records/GroupMember";
+import { MessageModel } from "./records/Message";
+import { getChatRepository } from "./repositories/ChatRepository";
+import { storeFetched } from "./repositories/storeFetched";
+import type { Model } from "./schema/Model";
+import { getSessionNumber } from "./session/sessionNumber";
+
+const chats = getChatRepository();
+const store = (number: number) => chats.createOrUpdateMessages([sampleMessage("g", number)]);
+const storedNumbers = async () => (await chats.getMessage("g")).map((message) => message.message_id);
+const push = database.batchBehind((numbers: number[]) =>
+  chats.createOrUpdateMessages(numbers.map((number) => sampleMessage("g", number))),
+);
+
+/** The ids that each transaction has written. */
+function recordWrites(model: Model): string[][] {
+  const writes: string[][] = [];
+  onTestFinished(onTableChange(model, (change) => writes.push(change === "all" ? [] : [...change.keys()])));
+  return writes;
+}
+
+beforeEach(() => signInToEmptyDatabase("me"));
+
+test.each([
+  ["pushed", () => Promise.all(Array.from({ length: 600 }, (_, index) => push(index + 1)))],
+  ["fetched", () => storeFetched(sampleMessages("g", 1, 600), chats.createOrUpdateMessages)],
+])("the user's write waits for one portion of what was %s, and no more", async (_, takeIn) => {
+  const writes = recordWrites(MessageModel);
+  const takenIn = takeIn();
+  // By the time that this is answered the first portion has begun.
+  await chats.getMessage("g");
+  const before = writes.length;
+  void store(9_000);
+  await database.ownWritesDone();
+  expect(writes.findIndex((ids) => ids.includes("g/9000")) - before).toBeOneOf([0, 1]);
+  expect(writes.flat().length).toBeLessThan(601);
+
+  await takenIn;
+  expect(writes.length).toBeLessThanOrEqual(7);
+  expect(writes.flat().filter((id) => id !== "g/9000")).toEqual(sampleMessages("g", 1, 600).map(({ id }) => id));
+});
+
+test("changes of different kinds keep their order", async () => {
+  await Promise.all([push(1), push(2), database.writeBehind(() => chats.deleteMessages("g", [2, 3])), push(3)]);
+  expect(await storedNumbers()).toEqual([1, 3]);
+});
+
+test("a change that fails is undone, and costs its neighbours nothing", async () => {
+  const choosy = database.batchBehind(async (numbers: number[]) => {
+    await Promise.all(numbers.map(store));
+    if (numbers.includes(3)) throw new Error("Refused");
+  });
+  const outcomes = await Promise.allSettled([push(1), choosy(2), choosy(3), choosy(4), push(5)]);
+  expect(outcomes.map(({ status }) => status === "fulfilled")).toEqual([true, true, false, true, true]);
+  expect(await storedNumbers()).toEqual([1, 2, 4, 5]);
+});
+
+test("a change of an ended session does not pass in the portion of the next", async () => {
+  const stale = () => database.writeBehind(() => store(2), getSessionNumber() - 1).catch((error) => error);
+  const outcomes = await Promise.all([push(1), stale(), push(3)]);
+  expect(outcomes[1]).toBeInstanceOf(SessionEndedError);
+  expect(await storedNumbers()).toEqual([1, 3]);
+});
+
+test("a faulty row costs a fetched list nothing but itself", async () => {
+  const faulty = sampleMessage("g", 2, { content: { message: "", data: { members: [(() => {}) as never] } } });
+  const list = [sampleMessage("g", 1), faulty, sampleMessage("g", 3)];
+  expect(await storeFetched(list, chats.createOrUpdateMessages)).toBe(true);
+  expect(await storedNumbers()).toEqual(expect.arrayContaining([1, 3]));
+});
+
+test("receipts that pile up are one write of each member's highest mark, by whichever name", async () => {
+  await chats.createOrUpdateMember([sampleMember("g", "ann"), sampleMember("g", "bob", { profile_id: "mask" })]);
+  const writes = recordWrites(GroupMemberModel);
+  const marks = [
+    ["ann", 7],
+    ["ann", 9],
+    ["mask", 6],
+    ["ann", 8],
+    ["bob", 4],
+    ["nobody", 5],
+  ] as const;
+  await Promise.all(marks.map(([id, number]) => chats.updateMemberSeenMessage("g", id, number)));
+
+  expect(writes).toHaveLength(1);
+  expect(await chats.getGroupMemberByIds("g", ["ann", "mask"])).toMatchObject([{ latest_seen: 9 }, { latest_seen: 6 }]);
+});

@@ -1,0 +1,69 @@
+/** How pushed messages are written. Those of a burst share their transactions, and one change of each chat's row. */
+import { database } from "@/database/database";
+import type { Group } from "@/database/records/Group";
+import type { MessagePatch } from "@/database/records/Message";
+import { getChatRepository } from "@/database/repositories/ChatRepository";
+import { isOwnMessage } from "@/database/repositories/isOwnMessage";
+import { assertStored } from "@/messaging/assertStored";
+import { showIfListed } from "@/messaging/sync/showInChatList";
+
+export interface Push {
+  groupId: string;
+  message: MessagePatch;
+  kind: "new" | "updated" | "historyLine";
+}
+
+/** What one portion has brought to one chat. */
+export interface Arrival {
+  pushes: readonly Push[];
+  /** Missing when the chat is not stored. */
+  group: Group | undefined;
+  /** The new messages that the user did not write. */
+  fromOthers: readonly MessagePatch[];
+}
+
+const repository = getChatRepository();
+
+export const numberOf = (message: MessagePatch): number => message.message_id ?? 0;
+
+export const newMessagesOf = (pushes: readonly Push[]): MessagePatch[] =>
+  pushes.filter(({ kind }) => kind === "new").map(({ message }) => message);
+
+/** Inside a write. Who writes has read what came before. */
+async function enterInChat(groupId: string, pushes: readonly Push[], newest?: MessagePatch): Promise<Arrival> {
+  const messages = newMessagesOf(pushes);
+  const ownIds = new Set<MessagePatch["creator_id"]>();
+  const oneOfEachSender = new Map(messages.map((message) => [message.creator_id, message]));
+  for (const [id, message] of oneOfEachSender) if (await isOwnMessage(message, groupId)) ownIds.add(id);
+  const own = messages.filter(({ creator_id }) => ownIds.has(creator_id));
+
+  const group = (await repository.getGroup(groupId)) ?? undefined;
+  if (newest) await showIfListed(groupId, newest);
+  if (group && own.length > 0) await repository.clearGroupUnread(groupId, Math.max(...own.map(numberOf)));
+  await repository.raiseSeenMarks(
+    messages.map((message) => ({ groupId, memberId: message.creator_id ?? "", messageNumber: numberOf(message) })),
+  );
+  return { pushes, group, fromOthers: messages.filter(({ creator_id }) => !ownIds.has(creator_id)) };
+}
+
+/** Answers, by the id of each chat, what the portion of this push has brought. */
+export const storePush = database.batchBehind(async (pushes: Push[]): Promise<ReadonlyMap<string, Arrival>> => {
+  assertStored(await repository.createOrUpdateMessages(pushes.map(({ message }) => message)));
+
+  const arrivals = new Map<string, Arrival>();
+  for (const groupId of new Set(pushes.map((push) => push.groupId))) {
+    const ofChat = pushes.filter((push) => push.groupId === groupId);
+    const shown = ofChat.filter(({ kind }) => kind !== "historyLine").map(({ message }) => message);
+    // The sort is stable, so of two versions of one message it is the later.
+    const newest = shown.sort((one, other) => numberOf(one) - numberOf(other)).at(-1);
+    arrivals.set(groupId, await enterInChat(groupId, ofChat, newest));
+  }
+  return arrivals;
+});
+
+/** For a chat whose group came after its messages. They may have been recalled or deleted since they were pushed. */
+export const enterInNewChat = (groupId: string, pushes: readonly Push[], sessionNumber: number): Promise<Arrival> =>
+  database.writeBehind(async () => {
+    const [newest] = await repository.getMessagesBeyond(groupId, Infinity, "older", 1);
+    return enterInChat(groupId, pushes, newest);
+  }, sessionNumber);
