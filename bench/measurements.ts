@@ -1,4 +1,5 @@
 import type { Measurement } from "./Measurement";
+import { measureBusySending, measurePushBurst } from "./measureBusyLine";
 import { measureConversation, measureMemory } from "./measureConversation";
 import { measureDatabase } from "./measureDatabase";
 import { measureList } from "./measureList";
@@ -13,6 +14,8 @@ export const measurements: Record<string, Measurement> = {
   message: measureMessagePaint,
   group: measureLargeGroup,
   mention: measureMentionList,
+  send: measureBusySending,
+  push: measurePushBurst,
   list: measureList,
   database: measureDatabase,
   conversation: measureConversation,
