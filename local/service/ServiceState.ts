@@ -44,6 +44,8 @@ export interface ServiceState {
   release: Release;
   requiresApproval: boolean;
   uploadBytesPerSecond: number;
+  /** Otherwise a message gets the time at which it came in. */
+  echoesCreatedAt: boolean;
   print(line: string): void;
   /** A time that is never given twice, so that no change can hide behind a fetch cursor. */
   stamp(): number;
@@ -67,6 +69,7 @@ export function createState(print: (line: string) => void): ServiceState {
     release: { version: 0, required: false, message: "" },
     requiresApproval: false,
     uploadBytesPerSecond: Number.POSITIVE_INFINITY,
+    echoesCreatedAt: true,
     print,
     stamp() {
       lastStamp = Math.max(Date.now(), lastStamp + 1);

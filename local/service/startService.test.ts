@@ -200,7 +200,7 @@ describe("files", () => {
     form.append("files", new File([new Uint8Array(drawLandscape(1).png)], "tall.png", { type: "image/png" }));
     form.append("source", "2");
     const [video, photo] = (await post("/file/v1/upload", form, service.steer.signIn(mina.id).token)).data;
-    expect(video).toMatchObject({ origin_name: "여행 1.MP4", file_type: "video", size: film.length });
+    expect(video).toMatchObject({ origin_name: "%EC%97%AC%ED%96%89%201.MP4", file_type: "video", size: film.length });
     expect(photo).toMatchObject({ file_type: "photo", ratio: 75 });
 
     expect(sha256(await bytesOf(await download(`/media/video/${video.url}`)))).toBe(sha256(film));

@@ -5,6 +5,7 @@ export { FileAttachmentList } from "./fileList/FileAttachmentList";
 export { FileName } from "./fileList/FileName";
 export { FileRow } from "./fileList/FileRow";
 export { FileTile, TileList } from "./fileList/FileTile";
+export { getFileName } from "./getFileName";
 export { FileDataModel } from "./uploads/FileDataModel";
 export { DocumentInputPicker, MediaInputPicker } from "./uploads/filePickers";
 export { handleUpdateMediaFile } from "./uploads/handleUpdateMediaFile";

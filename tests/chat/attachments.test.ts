@@ -28,6 +28,7 @@ function createFile(name: string, content: Buffer): string {
 
 const picture = createFile("Hills.png", drawLandscape(0).png);
 const pdf = createFile("Plan 계획.pdf", randomBytes(300 * 1024));
+const percent = createFile("100%.pdf", randomBytes(512));
 const program = createFile("setup.exe", randomBytes(2048));
 
 let service: LocalService;
@@ -76,7 +77,7 @@ async function expectSent(...expected: [type: string, path: string][]): Promise<
   await expect.poll(sent, { timeout: 60_000 }).toHaveLength(expected.length);
   const held = sent().map(async ({ type, content }) => {
     const [{ url, origin_name }] = content.files as [{ url: string; origin_name: string }];
-    const path = join(folder, origin_name);
+    const path = join(folder, decodeURIComponent(origin_name));
     return [type, path, contents.get(path)?.equals(await service.steer.readUpload(url))];
   });
   const meant = expected.map(([type, path]) => [type, path, true]);
@@ -239,17 +240,18 @@ test("dropped files gather in the dialog, cancelled ones stay away, and the othe
   await drop(chatWindow(page), { files: [createFile("Cancelled.txt", randomBytes(9))] });
   await sendDialog().getByRole("button", { name: "Cancel", exact: true }).click();
   await drop(chatWindow(page), { files: [picture, pdf] }, () => photograph(page, "drop-zone"));
-  await drop(sendDialog(), { files: [pdf, program, folder] });
+  await drop(sendDialog(), { files: [pdf, percent, program, folder] });
   await sendDialog().getByText("setup.exe").waitFor();
   await photograph(page, "send-dialog");
   await confirmDialog();
-  await expectSent(["MEDIA", picture], ["DOCUMENT", pdf], ["DOCUMENT", program]);
+  await expectSent(["MEDIA", picture], ["DOCUMENT", pdf], ["DOCUMENT", percent], ["DOCUMENT", program]);
   await expect.poll(countAddresses).toBe(0);
 
   await waitUntilDanielHasAll();
-  for (const file of [picture, pdf]) {
+  for (const file of [picture, pdf, percent]) {
     const { saved, opened } = await saveAtDaniel(file);
     expect(opened).toBe(saved);
+    if (file !== picture) expect(basename(saved)).toBe(basename(file));
   }
   const { saved, opened } = await saveAtDaniel(program);
   expect(opened).toBe(dirname(saved));
@@ -294,7 +296,7 @@ test("many pictures on a slow line each show name and size, and leave room for a
   await expect.poll(sent).toMatchObject([{ type: "TEXT" }]);
 
   service.steer.limitUploads(Infinity);
-  const files = pictures.map((path) => ({ origin_name: basename(path) }));
+  const files = pictures.map((path) => ({ origin_name: encodeURIComponent(basename(path)) }));
   await expect.poll(sent).toMatchObject([{ type: "TEXT" }, { content: { files } }]);
 });
 

@@ -13,7 +13,7 @@ export function sendMessage(call: Call) {
   const type = body.text("type");
   const content = readContent(body);
   const mentions = body.texts("mentions");
-  const createdAt = body.time("created_at");
+  const createdAt = state.echoesCreatedAt ? body.time("created_at") : undefined;
   const sendTime = body.time("schedule_at");
 
   const { chat, member } = findMembership(state, openChat(call, body.text("group_id")), me.id);

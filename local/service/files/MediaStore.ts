@@ -6,6 +6,7 @@ import { extname, join } from "node:path";
 export interface FileRecord {
   id: string;
   url: string;
+  /** URI-encoded, like `search_text`. */
   origin_name: string;
   search_text: string;
   file_type: "photo" | "video" | "file";
@@ -45,7 +46,7 @@ export class MediaStore {
     const record: FileRecord = {
       id,
       url: /^\.\w+$/.test(extension) ? id + extension : id,
-      origin_name: name,
+      origin_name: encodeURIComponent(name),
       search_text: encodeURIComponent(name.toLowerCase()),
       file_type: fileTypeOf(mediaType),
       size,

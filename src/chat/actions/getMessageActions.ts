@@ -1,5 +1,6 @@
 import type { Message } from "@/database/records/Message";
 import { MessageType } from "@/database/records/MessageType";
+import { isWaiting } from "@/database/records/messageOrder";
 import { isImageFile } from "@/formats/fileKinds";
 import { MessageAction } from "./MessageAction";
 
@@ -42,7 +43,7 @@ export function getMessageActions(message: Message, situation: ActionSituation):
   // Every other action names the message by its number.
   if (message.message_id === 0) return content.message ? [COPY, RECALL] : [RECALL];
 
-  const ownList = message.schedule_at ? "scheduled" : "own";
+  const ownList = isWaiting(message) ? "scheduled" : "own";
   const actions = [...((type && LISTS[type]?.[isOwn ? ownList : "others"]) ?? [])];
   if (type === MessageType.MEDIA && isImageFile(content.files?.[0]?.url)) actions.push(COPY_IMAGE);
   if (!isOpenChat) return actions;

@@ -25,7 +25,7 @@ function confirmRecall(message: Message): void {
 
 function changeSendTime(message: Message): void {
   chooseSendTime(message.schedule_at, (time) => {
-    if (!refusePastTime(time)) void editMessage({ ...message, schedule_at: time });
+    if (!refusePastTime(time)) void editMessage({ ...message, content: undefined, schedule_at: time });
   });
 }
 

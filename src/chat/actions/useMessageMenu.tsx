@@ -1,8 +1,8 @@
 import type { ComponentType } from "react";
 import { QuickReactions } from "@/chat/reactions/QuickReactions";
 import { isMyMessage } from "@/database/records/isMyMessage";
-import { MemberRole } from "@/database/records/MemberRole";
 import type { Message } from "@/database/records/Message";
+import { isWaiting } from "@/database/records/messageOrder";
 import { openMenu } from "@/kit/dialogs/openMenu";
 import { ClockIcon } from "@/kit/icons/ClockIcon";
 import { CopyIcon } from "@/kit/icons/CopyIcon";
@@ -38,7 +38,7 @@ const ENTRIES: Record<MessageAction, [TextKey, ComponentType<IconProperties>]> =
 export function useMessageMenu(message: Message): (left: number, top: number) => void {
   const { color } = useTheme();
   const { groupId } = useChatContext();
-  const { isOpenChat, role } = useGroupTraits();
+  const { isOpenChat, isOwner } = useGroupTraits();
 
   function toItem(action: MessageAction) {
     const [key, Icon] = ENTRIES[action];
@@ -47,9 +47,9 @@ export function useMessageMenu(message: Message): (left: number, top: number) =>
   }
 
   return (left, top) => {
-    const situation = { isOwn: isMyMessage(message), isOpenChat, isOwnerGroup: role === MemberRole.OWNER };
+    const situation = { isOwn: isMyMessage(message), isOpenChat, isOwnerGroup: isOwner };
     const actions = getMessageActions(message, situation);
-    const isDelivered = message.message_id > 0;
+    const isDelivered = message.message_id > 0 && !isWaiting(message);
     if (actions.length === 0 && !isDelivered) return;
     openMenu({
       left,

@@ -4,6 +4,7 @@ import { PaperclipIcon } from "@/kit/icons/PaperclipIcon";
 import { MyText } from "@/kit/text/MyText";
 import { styled } from "@/kit/theme/styled";
 import { Radius, Spacing } from "@/kit/theme/tokens";
+import { getFileName } from "@/media";
 import { Bubble } from "./Bubble";
 import type { BubbleProperties } from "./BubbleProperties";
 import { viewFileAttach } from "./document/viewFileAttach";
@@ -24,7 +25,7 @@ function NoteFile({ file }: { file: MessageFile }) {
     <Opener disabled={!file.url} onPress={() => viewFileAttach(file)}>
       <PaperclipIcon size={16} style={{ flex: "none" }} />
       <MyText autolink={false} numberOfLines={1} style={useBubbleTextStyle()}>
-        {file.origin_name || file.name}
+        {getFileName(file)}
       </MyText>
     </Opener>
   );

@@ -1,3 +1,4 @@
+import { isWaiting } from "@/database/records/messageOrder";
 import { MyIconButton } from "@/kit/buttons/MyIconButton";
 import { showFeatureDevelopingAlert } from "@/kit/dialogs/showAlert";
 import { ClockIcon } from "@/kit/icons/ClockIcon";
@@ -10,7 +11,6 @@ import { useTranslator } from "@/locales/translator";
 import { DocumentInputPicker, MediaInputPicker, type PickedFile, releasePickedFiles } from "@/media";
 import { useChatContext, useGroupContext } from "@/messaging";
 import { getDraft, useDraft } from "./drafts";
-import { isWaiting } from "./editing";
 import { sendPickedFiles } from "./sendDraft";
 import { refusePastTime } from "./sendTime";
 

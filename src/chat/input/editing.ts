@@ -1,5 +1,6 @@
 import type { GroupMember } from "@/database/records/GroupMember";
 import type { Message } from "@/database/records/Message";
+import { isWaiting } from "@/database/records/messageOrder";
 import { getChatRepository } from "@/database/repositories/ChatRepository";
 import { getSessionNumber } from "@/database/session/sessionNumber";
 import { editMessage } from "@/messaging";
@@ -7,9 +8,6 @@ import { changeDraft, getDraft } from "./drafts";
 import { getEditedLinkPreview } from "./linkPreview";
 import { getMentionedIds, toMention } from "./mentions";
 import { refusePastTime } from "./sendTime";
-
-/** Only a scheduled message that has not been delivered has a send time to change. */
-export const isWaiting = (message: Message): boolean => message.message_id < 0;
 
 export function startEdit(groupId: string, message: Message, members: readonly GroupMember[]): void {
   const mentioned = members.filter((member) => message.mentions.includes(member.member_id)).map(toMention);
@@ -31,9 +29,12 @@ export async function saveEdit(groupId: string): Promise<void> {
   if (hasEnded || (isWaiting(message) && refusePastTime(edit.scheduleAt))) return;
 
   endEdit(groupId);
+  const isTimeAlone = isWaiting(message) && text === message.content.message;
   const isSaved = await editMessage({
     ...message,
-    content: { ...message.content, message: text, webContent: getEditedLinkPreview(text, message.content) },
+    content: isTimeAlone
+      ? undefined
+      : { ...message.content, message: text, webContent: getEditedLinkPreview(text, message.content) },
     mentions: getMentionedIds(text, edit.mentioned),
     schedule_at: isWaiting(message) ? edit.scheduleAt : message.schedule_at,
   });

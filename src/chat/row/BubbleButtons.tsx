@@ -6,6 +6,7 @@ import { getMyTranslations } from "@/chat/bubbles/text/getMyTranslations";
 import type { Message } from "@/database/records/Message";
 import { MessageState } from "@/database/records/MessageState";
 import { MessageType } from "@/database/records/MessageType";
+import { isWaiting } from "@/database/records/messageOrder";
 import { showAlert } from "@/kit/dialogs/showAlert";
 import { ClockIcon } from "@/kit/icons/ClockIcon";
 import { CloseIcon } from "@/kit/icons/CloseIcon";
@@ -57,7 +58,7 @@ export function BubbleButtons({ message, isMySide }: { message: Message; isMySid
           <EyeOffIcon size={ICON_SIZE} />
         </RoundButton>
       )}
-      {isText && message.message_id < 0 && (
+      {isText && isWaiting(message) && (
         <RoundButton
           {...labelled(t("title_message_action_time_edit"))}
           onClick={() => runMessageAction(MessageAction.TIME_EDIT, groupId, message)}
@@ -65,7 +66,7 @@ export function BubbleButtons({ message, isMySide }: { message: Message; isMySid
           <ClockIcon size={ICON_SIZE} />
         </RoundButton>
       )}
-      {isAttachment && message.message_id < 0 && (
+      {isAttachment && isWaiting(message) && (
         <RoundButton
           {...labelled(t("title_chat_message_schedule_waiting"))}
           aria-haspopup="menu"

@@ -1,5 +1,6 @@
 import type { Message } from "@/database/records/Message";
 import { MessageState } from "@/database/records/MessageState";
+import { isWaiting } from "@/database/records/messageOrder";
 import { formatLocalDateTime, formatTime } from "@/formats/dates/formatDate";
 import { LoadingSpinner } from "@/kit/feedback/LoadingSpinner";
 import { PencilIcon } from "@/kit/icons/PencilIcon";
@@ -56,7 +57,7 @@ export function MessageFooter({ message, isMySide }: { message: Message; isMySid
       )}
       {isMySide && state === MessageState.STATE_SENDING && <LoadingSpinner size={14} />}
       {hasFailed && <Failure>{t("title_message_not_sent")}</Failure>}
-      {message.message_id > 0 && <UnreadMembersButton messageId={message.message_id} />}
+      {message.message_id > 0 && !isWaiting(message) && <UnreadMembersButton messageId={message.message_id} />}
     </Line>
   );
 }

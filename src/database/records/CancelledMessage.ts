@@ -5,7 +5,7 @@ import { TableName } from "@/database/schema/TableName";
 const columns = {
   group_id: text(),
   creator_id: text(),
-  /** That of the unsent row. */
+  /** That of the unsent row, and of the service's message once that is known. */
   created_at: date,
   cancelled_at: date,
   /** 0 until the service's message has been stored. */

@@ -22,7 +22,10 @@ export interface MessageFile {
   id?: string;
   url?: string;
   uri?: string;
+  /** Where the file lies on the sender's device. It is never posted. */
+  localPath?: string;
   file_type?: MediaType;
+  /** URI-encoded at the service: read it with `getFileName`. */
   origin_name?: string;
   name?: string;
   size?: number;

@@ -21,6 +21,10 @@ export const sortMessagesById = <Item extends Ordered>(messages: readonly Item[]
 /** Stays the same when the service's message replaces the unsent row, so that a list keeps the element. */
 export const getMessageKey = (message: Message): string => message.row_key ?? message.id;
 
-/** Whether lists of messages show it. */
+/** The service holds it until its `schedule_at`. Which number it has meanwhile is the service's affair. */
+export const isWaiting = ({ message_id, schedule_at, is_recalled }: Message): boolean =>
+  message_id !== 0 && schedule_at !== null && !is_recalled;
+
+/** Whether lists of messages show it. One that was recalled before its time leaves no trace. */
 export const isMessageListed = (message: Message): boolean =>
-  message.is_hide === false && message.type !== MessageType.EVENT;
+  message.is_hide === false && message.type !== MessageType.EVENT && !(message.is_recalled && message.schedule_at);

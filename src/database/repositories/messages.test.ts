@@ -88,7 +88,12 @@ describe("storing messages", () => {
 describe("an unsent message", () => {
   const unsent = MessageModel.generateTextMessage("g", "me", "hi");
   const accepted = (more = {}) =>
-    sampleMessage("g", 7, { creator_id: "me", created_at: unsent.created_at.toISOString(), ...more });
+    sampleMessage("g", 7, {
+      creator_id: "me",
+      content: unsent.content,
+      created_at: unsent.created_at.toISOString(),
+      ...more,
+    });
 
   beforeEach(() => chats.createOrUpdateMessages([unsent]));
 

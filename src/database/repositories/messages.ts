@@ -16,7 +16,9 @@ import { type OptionalList, upsert } from "./upsert";
 const MODELS = [MessageModel, CancelledMessageModel, GroupMemberModel];
 
 const messageRules: Rules<Message, MessagePatch> = (message, stored) => {
-  if (stored && isOlderVersion(message, stored)) return stored;
+  // A push that could not be paired is stored without a key, and gets it from the answer.
+  const row_key = stored?.row_key ?? message.row_key;
+  if (stored && isOlderVersion(message, stored)) return { ...stored, row_key };
   const { content } = message;
   const text = content?.message ?? "";
   const isContentNew = content !== undefined || !stored;
@@ -24,7 +26,7 @@ const messageRules: Rules<Message, MessagePatch> = (message, stored) => {
   const isJustAccepted = isAwaited && Boolean(message.message_id);
   return {
     creator_id: message.creator_id || undefined,
-    row_key: stored ? undefined : message.row_key,
+    row_key,
     state: message.state === undefined && isJustAccepted ? null : message.state,
     is_hide: message.is_hide ?? stored?.is_hide ?? false,
     search_origin_message: isContentNew ? normalizeForSearch(typeof text === "object" ? "" : String(text)) : undefined,
@@ -59,7 +61,8 @@ async function numberCancellations(messages: readonly MessagePatch[], unsentIds:
   for (const [id, unsentId] of [...unsentIds, ...(await findTwins(notes, messages))]) {
     const note = notes.find((each) => each.id === unsentId);
     const stored = note && (await database.table(MessageModel).get(id));
-    if (stored) await changeRow(CancelledMessageModel, note, { message_id: stored.message_id });
+    if (!stored) continue;
+    await changeRow(CancelledMessageModel, note, { message_id: stored.message_id, created_at: stored.created_at });
   }
 }
 

@@ -8,9 +8,10 @@ import { TextXsGrey } from "@/kit/text/variants";
 import { styled } from "@/kit/theme/styled";
 import { FontSize, HOVER_TINT, Radius, Spacing } from "@/kit/theme/tokens";
 import { useTranslator } from "@/locales/translator";
+import { getFileName } from "@/media/getFileName";
 import { FileRow } from "./FileRow";
 import { FileTile, TileList } from "./FileTile";
-import { getFileName, type ListedFile } from "./ListedFile";
+import type { ListedFile } from "./ListedFile";
 
 const PICTURE_TILE_WIDTH = 140;
 

@@ -9,8 +9,9 @@ import { TextSm, TextXsGrey } from "@/kit/text/variants";
 import { styled } from "@/kit/theme/styled";
 import { FontSize, Radius, Spacing } from "@/kit/theme/tokens";
 import { useTranslator } from "@/locales/translator";
+import { getFileName } from "@/media/getFileName";
 import { FileName } from "./FileName";
-import { getFileName, getPictureAddress, type ListedFile } from "./ListedFile";
+import { getPictureAddress, type ListedFile } from "./ListedFile";
 
 const Row = styled("li", { display: "flex", alignItems: "center", gap: Spacing.sm, paddingBlock: Spacing.xls });
 

@@ -7,8 +7,9 @@ import { TextXxs } from "@/kit/text/variants";
 import { styled } from "@/kit/theme/styled";
 import { FontSize, Radius, Spacing } from "@/kit/theme/tokens";
 import { useTranslator } from "@/locales/translator";
+import { getFileName } from "@/media/getFileName";
 import { FileName } from "./FileName";
-import { getFileName, getPictureAddress, type ListedFile } from "./ListedFile";
+import { getPictureAddress, type ListedFile } from "./ListedFile";
 
 const TILE_SIZE = 80;
 const SHOW_REMOVE = { color: "rgba(0, 0, 0, 0.65)" };

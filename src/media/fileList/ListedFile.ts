@@ -6,6 +6,4 @@ export interface ListedFile extends MessageFile {
   type?: string;
 }
 
-export const getFileName = ({ name, origin_name }: ListedFile): string => name ?? origin_name ?? "";
-
 export const getPictureAddress = ({ url, uri }: ListedFile): string => getPhotoUrl(url ?? uri);

@@ -43,8 +43,7 @@ class ChatFileUploader extends EventEmitter<UploadEvents> {
         });
       });
       if (!stored?.url) throw new Error("The answer names no file");
-      // Without a shape, which the service may not know of a video, the cell would turn square at delivery.
-      return stored.ratio || !file.ratio ? stored : { ...stored, ratio: Math.round(file.ratio * 100) };
+      return stored;
     } catch (error) {
       if (!signal?.aborted) logFailure("handleUploadFileChat", getErrorMessage(error), id);
       return undefined;

@@ -25,8 +25,13 @@ export async function handleUpdateMediaFile({
   fileSource,
 }: MediaUpdate): Promise<void> {
   const session = getSessionNumber();
-  const { files, failure } = await uploadMediaList(media, fileSource);
+  const { files: listed, failure } = await uploadMediaList(media, fileSource);
   assertSameSession(session);
   if (failure) showErrorToast(failure);
+  // The form's entry of a stored file carries what only the form needs. One that the request lacks is left out.
+  const requested: readonly MessageFile[] = Reflect.get(request, mediasKey) ?? [];
+  const files = listed.flatMap((file) =>
+    file.id && media?.includes(file) ? (requested.find(({ id }) => id === file.id) ?? []) : file,
+  );
   Object.assign(request, { [mediasKey]: files }, hasUpdateAvatar && { avatar: files[0]?.url });
 }

@@ -2,6 +2,7 @@ import type { MessageFile } from "@/database/records/MessageContent";
 import { UploadSource } from "@/foundation/constants/UploadSource";
 import { format } from "@/foundation/format";
 import { translator } from "@/locales/translator";
+import { getFileName } from "@/media/getFileName";
 import { chatFileUploader } from "./chatFileUploader";
 
 interface UploadedList {
@@ -19,7 +20,7 @@ export async function uploadMediaList(
 ): Promise<UploadedList> {
   const answers = await Promise.all(media.map((file) => chatFileUploader.handleUploadFileChat(file, source, signal)));
   const files = answers.filter((file) => file !== undefined);
-  const missing = media.filter((_, index) => !answers[index]).map((file) => file.origin_name);
+  const missing = media.filter((_, index) => !answers[index]).map(getFileName);
   if (missing.length === 0) return { files };
   return { files, failure: format(translator.t("error_upload_files"), missing.join(", ")) };
 }

@@ -5,6 +5,7 @@ import { MyText } from "@/kit/text/MyText";
 import { styled } from "@/kit/theme/styled";
 import { Spacing } from "@/kit/theme/tokens";
 import { useTranslator } from "@/locales/translator";
+import { getFileName } from "@/media/getFileName";
 import { getOriginMediaUrl, isExpired, isPlainFile, isVideoItem, type MediaItem, toMediaRecord } from "./MediaItem";
 import { PlainFileView } from "./PlainFileView";
 import { VideoWebItem } from "./VideoWebItem";
@@ -69,7 +70,7 @@ export function MediaPages({ items, current, onScrolledTo, onTap }: MediaPagesPr
         </ExpiredPage>
       );
     }
-    const label = toMediaRecord(item).origin_name || format(t("title_carousel_picture"), index + 1, items.length);
+    const label = getFileName(toMediaRecord(item)) || format(t("title_carousel_picture"), index + 1, items.length);
     if (isPlainFile(item)) return <PlainFileView name={label} iconSize={96} />;
     const Shown = isVideoItem(item) ? VideoWebItem : ZoomableImage;
     return <Shown address={getOriginMediaUrl(item)} label={label} isCurrent={index === current} />;

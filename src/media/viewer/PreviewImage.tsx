@@ -1,5 +1,6 @@
 import { type CSSProperties, useState } from "react";
 import { ImageErrorView } from "@/kit/pictures/ImageErrorView";
+import { getFileName } from "@/media/getFileName";
 import {
   getMediaThumbnailUrl,
   isObjectAddress,
@@ -24,7 +25,7 @@ export function PreviewImage({ item }: { item: MediaItem }) {
   const onError = () => setFailedAddress(address);
   const isVideo = isVideoItem(item);
 
-  if (isPlainFile(item)) return <PlainFileView name={toMediaRecord(item).origin_name} />;
+  if (isPlainFile(item)) return <PlainFileView name={getFileName(toMediaRecord(item))} />;
   // The play mark stands where the picture sign would.
   if (!address || address === failedAddress) return isVideo ? null : <ImageErrorView style={FILL} />;
   // Only the service makes stills. Until it has the video, a player that is never started shows the first frame.

@@ -4,9 +4,9 @@ import { observeGroup } from "@/database/observation/observations";
 import { type Group, GroupModel, type GroupPatch } from "@/database/records/Group";
 import { FolderStatus, type GroupFolder } from "@/database/records/GroupFolder";
 import { GroupType } from "@/database/records/GroupType";
-import type { MemberRole } from "@/database/records/MemberRole";
 import { selectOptionState } from "@/foundation/state/desktopSlice";
 import { useAppSelector } from "@/foundation/state/storeHooks";
+import { useGroupRole } from "@/messaging/roles/useGroupRole";
 import { useChatStore } from "@/messaging/store/chatStore";
 import { createChatContext } from "./createChatContext";
 
@@ -22,8 +22,8 @@ interface GroupTraits {
   groupType: GroupType | undefined;
   isOpenChat: boolean;
   isStaff: boolean;
-  /** The signed-in user's. */
-  role: MemberRole | undefined;
+  /** The signed-in user owns it. */
+  isOwner: boolean;
   groupFolder: GroupFolder | undefined;
   /** Its folder has been deleted. */
   isDeleted: boolean;
@@ -55,12 +55,12 @@ export function GroupProvider({ groupId, children }: { groupId: string; children
   const groupFolder = useChatStore((state) => state.groupFolders.byId[group?.parent_id ?? ""]);
   const groupType = group?.group_type ?? undefined;
   const isStaff = group?.is_staff === true;
-  const role = group?.role || undefined;
+  const { isOwner } = useGroupRole({ group });
   const isDeleted = group?.data?.group_folder?.status === FolderStatus.DELETED;
 
   const traits = useMemo(
-    () => ({ groupType, isOpenChat: groupType === GroupType.OPEN_CHAT, isStaff, role, groupFolder, isDeleted }),
-    [groupType, isStaff, role, groupFolder, isDeleted],
+    () => ({ groupType, isOpenChat: groupType === GroupType.OPEN_CHAT, isStaff, isOwner, groupFolder, isDeleted }),
+    [groupType, isStaff, isOwner, groupFolder, isDeleted],
   );
   const value = useMemo(() => ({ ...traits, group, isLoading }), [traits, group, isLoading]);
 

@@ -3,6 +3,7 @@
  * until it has been recalled there or a fetch has shown that it is not there.
  */
 import type { CancelledMessage } from "@/database/records/CancelledMessage";
+import { isWaiting } from "@/database/records/messageOrder";
 import { getChatRepository } from "@/database/repositories/ChatRepository";
 import { logFailure } from "@/foundation/logFailure";
 import { isRefusal } from "@/messaging/failureKinds";
@@ -26,15 +27,19 @@ export const getDecidedCancellations = async (groupId: string): Promise<Cancelle
   );
 
 async function recall(note: CancelledMessage): Promise<void> {
+  const [stored] = await repository.getMessage(note.group_id, note.message_id);
+  if (stored?.is_recalled) return repository.deleteCancelledMessage(note);
+  // A row that has left its number has gone out or been deleted, as scheduled ones do.
+  const isScheduled = !stored || isWaiting(stored);
   try {
-    await recallAtService(note.group_id, note.message_id);
+    await recallAtService(note.group_id, note.message_id, isScheduled);
   } catch (error) {
     if (!isRefusal(error)) throw error;
     logFailure("recallMessage", error);
     if (getErrorCode(error) !== ResponseCode.NOT_FOUND) return repository.deleteCancelledMessage(note);
   }
   // A scheduled one may turn up again: by a late push, or under a new number because it has gone out meanwhile.
-  await (note.message_id < 0 ? repository.clearCancelledNumber(note) : repository.deleteCancelledMessage(note));
+  await (isScheduled ? repository.clearCancelledNumber(note) : repository.deleteCancelledMessage(note));
 }
 
 const recalls = new SharedRequest("recallMessage", async () => {

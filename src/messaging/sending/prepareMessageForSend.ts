@@ -16,5 +16,6 @@ const LOCAL_FIELDS = [
 export function prepareMessageForSend<Prepared extends MessagePatch>(message: Prepared): Prepared {
   const prepared = deleteNullKeys({ ...message });
   for (const field of LOCAL_FIELDS) delete prepared[field];
-  return prepared;
+  const files = prepared.content?.files?.map(({ localPath: _, ...file }) => file);
+  return files ? { ...prepared, content: { ...prepared.content, files } } : prepared;
 }

@@ -4,11 +4,12 @@ import { ChatService } from "@/services/api/ChatService";
 import { getErrorCode } from "@/services/http/ApiError";
 import { ResponseCode } from "@/services/http/ResponseCode";
 
-/** Rejects only when the service has not taken the message back. */
-export async function recallAtService(groupId: string, messageNumber: number): Promise<void> {
+/**
+ * Rejects only when the service has not taken the message back. Nobody else has seen a scheduled one, so that leaves
+ * no trace.
+ */
+export async function recallAtService(groupId: string, messageNumber: number, isScheduled: boolean): Promise<void> {
   const repository = getChatRepository();
-  // Nobody else has seen a scheduled message, so it leaves no trace.
-  const isScheduled = messageNumber < 0;
   const applyHere = () =>
     changeByNumber("recallMessage", () =>
       isScheduled

@@ -1,7 +1,8 @@
 import "fake-indexeddb/auto";
 import { mina } from "@local/service/sample/samplePeople";
 import { eventually, setUpMessaging } from "@tests/support/messagingSession";
-import { expect, it, vi } from "vitest";
+import { expect, it, onTestFinished, vi } from "vitest";
+import { ChatPage } from "@/database/observation/ChatPage";
 import { type Message, MessageModel } from "@/database/records/Message";
 import { MessageState } from "@/database/records/MessageState";
 import { getChatRepository } from "@/database/repositories/ChatRepository";
@@ -51,6 +52,23 @@ it("leaves nothing of a scheduled message", async () => {
   await recallMessage(await sendAndRead("Later", new Date(Date.now() + 60_000)));
   expect(await chat.lines()).toEqual([]);
   expect(chat.steer.scheduledMessages(chat.id)).toEqual([]);
+});
+
+it("tells a scheduled message by its send time, whatever its number", async () => {
+  chat.cutSocket();
+  const message = await sendAndRead("Later");
+  await getChatRepository().createOrUpdateMessages([{ ...message, schedule_at: new Date(Date.now() + 60_000) }]);
+  await recallMessage(message);
+  expect(await chat.lines()).toEqual([]);
+});
+
+it("does not list a scheduled message that the service keeps as recalled", async () => {
+  const page = new ChatPage(chat.id);
+  onTestFinished(page.subscribe(() => {}));
+  await sendAndRead("Later", new Date(Date.now() + 60_000));
+  await eventually(() => page.get()).toHaveLength(2);
+  chat.steer.push(mina.id, "UpdatedMessage", { ...chat.steer.scheduledMessages(chat.id)[0], is_recalled: true });
+  await eventually(() => page.get()).toHaveLength(1);
 });
 
 it("never posts a message that was taken back while it waited", async () => {

@@ -1,5 +1,6 @@
 import type { Message } from "@/database/records/Message";
 import { MessageType } from "@/database/records/MessageType";
+import { isWaiting } from "@/database/records/messageOrder";
 import { getChatRepository } from "@/database/repositories/ChatRepository";
 import { attempt } from "@/foundation/attempt";
 import { releasePickedFiles } from "@/media";
@@ -29,9 +30,9 @@ async function cancelUnsent(groupId: string, message: Message): Promise<void> {
 }
 
 /** A scheduled message may have gone out while the user confirmed. */
-async function getPresentNumber({ id, message_id }: Message): Promise<number> {
-  const stored = await repository.getMessageById(id).catch(() => undefined);
-  return stored?.message_id ?? message_id;
+async function recallAsItIsNow(groupId: string, message: Message): Promise<void> {
+  const present = (await repository.getMessageById(message.id).catch(() => undefined)) ?? message;
+  await recallAtService(groupId, present.message_id, isWaiting(present));
 }
 
 /**
@@ -41,7 +42,7 @@ async function getPresentNumber({ id, message_id }: Message): Promise<number> {
 export async function recallMessage(message: Message): Promise<boolean> {
   const { group_id: groupId } = message;
   if (!groupId) return false;
-  return attempt("recallMessage", async () =>
-    message.message_id ? recallAtService(groupId, await getPresentNumber(message)) : cancelUnsent(groupId, message),
+  return attempt("recallMessage", () =>
+    message.message_id ? recallAsItIsNow(groupId, message) : cancelUnsent(groupId, message),
   );
 }

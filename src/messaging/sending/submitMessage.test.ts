@@ -59,8 +59,11 @@ it("is not brought back by a late answer when it has been deleted since", async 
 });
 
 it("posts neither local nor empty fields", async () => {
-  await submitMessage({ ...chat.build("Hello"), schedule_at: null });
+  const file = { id: "file", url: "a.pdf", origin_name: "100%25.pdf" };
+  const content = { files: [{ ...file, localPath: "/home/mina/100%.pdf" }] };
+  await submitMessage({ ...chat.build("Hello"), content, schedule_at: null });
   await allAnswered();
+  expect(chat.requests(SEND)[0]?.content).toEqual({ files: [file] });
   expect(chat.requests(SEND)[0]).not.toHaveProperty("state");
   expect(chat.requests(SEND)[0]).not.toHaveProperty("schedule_at");
 });
@@ -72,14 +75,6 @@ it.each([false, true])("does not stay failed when only the answer was lost (sock
   await allAnswered();
   await eventually(chat.lines).toEqual(["2 Hello"]);
   expect(chat.requests(SEND)).toHaveLength(1);
-});
-
-it("finds its row although the service changed the time of writing", async () => {
-  const { sendMessage } = ChatService;
-  vi.spyOn(ChatService, "sendMessage").mockImplementation((message) => sendMessage({ ...message, created_at: null }));
-  await submitMessage({ ...chat.build("Hello"), created_at: new Date(1000) });
-  await allAnswered();
-  expect(await chat.lines()).toEqual(["2 Hello"]);
 });
 
 it.each([

@@ -11,7 +11,7 @@ import { renderMessageFileIcon } from "@/kit/files/renderMessageFileIcon";
 import { TextMediumSm } from "@/kit/text/variants";
 import { styled } from "@/kit/theme/styled";
 import { FontSize, Radius, Spacing } from "@/kit/theme/tokens";
-import { PreviewImage, useUploadProgress } from "@/media";
+import { getFileName, PreviewImage, useUploadProgress } from "@/media";
 import { shortenFileName } from "./shortenFileName";
 import { viewFileAttach } from "./viewFileAttach";
 
@@ -59,7 +59,7 @@ function FileSize({ file }: { file: MessageFile }) {
 
 export function MessageDocument({ message, isMySide, isSchedule, isGroupMessages }: BubbleProperties) {
   const file = message.content?.files?.[0] ?? {};
-  const name = file.origin_name || file.name || getBaseName(file.url);
+  const name = getFileName(file) || getBaseName(file.url);
   return (
     <Bubble $isMySide={isMySide} $isMuted={isSchedule} style={{ minWidth: "min(180px, 60cqw)" }}>
       <MessageQuotes message={message} isOnColour={isMySide && !isSchedule} />

@@ -8,18 +8,19 @@ import { ModalName } from "@/kit/modals/ModalName";
 import { modalManager } from "@/kit/modals/modalManager";
 import { styled } from "@/kit/theme/styled";
 import { FontSize, Spacing } from "@/kit/theme/tokens";
-import { downloadFileToFolder } from "@/media";
+import { downloadFileToFolder, getFileName } from "@/media";
 
 const Caption = styled.div({ display: "flex", alignItems: "center", gap: Spacing.xs, marginTop: "auto" });
 
-function previewPicture({ url, file_type, origin_name, name, size }: MessageFile): void {
+function previewPicture(file: MessageFile): void {
+  const { url, file_type, origin_name, size } = file;
   modalManager.open(ModalName.PREVIEW_MEDIA_MODAL, {
     images: [{ url, file_type, origin_name }],
     renderBottom: (
       <Caption>
         {renderMessageFileIcon(true)}
         <div style={{ overflowWrap: "anywhere" }}>
-          {origin_name || name}
+          {getFileName(file)}
           <div style={{ fontSize: FontSize.xs, opacity: 0.7 }}>{formatFileSize(size)}</div>
         </div>
       </Caption>
@@ -31,5 +32,5 @@ function previewPicture({ url, file_type, origin_name, name, size }: MessageFile
 export function viewFileAttach(file: MessageFile): void {
   if (!file.url || isLocalFile(file.url)) showFeatureDevelopingAlert();
   else if (isImageFile(file.url)) previewPicture(file);
-  else downloadFileToFolder(toFileUrl(file.url), file.origin_name);
+  else downloadFileToFolder(toFileUrl(file.url), getFileName(file));
 }

@@ -2,7 +2,7 @@ import type { MessageFile } from "@/database/records/MessageContent";
 import { formatFileSize } from "@/formats/formatFileSize";
 import { styled } from "@/kit/theme/styled";
 import { FontSize, Spacing } from "@/kit/theme/tokens";
-import { FileName } from "@/media";
+import { FileName, getFileName } from "@/media";
 
 const Line = styled.div<{ $isNarrow: boolean }>(({ $isNarrow }) => [
   { display: "flex", justifyContent: "space-between", whiteSpace: "nowrap" },
@@ -15,7 +15,7 @@ const Line = styled.div<{ $isNarrow: boolean }>(({ $isNarrow }) => [
 export function FileLine({ file, isNarrow = false }: { file: MessageFile; isNarrow?: boolean }) {
   return (
     <Line $isNarrow={isNarrow}>
-      <FileName name={file.origin_name} />
+      <FileName name={getFileName(file)} />
       <span style={{ opacity: 0.8 }}>{formatFileSize(file.size)}</span>
     </Line>
   );

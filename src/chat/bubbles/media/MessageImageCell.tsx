@@ -2,7 +2,7 @@ import { DebouncedPressable } from "@/kit/buttons/DebouncedPressable";
 import { styled } from "@/kit/theme/styled";
 import { Radius } from "@/kit/theme/tokens";
 import { useTranslator } from "@/locales/translator";
-import { isVideoItem, PlayIconOverlay, PreviewImage } from "@/media";
+import { getFileName, isVideoItem, PlayIconOverlay, PreviewImage } from "@/media";
 import type { CellLayout } from "./cellLayout";
 import { toShownFile } from "./previewChatMedia";
 import { UploadVeil } from "./UploadVeil";
@@ -39,7 +39,7 @@ export function MessageImageCell({ file, rowLength, ratio, isUploading, onPress 
       <PreviewImage item={shown} />
       {isVideoItem(shown) && <PlayIconOverlay size={rowLength === 3 ? 20 : 34} />}
       {isUploading && <UploadVeil file={file} isNarrow={rowLength > 1} />}
-      {onPress && <Opener aria-label={file.origin_name || t("title_chat_option_media")} onPress={onPress} />}
+      {onPress && <Opener aria-label={getFileName(file) || t("title_chat_option_media")} onPress={onPress} />}
     </Cell>
   );
 }

@@ -5,6 +5,7 @@ import { isImageFile, isVideoFile } from "@/formats/fileKinds";
 import { MediaType } from "@/formats/MediaType";
 import { getPhotoUrl, getThumbnailUrl } from "@/formats/mediaAddresses";
 import type { Translate } from "@/locales/translator";
+import { getFileName } from "@/media";
 import { getLastMessageText } from "@/messaging";
 
 export type QuotePicture =
@@ -42,7 +43,7 @@ export function describeQuote(message: Message, t: Translate): QuoteDescription 
 
   const file = content.files?.[0];
   if (file) {
-    const name = file.origin_name;
+    const name = getFileName(file);
     const isMedia = file.file_type ? file.file_type !== MediaType.file : isImageFile(name) || isVideoFile(name);
     const label = t(isMedia ? "title_chat_last_message_media" : "title_chat_last_message_document");
     return isMedia
