@@ -208,6 +208,8 @@ test("a bubble has its size before its pictures have come", async () => {
   await page.route("**/thumbnail_*", (route) => held.then(() => route.continue()));
   await openChat(page, "Grids");
   await expect.poll(() => bubble("Hills").count()).toBe(55);
+  // The pictures were pushed; the line that begins the chat comes with its fetch.
+  await expect.poll(() => list().getByRole("article").count()).toBe(11);
   const heights = () =>
     list()
       .getByRole("article")
