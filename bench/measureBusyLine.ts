@@ -4,6 +4,7 @@ import { chatWindow, messageField, openChat } from "@tests/support/chat";
 import { waitFor } from "@tests/support/waitFor";
 import type { Page } from "playwright-core";
 import { MessageModel } from "@/database/records/Message";
+import { databaseSchema } from "@/database/schema/databaseSchema";
 import type { Measurement } from "./Measurement";
 import { median } from "./median";
 import { type SignedInApp, withSignedInApp } from "./withSignedInApp";
@@ -11,7 +12,8 @@ import { type SignedInApp, withSignedInApp } from "./withSignedInApp";
 const BURST = 1_000;
 const SEND_ROUNDS = 9;
 const SEND_DELAY = 300;
-const BURST_ROUNDS = 3;
+const BURST_ROUNDS = 5;
+const PATIENCE = 60_000;
 
 interface OpenGroup extends SignedInApp {
   groupId: string;
@@ -20,7 +22,7 @@ interface OpenGroup extends SignedInApp {
 
 /**
  * Runs in the page. Marks each Enter, each request for messages and each burst's first frame, and when a text that ends
- * in "!" is first drawn. The notices to other windows tell when so many messages are on disk.
+ * in "!" is first drawn. The notices to other windows tell when messages have reached the disk.
  */
 function watchPage(messageTable: string): void {
   addEventListener(
@@ -40,11 +42,8 @@ function watchPage(messageTable: string): void {
     return fetch(address, request);
   };
 
-  const storedIds = new Set<string>();
-  new BroadcastChannel("quillet-database").onmessage = ({ data }: MessageEvent<[string, string[]][]>) => {
-    const before = storedIds.size;
-    for (const [table, ids] of data) if (table === messageTable) for (const id of ids) storedIds.add(id);
-    if (storedIds.size > before) performance.mark(`stored ${storedIds.size}`);
+  new BroadcastChannel("quillet-database").onmessage = ({ data }: MessageEvent<[table: string][]>) => {
+    if (data.some(([table]) => table === messageTable)) performance.mark("written");
   };
   const drawn = new Set<string>();
   new MutationObserver(() => {
@@ -60,10 +59,24 @@ function watchPage(messageTable: string): void {
 async function timeOf(page: Page, mark: string): Promise<number> {
   const found = await page.waitForFunction((name) => performance.getEntriesByName(name).at(-1)?.startTime, mark, {
     polling: 50,
-    timeout: 120_000,
+    timeout: PATIENCE,
   });
   return (await found.jsonValue()) ?? Number.NaN;
 }
+
+const countMessages = (page: Page): Promise<number> =>
+  page.evaluate(
+    ([name, table]) =>
+      new Promise((resolve) => {
+        const opening = indexedDB.open(name);
+        opening.onsuccess = () => {
+          const counting = opening.result.transaction(table).objectStore(table).count();
+          counting.onsuccess = () => resolve(counting.result);
+          opening.result.close();
+        };
+      }),
+    [databaseSchema.name, MessageModel.table] as const,
+  );
 
 const untilIdle = (page: Page) =>
   page.evaluate(() => new Promise((resolve) => requestIdleCallback(resolve, { timeout: 5_000 })));
@@ -76,8 +89,8 @@ async function openGroup(app: SignedInApp, members: number): Promise<OpenGroup> 
   await page.reload();
   await openChat(page, "Club");
   await chatWindow(page).getByText(`${members} member(s)`).waitFor();
-  await waitFor("the socket", () => steer.isRegistered(mina.id));
-  await timeOf(page, "stored 1");
+  await waitFor("the socket", () => steer.isRegistered(mina.id) || undefined);
+  await timeOf(page, "written");
   return { ...app, groupId, otherIds };
 }
 
@@ -123,10 +136,15 @@ async function timeBurst({ page, steer, groupId }: OpenGroup, round: number, way
   // The second alone shows a gap, which makes the app fetch them all.
   for (const message of way === "pushed" ? burst : burst.slice(1, 2)) steer.push(mina.id, "NewMessage", message);
 
-  const end = Math.max(await timeOf(page, newest), await timeOf(page, `stored ${messages.length}`));
-  const time = end - (await timeOf(page, way));
+  const drawn = await timeOf(page, newest);
+  const deadline = Date.now() + PATIENCE;
+  // A count in the middle of the writes would hold them up, so it is taken late and seldom.
+  do {
+    if (Date.now() > deadline) throw new Error(`Not all ${way} messages were stored`);
+    await page.waitForTimeout(1_000);
+  } while ((await countMessages(page)) < messages.length);
   await untilIdle(page);
-  return time;
+  return Math.max(drawn, await timeOf(page, "written")) - (await timeOf(page, way));
 }
 
 /** 1,000 messages pushed at once against the same in one answer, each until all are stored and the newest is drawn. */

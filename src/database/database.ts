@@ -22,7 +22,7 @@ const addToQueue: WriteQueue["add"] = (store, change, sessionNumber) =>
 const queue = new WriteQueue({
   portion: (work, sessionNumber) => writeInSession(databaseSchema.models, work, sessionNumber),
   // A transaction is lost after a hundred waits in a row for anything but the database. A nested one counts anew.
-  batch: (work) => transact("rw", databaseSchema.models, async () => work()),
+  batch: (work) => transact("rw", databaseSchema.models, work),
 });
 
 /**

@@ -4,7 +4,7 @@
  */
 
 /** Changes of one kind that are stored at a time. They cannot be interrupted, so the user may have to wait for them. */
-const MOST_CHANGES_AT_ONCE = 100;
+const MOST_CHANGES_AT_ONCE = 250;
 /** A portion takes no further changes after so many milliseconds: nothing of it is shown or read before its end. */
 const PORTION_TIME = 30;
 
