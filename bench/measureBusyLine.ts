@@ -89,7 +89,7 @@ async function openGroup(app: SignedInApp, members: number): Promise<OpenGroup> 
   await page.reload();
   await openChat(page, "Club");
   await chatWindow(page).getByText(`${members} member(s)`).waitFor();
-  await waitFor("the socket", () => steer.isRegistered(mina.id) || undefined);
+  await waitFor("the socket", () => steer.isRegistered(mina.id));
   await timeOf(page, "written");
   return { ...app, groupId, otherIds };
 }

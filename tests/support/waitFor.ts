@@ -3,11 +3,11 @@ import { setTimeout as pause } from "node:timers/promises";
 const PATIENCE_MS = 30_000;
 
 /** Looks again and again until `find` answers something, for what announces itself by no event. */
-export async function waitFor<Found>(what: string, find: () => Found | undefined): Promise<Found> {
+export async function waitFor<Found>(what: string, find: () => Found | false | undefined): Promise<Found> {
   const deadline = Date.now() + PATIENCE_MS;
   while (Date.now() < deadline) {
     const found = find();
-    if (found !== undefined) return found;
+    if (found !== undefined && found !== false) return found;
     await pause(10);
   }
   throw new Error(`Waited in vain for ${what}`);
