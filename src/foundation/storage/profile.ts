@@ -2,6 +2,7 @@ import { accessorsOf, getLocalStorageItem, setLocalStorageItem } from "./entries
 import { StorageKey } from "./StorageKey";
 import { toUserKey } from "./session";
 
+export const [getUserName, setUserName] = accessorsOf<string>(StorageKey.KEMA_USER_NAME);
 export const [getMyCountry, setMyCountry] = accessorsOf<string>(StorageKey.KEMA_MY_COUNTRY);
 export const [getReferralCode, setReferralCode] = accessorsOf<string>(StorageKey.REFERRAL_CODE);
 

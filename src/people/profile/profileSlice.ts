@@ -1,8 +1,8 @@
 import { createSlice, type PayloadAction } from "@reduxjs/toolkit";
 import type { ProfilePatch, ProfileSettings } from "@/database/records/Profile";
 import { safeParseInt } from "@/formats/numbers";
+import type { ShippingAddress } from "@/services/api/ShippingAddress";
 import { fetchGeneralSuccess, LOGOUT } from "@/services/session/actions";
-import type { ShippingAddress } from "./ShippingAddress";
 
 interface ProfileState {
   /** The signed-in user's, as the service answered it. */

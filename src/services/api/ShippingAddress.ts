@@ -1,5 +1,6 @@
 export interface ShippingNote {
-  deliverType?: "DELIVER" | "PICK_UP" | "SECURITY_ROOM" | "MAIL_BOX" | "OTHER";
+  /** A `ShippingNoteKind`. */
+  deliverType?: string;
   /** Read when `deliverType` is "OTHER". */
   note?: string;
   /** The courier needs the building's entry code. */
@@ -7,12 +8,8 @@ export interface ShippingNote {
   passCode?: string;
 }
 
-/** Where an order is delivered. */
-export interface ShippingAddress {
-  id: string;
-  full_name?: string;
-  phone_number?: string;
-  /** The address line of the chosen place. */
+export interface ShippingPlace {
+  /** The address line. */
   name?: string;
   /** Building, floor and door. */
   detail_address?: string;
@@ -22,8 +19,17 @@ export interface ShippingAddress {
   ward?: string;
   latitude?: number;
   longitude?: number;
+}
+
+/** Where an order is delivered. */
+export interface ShippingAddress extends ShippingPlace {
+  id: string;
+  full_name?: string;
+  phone_number?: string;
   is_default?: boolean;
   note?: ShippingNote;
   /** Composed by the service. */
   display_address?: string;
 }
+
+export type AddressRequest = Omit<ShippingAddress, "id" | "display_address">;
