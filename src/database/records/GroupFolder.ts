@@ -8,6 +8,25 @@ export enum FolderStatus {
   DELETED = "DELETED",
 }
 
+export enum FolderKind {
+  NORMAL = "NORMAL",
+}
+
+export enum FolderRole {
+  OWNER = "OWNER",
+  ADMIN = "ADMIN",
+  MEMBER = "MEMBER",
+}
+
+/** The keys of the titles of a folder's options. */
+export enum FolderOptionTitle {
+  leaveFolder = "title_leave_folder",
+  editFolder = "title_edit_folder",
+  copyLink = "title_copy_link",
+  shareFolder = "title_share_folder",
+  deleteFolder = "title_delete_folder",
+}
+
 export enum FolderFeeType {
   FREE = "FREE",
   PAID = "PAID",

@@ -9,3 +9,7 @@ export const [getReferralCode, setReferralCode] = accessorsOf<string>(StorageKey
 /** The number of unseen notifications. */
 export const getHomeBadge = (): number => getLocalStorageItem<number>(toUserKey(StorageKey.HOME_BADGE)) ?? 0;
 export const setHomeBadge = (count: number): void => setLocalStorageItem(toUserKey(StorageKey.HOME_BADGE), count);
+
+/** What the user last searched for among businesses, newest first. */
+export const setRecentlyResearch = (terms: readonly string[]): void =>
+  setLocalStorageItem(StorageKey.KEMA_RECENTLY_RESEARCH, terms);

@@ -1,3 +1,4 @@
+import { DeepLinkType, parseQueryString } from "@/business";
 import { logFailure } from "@/foundation/logFailure";
 import { getLocalStorageItem } from "@/foundation/storage/entries";
 import { hasToken } from "@/foundation/storage/session";
@@ -11,9 +12,9 @@ import { connectSocket } from "@/services/socket/socketClient";
 
 /** An address carries its data in the query, or ends in the id of a QR code. */
 async function readLink(address: string): Promise<LinkData> {
-  const { search, searchParams, pathname } = new URL(address);
+  const { search, pathname } = new URL(address);
   if (search) {
-    const { type, ...data } = Object.fromEntries(searchParams);
+    const { type, ...data } = parseQueryString(search);
     return { type, data };
   }
   const qr_id = pathname.split("/").at(-1);
@@ -35,7 +36,7 @@ function openSupportFolder(folderId: string | undefined): void {
 export async function followStartLink(address: string): Promise<void> {
   try {
     const { type, data } = await readLink(address);
-    if (type === "SUPPORT_FOLDER") return openSupportFolder(data?.folder_id);
+    if (type === DeepLinkType.SUPPORT_FOLDER) return openSupportFolder(data?.folder_id);
   } catch (error) {
     logFailure("followStartLink", error);
     const isLocked = getErrorCode(error) === ResponseCode.UNSUPPORTED_MEDIA_TYPE;

@@ -1,3 +1,4 @@
+import { getStoreDownloadUrl } from "@/foundation/config";
 import { logFailure } from "@/foundation/logFailure";
 
 /**
@@ -7,3 +8,6 @@ import { logFailure } from "@/foundation/logFailure";
 export function openLink(address: string): void {
   window.desktopBridge.openLink(address).catch((error) => logFailure("openLink", error));
 }
+
+/** Where the app's installer is to be had. */
+export const openStoreDownloadLink = (): void => openLink(getStoreDownloadUrl());

@@ -44,6 +44,10 @@ function act(action: { type: string; payload?: object }): void {
 export const getCurrentRoutes = (): readonly StackRoute[] =>
   (navigationRef.isReady() && navigationRef.getRootState()?.routes) || [];
 
+/** For a flow that must not begin unless it can be followed to its end. */
+export const hasScreen = (name: RouteName): boolean =>
+  navigationRef.isReady() && (navigationRef.getRootState()?.routeNames.includes(name) ?? false);
+
 /** Returns to the open screen of that name, or opens one. */
 export const navigate = <Name extends RouteName>(name: Name, params?: ParametersOfRoute<Name>): void =>
   act({ type: "NAVIGATE", payload: { name, params, pop: true } });

@@ -1,8 +1,7 @@
-import { getStoreDownloadUrl } from "@/foundation/config";
 import { format } from "@/foundation/format";
 import { getStoredAppVersion } from "@/foundation/storage/versions";
 import { Logo } from "@/kit/icons/Logo";
-import { openLink } from "@/kit/links/openLink";
+import { openStoreDownloadLink } from "@/kit/links/openLink";
 import { TextMediumSm, TextSmGrey } from "@/kit/text/variants";
 import { styled } from "@/kit/theme/styled";
 import { Radius, Spacing } from "@/kit/theme/tokens";
@@ -32,7 +31,7 @@ export function VersionInfoSettings() {
         <Column>
           <TextMediumSm autolink={false}>{format(t("title_app_version"), getStoredAppVersion() ?? 0)}</TextMediumSm>
           {isUpdateAvailable ? (
-            <InstallButton onClick={() => openLink(getStoreDownloadUrl())}>{t("btn_app_install_update")}</InstallButton>
+            <InstallButton onClick={openStoreDownloadLink}>{t("btn_app_install_update")}</InstallButton>
           ) : (
             <TextSmGrey>{t("title_setting_introduction_last_version")}</TextSmGrey>
           )}

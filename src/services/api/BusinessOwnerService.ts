@@ -1,5 +1,10 @@
-import { createApiClient } from "@/services/http/ApiClient";
-import { ServiceName } from "@/services/http/addresses";
+import type { OpaqueRecord } from "@/database/schema/columns";
+import type { BookingSource } from "@/formats/BookingSource";
+import { getMimeType } from "@/formats/fileKinds";
+import { ServicePath } from "@/foundation/constants/ServicePath";
+import type { DayWorkingTime } from "@/kit/pickers/pickerPorts";
+import { businessApi, type PageRequest } from "./business/businessApi";
+import type { Business, BusinessArea } from "./business/records";
 
 /** Where a link or a QR code leads. */
 export interface LinkData {
@@ -7,9 +12,89 @@ export interface LinkData {
   data?: Record<string, string | undefined>;
 }
 
-const { forRecord } = createApiClient(ServiceName.BUSINESS);
+export interface PlacePrediction {
+  place_id?: string;
+  description?: string;
+}
 
+export interface Place {
+  /** The address line. */
+  name?: string;
+  country?: string;
+  province?: string;
+  district?: string;
+  ward?: string;
+  latitude?: number;
+  longitude?: number;
+}
+
+export interface EventProductsRequest extends PageRequest {
+  event_id?: string;
+  view_source?: BookingSource;
+}
+
+export interface BusinessPage {
+  businesses?: Business[];
+}
+
+const { forList, forOptional, forRecord, post } = businessApi;
+
+const importFrom =
+  (path: string) =>
+  ({ business_id, file }: { business_id: string; file: File }): Promise<unknown> => {
+    const form = new FormData();
+    form.append("business_id", business_id);
+    form.append("file", new File([file], file.name, { type: file.type || getMimeType(file.name) }));
+    return post(path, form);
+  };
+
+/** A franchise brand shows its businesses as hot places and as branches, each by a path of its own. */
+const byShowcase = (hotPlacePath: string, branchPath: string) => (request: OpaqueRecord, isHotPlace: boolean) =>
+  post(isHotPlace ? hotPlacePath : branchPath, request);
+
+const updateSettings = forOptional<OpaqueRecord, unknown>(ServicePath.UPDATE_BUSINESS_SETTINGS);
+
+/** The owner's side, and a few calls that customers make too. An `unknown` answer is handed to the caller whole. */
 export const BusinessOwnerService = {
   /** Code 415 for a QR code that is locked. */
   fetchQrcodeDetail: forRecord<{ qr_id: string }, LinkData>("owner/qr/detail"),
+  placeAutoComplete: forList<{ keyword: string }, PlacePrediction>("owner/address/autocomplete-place"),
+  getPlaceDetail: forRecord<{ place_id: string }, Place>("owner/address/place-detail"),
+
+  fetchBusinessCategories: forList<void, BusinessArea>("client/business-areas"),
+  fetchBusinessProfileHomeList: forRecord<OpaqueRecord, BusinessPage>("client/profile/home-list"),
+  /** Of any day, given as "YYYY-MM-DD". */
+  getTodayWorkingTime: forRecord<{ business_id: string; date: string }, DayWorkingTime>(
+    "client/business-working-time",
+    "is_close_date",
+    "working_times",
+  ),
+
+  fetchProductSelectorForId: forOptional<EventProductsRequest, unknown>("owner/product/event-product-ids"),
+  fetchProductSelectorDetail: forOptional<EventProductsRequest, unknown>("client/product/event-product-list"),
+  fetchPriceAdjustmentList: forOptional<OpaqueRecord, unknown>(ServicePath.PRICE_ADJUSTMENT_LIST),
+
+  businessRequestCancelBill: forOptional<OpaqueRecord, unknown>("bill/refund"),
+  businessRequestRecallCancelBill: forOptional<{ bill_id: string }, unknown>("bill/cancel-refund"),
+
+  createAnnouncement: forOptional<OpaqueRecord, unknown>("owner/announcement/create"),
+  fetchAnnouncementCustomerList: forOptional<OpaqueRecord, unknown>("owner/customer/list"),
+
+  updateBusinessSetting: updateSettings,
+  updateReceiveNotification: updateSettings,
+  importMember: importFrom("owner/member/import"),
+  importRole: importFrom("owner/role/import"),
+
+  fetchFranchiseBusinessList: () => post("owner/profile/franchise-business-list", {}),
+  fetchFranchiseBrandDisplay: byShowcase(
+    "owner/franchise-brand/displayed-hot-place-list",
+    "owner/franchise-brand/displayed-nationwide-branch-list",
+  ),
+  updateFranchiseBrandDisplay: byShowcase(
+    "owner/franchise-brand/set-displayed-hot-place",
+    "owner/franchise-brand/set-displayed-nationwide-branch",
+  ),
+  updateFranchiseBrandOrderDisplay: forOptional<OpaqueRecord, unknown>(
+    "owner/franchise-brand/change-displayed-nationwide-branch-order",
+  ),
 };

@@ -1,6 +1,7 @@
 import { useForm } from "react-hook-form";
 import { hashPassword } from "@/formats/digest";
 import { toInternationalPhone } from "@/formats/phone";
+import { OtpScreenType } from "@/foundation/constants/OtpScreenType";
 import { useAppDispatch } from "@/foundation/state/storeHooks";
 import { getReferralCode } from "@/foundation/storage/profile";
 import { MyButton } from "@/kit/buttons/MyButton";
@@ -32,7 +33,7 @@ interface RegistrationRequest {
 declare module "@/kit/navigation/RouteName" {
   interface RouteParameters {
     [RouteName.REGISTER]: { phoneCode?: string; phoneNumber?: string };
-    [RouteName.VERIFY_OTP]: { type: "SIGN_UP"; payload: { phone: string; request: RegistrationRequest } };
+    [RouteName.VERIFY_OTP]: { type: OtpScreenType; payload: { phone: string; request: RegistrationRequest } };
   }
 }
 
@@ -70,7 +71,7 @@ export function RegisterScreen({ route: { params } }: ShownScreen<RouteName.REGI
         refer_code: values.referralCode || undefined,
       };
       showSuccessToast(t("msg_verification_code_sent"));
-      navigate(RouteName.VERIFY_OTP, { type: "SIGN_UP", payload: { phone: account, request } });
+      navigate(RouteName.VERIFY_OTP, { type: OtpScreenType.SIGN_UP, payload: { phone: account, request } });
     }
     dispatch(REGISTER({ account, refer_code: values.referralCode, callback: { onSuccess } }));
   });

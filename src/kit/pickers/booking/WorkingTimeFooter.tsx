@@ -1,6 +1,7 @@
 import { useEffect, useState } from "react";
 import { formatDate } from "@/formats/dates/formatDate";
 import { DATE_FORMAT } from "@/formats/dates/patterns";
+import { formatWorkingTimeSummary } from "@/formats/formatWorkingTimeSummary";
 import { showErrorToast } from "@/kit/feedback/toasts";
 import { MySeparator } from "@/kit/layout/MySeparator";
 import { useDatePickerContext } from "@/kit/pickers/DatePickerContext";
@@ -38,21 +39,12 @@ function useDayWorkingTime(businessId: string | undefined, day: string) {
   return answer;
 }
 
-function Hours({ is_close_date, working_times }: DayWorkingTime) {
-  const { t } = useTranslator();
+function Hours(day: DayWorkingTime) {
   const { accents } = useTheme().color;
-  if (is_close_date) {
-    return <div style={{ fontSize: FontSize.md, color: accents.primary }}>{t("title_check_working_time_day_off")}</div>;
-  }
-  if (!working_times?.length) {
-    return (
-      <div style={{ fontSize: FontSize.xl, color: accents.secondaryTertiary }}>
-        {t("title_check_working_time_no_data")}
-      </div>
-    );
-  }
-  const spans = working_times.map(({ start_time, end_time }) => `${start_time}~${end_time}`);
-  return <div style={{ fontSize: FontSize.xl }}>{spans.join(", ")}</div>;
+  const style = day.is_close_date
+    ? { fontSize: FontSize.md, color: accents.primary }
+    : { fontSize: FontSize.xl, color: day.working_times?.length ? undefined : accents.secondaryTertiary };
+  return <div style={style}>{formatWorkingTimeSummary(day)}</div>;
 }
 
 /** The opening hours of the business on the chosen day. */

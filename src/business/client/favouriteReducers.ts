@@ -1,0 +1,86 @@
+/** What the customer follows, likes and has saved, and the products that are suggested. */
+import type { PayloadAction } from "@reduxjs/toolkit";
+import {
+  includesId,
+  moveFirst,
+  putPage,
+  removeEntry,
+  removeWhere,
+  sameId,
+  withoutRepeats,
+} from "@/business/lists/recordLists";
+import type { Business } from "@/business/vocabulary/businesses";
+import type { Product } from "@/business/vocabulary/products";
+import type { Voucher } from "@/business/vocabulary/vouchers";
+import type { ClientBusinessState as State } from "./ClientBusinessState";
+
+const idOf = ({ id }: { id: string }) => id;
+
+/** Those flagged false leave, then those flagged true join. A record without the flag says nothing. */
+function mergeIds<Entry extends { id: string }>(ids: string[], entries: Entry[] | undefined, flag: keyof Entry) {
+  if (!entries?.length) return ids;
+  const flagged = (value: boolean) => entries.filter((entry) => entry[flag] === value).map(idOf);
+  const leaving = flagged(false);
+  return withoutRepeats([...ids.filter((id) => !includesId(leaving, id)), ...flagged(true)], (id) => id);
+}
+
+/** A business that is listed already keeps its stored record. */
+function mergeFavouriteBusinesses(state: State, businesses: Business[] | undefined): void {
+  const stored = state.favouriteBusinessList;
+  const ids = mergeIds(stored.map(idOf), businesses, "is_following");
+  const candidates = [...stored, ...(businesses ?? []).filter(({ is_following }) => is_following)];
+  state.favouriteBusinessList = withoutRepeats(candidates, idOf).filter(({ id }) => includesId(ids, id));
+}
+
+/** A product that an earlier page has shown stays in its place. */
+const productPages =
+  (field: "suggestionProducts" | "favoriteProductList") =>
+  (state: State, { payload }: PayloadAction<{ page?: number; products?: Product[] }>) => {
+    state[field] = withoutRepeats(putPage(state[field], payload.products, payload.page === 1), idOf);
+  };
+
+export const favouriteReducers = {
+  fetchHomeProductSuggestionsSuccess: productPages("suggestionProducts"),
+  fetchFavouriteProductsSuccess: productPages("favoriteProductList"),
+
+  favoriteBusinessSuccess(state: State, { payload: { business } }: PayloadAction<{ business?: Business }>) {
+    if (!business) return;
+    const followed = { ...business, number_of_follow: (business.number_of_follow ?? 0) + 1 };
+    state.favouriteBusinessList = moveFirst(state.favouriteBusinessList, followed);
+  },
+  unFavoriteBusinessSuccess(state: State, { payload }: PayloadAction<{ business?: Business }>) {
+    state.favouriteBusinessList = removeEntry(state.favouriteBusinessList, payload.business?.id);
+  },
+  syncBusinessFavorite(state: State, { payload }: PayloadAction<Business[] | undefined>) {
+    mergeFavouriteBusinesses(state, payload);
+  },
+  fetchListFavouriteBusinessSuccess(
+    state: State,
+    { payload }: PayloadAction<{ businesses?: Business[]; isClear?: boolean }>,
+  ) {
+    const followed = payload.businesses?.map((business) => ({ ...business, is_following: true }));
+    if (payload.isClear) state.favouriteBusinessList = [];
+    mergeFavouriteBusinesses(state, followed);
+  },
+
+  syncFavorite(state: State, { payload }: PayloadAction<Product[] | undefined>) {
+    state.favoriteProductIdList = mergeIds(state.favoriteProductIdList, payload, "is_favorite");
+  },
+  toggleFavoriteProductSuccess(
+    state: State,
+    { payload: { isFavorite, product } }: PayloadAction<{ isFavorite: boolean; product: Product }>,
+  ) {
+    const { favoriteProductIdList: ids, favoriteProductList: products } = state;
+    if (isFavorite) {
+      if (!includesId(ids, product.id)) ids.push(product.id);
+      state.favoriteProductList = moveFirst(products, product);
+    } else {
+      state.favoriteProductIdList = removeWhere(ids, (id) => sameId(id, product.id));
+      state.favoriteProductList = removeEntry(products, product.id);
+    }
+  },
+
+  updateSavedVoucherList(state: State, { payload }: PayloadAction<Voucher[] | undefined>) {
+    state.savedVoucherIdList = mergeIds(state.savedVoucherIdList, payload, "is_saved");
+  },
+};

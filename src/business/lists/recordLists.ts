@@ -1,0 +1,78 @@
+/**
+ * Lists of the service's records. Nothing here changes the list that it is given, a missing list counts as empty, and
+ * a list in which the id is not found comes back as the same object.
+ */
+import type { OpaqueRecord } from "@/database/schema/columns";
+
+export type Id = string | number;
+
+interface Identified {
+  id?: Id;
+}
+
+/** A record of which nothing but the id is read. */
+export interface ListEntry extends OpaqueRecord {
+  id: Id;
+}
+
+type Missing = null | undefined;
+
+/** The service writes one id now as a number, now as a text. A missing id equals none. */
+export const sameId = (first: Id | Missing, second: Id | Missing): boolean =>
+  first !== undefined && first !== null && String(first) === String(second);
+
+export const includesId = (ids: readonly Id[] | Missing, id: Id | Missing): boolean =>
+  ids?.some((listed) => sameId(listed, id)) ?? false;
+
+export const findById = <Entry extends Identified>(list: readonly Entry[] | Missing, id: Id | Missing) =>
+  list?.find((entry) => sameId(entry.id, id));
+
+/** A first page replaces the list, a later one continues it. */
+export const putPage = <Entry>(
+  list: readonly Entry[] | Missing,
+  page: readonly Entry[] | Missing,
+  isFirst: boolean | undefined,
+): Entry[] => [...((!isFirst && list) || []), ...(page ?? [])];
+
+/** Of entries with one key the first stays. */
+export function withoutRepeats<Entry>(list: readonly Entry[], keyOf: (entry: Entry) => Id | Missing): Entry[] {
+  const seen = new Set<string>();
+  return list.filter((entry) => {
+    const key = String(keyOf(entry) ?? "");
+    if (key && seen.has(key)) return false;
+    seen.add(key);
+    return true;
+  });
+}
+
+const changeById = <Entry extends Identified>(list: Entry[], id: Id | Missing, change: (entry: Entry) => Entry) =>
+  findById(list, id) ? list.map((entry) => (sameId(entry.id, id) ? change(entry) : entry)) : list;
+
+export const replaceEntry = <Entry extends Identified>(list: Entry[], entry: Entry): Entry[] =>
+  changeById(list, entry.id, () => entry);
+
+export const patchEntry = <Entry extends Identified>(
+  list: Entry[],
+  id: Id | Missing,
+  fields: NoInfer<Partial<Entry>>,
+): Entry[] => changeById(list, id, (entry) => ({ ...entry, ...fields }));
+
+export const removeWhere = <Entry>(list: Entry[], isUnwanted: (entry: Entry) => boolean): Entry[] =>
+  list.some(isUnwanted) ? list.filter((entry) => !isUnwanted(entry)) : list;
+
+export const removeEntry = <Entry extends Identified>(list: Entry[], id: Id | Missing): Entry[] =>
+  removeWhere(list, (entry) => sameId(entry.id, id));
+
+/** Replaces the entry of that id in its place, or else goes to the front. */
+export const upsertFirst = <Entry extends Identified>(list: Entry[], entry: Entry): Entry[] =>
+  findById(list, entry.id) ? replaceEntry(list, entry) : [entry, ...list];
+
+/** Replaces the entry of that id in its place, or else goes to the end. */
+export const upsertLast = <Entry extends Identified>(list: Entry[], entry: Entry): Entry[] =>
+  findById(list, entry.id) ? replaceEntry(list, entry) : [...list, entry];
+
+/** Goes to the front, wherever it stood. */
+export const moveFirst = <Entry extends Identified>(list: Entry[], entry: Entry): Entry[] => [
+  entry,
+  ...removeEntry(list, entry.id),
+];

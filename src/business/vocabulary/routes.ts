@@ -1,0 +1,62 @@
+/** What ordering and booking hand to their screens. The app has none of them; a host that wants these flows adds them. */
+import type { OpaqueRecord } from "@/database/schema/columns";
+import type { BookingSource } from "@/formats/BookingSource";
+import type { CurrencyCode } from "@/formats/currencies";
+import type { DateInput } from "@/formats/dates/dateValue";
+import type { OrderPreview } from "@/services/api/OrderService";
+import type { CartItem } from "./menus";
+import type { OrderData, OrderRequest } from "./OrderRequest";
+import type { Order, OrderEntryTab } from "./orders";
+import type { Product, RentType } from "./products";
+
+export interface BookingParameters {
+  product?: Partial<Product>;
+  productId?: string;
+  businessId?: string;
+  source?: BookingSource;
+  rentType?: RentType;
+  /** The query of the link that led here. */
+  queryData?: { booking_type?: RentType };
+  order_data?: CartItem[];
+  totalPrice?: number;
+  is_pre_payment?: boolean;
+}
+
+declare module "@/kit/navigation/RouteName" {
+  interface RouteParameters {
+    /** Nothing has been ordered yet: the screen calls `createOrder` with the request. */
+    [RouteName.KIOSK_PRE_PAYMENT_SCREEN]: { previewRequest: OrderRequest; preOrderDetail: OrderPreview };
+    /** The chosen time is the callback's second value. */
+    [RouteName.CLIENT_KIOSK_WAITING_TIME_SCREEN]: {
+      businessId?: string;
+      callback(choice: unknown, time?: DateInput | null): void;
+    };
+    /** `source` is the page's HTML. The cart is still full: the screen must empty it once the order is paid. */
+    [RouteName.PAYMENT_WITH_WEBVIEW_SCREEN]: {
+      source: string;
+      needGoback: boolean;
+      tabSelected: OrderEntryTab;
+      isPayAgain: boolean;
+    };
+    /** The cart is still full: the screen must empty it once the order is paid. */
+    [RouteName.ADMIN_WAITING_PAYMENT_VIA_VAN_SCREEN]: OpaqueRecord & {
+      orderKey: string;
+      amount: string | number;
+      currency?: CurrencyCode;
+      paymentMethod: Order["payment_method"];
+    };
+    [RouteName.PAYMENT_SUCCESS_SCREEN]: { orderId?: string; isShipping: boolean };
+    [RouteName.MESSAGE_ORDER_SCREEN]: { groupId: string; tabSelected: OrderEntryTab; key: string };
+    /** For a customer who has a group order at this business already. */
+    [RouteName.KIOSK_REQUEST_STAY_SCREEN]: {
+      groupId: string;
+      userInfo: Pick<OrderData, "person_name" | "person_phone" | "channels">;
+    };
+
+    /** At a hotel. */
+    [RouteName.CLIENT_BOOKING_CREATE_NEW]: BookingParameters;
+    [RouteName.CLIENT_BOOKING_CREATE]: BookingParameters;
+    [RouteName.PRODUCT_SELECT_BOOKING_SCREEN]: { businessId?: string; didSelectedItem(product: Product): void };
+    [RouteName.PRODUCT_DETAIL]: { productId: string };
+  }
+}

@@ -1,0 +1,56 @@
+import type { BookingTableTimes } from "@/kit/pickers/pickerPorts";
+import { createApiClient } from "@/services/http/ApiClient";
+import { ServiceName } from "@/services/http/addresses";
+import type { PageRequest } from "./business/businessApi";
+import type { Booking, GroupOrder, Order } from "./business/records";
+
+/** Beside its action it holds one data part, whose key depends on the action. */
+interface ActionRequest {
+  action: string;
+}
+
+export interface OrderPreview {
+  /** The customer has to see the preview, and orders from there. */
+  need_preview?: boolean;
+  total_dish?: number;
+  amount?: number;
+}
+
+export interface CreatedOrder {
+  /** A payment page. */
+  payment_html?: string;
+  /** Names an order that is paid on a terminal. */
+  order_key?: string;
+  order?: Order;
+  group_order?: GroupOrder;
+}
+
+/** Unread counts, by keys of the service's choosing. */
+export interface GroupBadges {
+  customer_badge?: Record<string, number>;
+  staff_badge?: Record<string, number>;
+}
+
+export interface BookingPage {
+  bookings?: Booking[];
+}
+
+const { command, forOptional, forRecord } = createApiClient(ServiceName.ORDER);
+
+export const OrderService = {
+  orderPreview: forRecord<ActionRequest, { preview_data: OrderPreview }>("order/preview", "preview_data"),
+  /** Codes 206 and 207, with `group_order` in the error's data, when the customer has a group order already. */
+  orderCreate: forRecord<ActionRequest, CreatedOrder>("order/create"),
+  orderCancel: forOptional<{ order_id: string; reason: string }, Order>("order/cancel"),
+
+  fetchGroupOrderDetail: forRecord<{ group_order_id: string }, GroupOrder>("group/detail", "id"),
+  fetchGroupBadge: forRecord<{ business_ids: readonly string[] }, GroupBadges>("group/badge"),
+  callStaff: command<{ group_order_id: string }>("group/call-staff"),
+
+  /** `table_id` is a product's id, `arrival_date` "YYYY-MM-DD". */
+  fetchBookingTableTimes: forRecord<
+    { table_id?: string; business_id?: string; arrival_date: string },
+    BookingTableTimes
+  >("booking/table-times", "booking_times", "table_use_time"),
+  fetchBookingList: forRecord<PageRequest, BookingPage>("booking/list"),
+};

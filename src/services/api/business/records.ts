@@ -1,0 +1,34 @@
+/**
+ * The records of the business and order services, by their ids. `business/vocabulary`, which knows their value sets,
+ * adds the other fields by `declare module`.
+ */
+
+export interface Business {
+  id: string;
+}
+
+export interface BusinessArea {
+  /** An area code, which may come as a number: 4 for "004". */
+  type: string | number;
+  name?: string;
+}
+
+export interface Product {
+  id: string;
+}
+
+export interface Voucher {
+  id: string;
+}
+
+export interface Booking {
+  id: string | number;
+}
+
+export interface GroupOrder {
+  id: string;
+}
+
+export interface Order {
+  id: string;
+}
