@@ -1,1 +1,2 @@
 export { inbox } from "./feature";
+export { openGroupInWindow } from "./windows/openGroupInWindow";

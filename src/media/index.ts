@@ -1,10 +1,13 @@
 export { downloadFileToFolder, downloadWithShortName } from "./downloads/downloadFile";
 export { openFile } from "./downloads/openFile";
 export { media } from "./feature";
+export { FileAttachPicker, MediaAttachPicker } from "./fileList/attachPickers";
 export { FileAttachmentList } from "./fileList/FileAttachmentList";
 export { FileName } from "./fileList/FileName";
 export { FileRow } from "./fileList/FileRow";
 export { FileTile, TileList } from "./fileList/FileTile";
+export type { ListedFile } from "./fileList/ListedFile";
+export { PickedFileChip } from "./fileList/PickedFileChip";
 export { getFileName } from "./getFileName";
 export { FileDataModel } from "./uploads/FileDataModel";
 export { DocumentInputPicker, MediaInputPicker } from "./uploads/filePickers";

@@ -1,6 +1,7 @@
 export enum MessageAction {
   REPLY = "REPLY",
   MEMO = "MEMO",
+  PLANNER = "PLANNER",
   COPY = "COPY",
   COPY_IMAGE = "COPY_IMAGE",
   EDIT = "EDIT",

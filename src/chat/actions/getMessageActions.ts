@@ -4,26 +4,26 @@ import { isWaiting } from "@/database/records/messageOrder";
 import { isImageFile } from "@/formats/fileKinds";
 import { MessageAction } from "./MessageAction";
 
-const { REPLY, MEMO, COPY, COPY_IMAGE, EDIT, SEND_NOW, TIME_EDIT, RECALL, HIDE, SHOW } = MessageAction;
+const { REPLY, MEMO, PLANNER, COPY, COPY_IMAGE, EDIT, SEND_NOW, TIME_EDIT, RECALL, HIDE, SHOW } = MessageAction;
 
 type ActionLists = Record<"scheduled" | "own" | "others", readonly MessageAction[]>;
 
 const ATTACHMENT: ActionLists = {
-  scheduled: [SEND_NOW, TIME_EDIT, RECALL],
-  own: [REPLY, MEMO, RECALL],
-  others: [REPLY, MEMO],
+  scheduled: [SEND_NOW, PLANNER, TIME_EDIT, RECALL],
+  own: [REPLY, MEMO, PLANNER, RECALL],
+  others: [REPLY, MEMO, PLANNER],
 };
 const PERSON: ActionLists = { scheduled: [RECALL], own: [REPLY, RECALL], others: [REPLY] };
 
 const LISTS: Partial<Record<MessageType, ActionLists>> = {
   [MessageType.TEXT]: {
-    scheduled: [SEND_NOW, COPY, EDIT, TIME_EDIT, RECALL],
-    own: [REPLY, MEMO, COPY, EDIT, RECALL],
-    others: [REPLY, MEMO, COPY],
+    scheduled: [SEND_NOW, PLANNER, COPY, EDIT, TIME_EDIT, RECALL],
+    own: [REPLY, MEMO, PLANNER, COPY, EDIT, RECALL],
+    others: [REPLY, MEMO, PLANNER, COPY],
   },
   [MessageType.MEDIA]: ATTACHMENT,
-  [MessageType.DOCUMENT]: ATTACHMENT,
-  [MessageType.EXTEND_MESSAGE]: ATTACHMENT,
+  [MessageType.DOCUMENT]: { ...ATTACHMENT, scheduled: [PLANNER, SEND_NOW, TIME_EDIT, RECALL] },
+  [MessageType.EXTEND_MESSAGE]: { ...ATTACHMENT, scheduled: [SEND_NOW, TIME_EDIT, RECALL] },
   [MessageType.ALBUM]: { scheduled: [SEND_NOW, RECALL], own: [REPLY, RECALL], others: [REPLY] },
   [MessageType.CONTACT_MESSAGE]: PERSON,
   [MessageType.PROFILE_MESSAGE]: PERSON,

@@ -9,6 +9,7 @@ import { showFeatureDevelopingAlert } from "@/kit/dialogs/showAlert";
 import { copyToClipboard, reportFailedCopy } from "@/kit/feedback/clipboard";
 import { translator } from "@/locales/translator";
 import { editMessage, recallMessage, sendScheduleNow } from "@/messaging";
+import { openAddToPlannerSheet } from "./addToPlannerPort";
 import { MessageAction } from "./MessageAction";
 
 const { t } = translator;
@@ -43,6 +44,11 @@ export function runMessageAction(action: MessageAction, groupId: string, message
     case MessageAction.COPY_IMAGE:
       window.desktopBridge.copyImageFromUrl(getPhotoUrl(message.content.files?.[0]?.url)).catch(reportFailedCopy);
       break;
+    case MessageAction.PLANNER: {
+      const { message: content, title, files } = message.content;
+      openAddToPlannerSheet({ content, title, files });
+      break;
+    }
     case MessageAction.SEND_NOW:
       void sendScheduleNow(groupId, message.message_id);
       break;

@@ -6,11 +6,11 @@ import { PlusIcon } from "@/kit/icons/PlusIcon";
 import { MyFieldLabel } from "@/kit/text/MyInputLabel";
 import { TextXsGrey } from "@/kit/text/variants";
 import { styled } from "@/kit/theme/styled";
-import { FontSize, HOVER_TINT, Radius, Spacing } from "@/kit/theme/tokens";
+import { HOVER_TINT, Spacing } from "@/kit/theme/tokens";
 import { useTranslator } from "@/locales/translator";
 import { getFileName } from "@/media/getFileName";
 import { FileRow } from "./FileRow";
-import { FileTile, TileList } from "./FileTile";
+import { addBoxLook, FileTile, TileList } from "./FileTile";
 import type { ListedFile } from "./ListedFile";
 
 const PICTURE_TILE_WIDTH = 140;
@@ -20,18 +20,7 @@ const Column = styled.div({ display: "flex", flexDirection: "column", gap: Spaci
 const Heading = styled.div({ display: "flex", alignItems: "center", justifyContent: "space-between" });
 
 const AddBox = styled(DebouncedPressable, ({ theme, disabled }) => ({
-  flex: "none",
-  flexDirection: "column",
-  justifyContent: "center",
-  gap: Spacing.xxs,
-  minWidth: 80,
-  height: 80,
-  textAlign: "center",
-  paddingInline: Spacing.xs,
-  border: `1px dashed ${theme.color.interface[40]}`,
-  borderRadius: Radius.md,
-  color: theme.color.text[60],
-  fontSize: FontSize.xs,
+  ...addBoxLook(theme),
   opacity: disabled ? 0.4 : undefined,
   states: { hover: { backgroundColor: HOVER_TINT } },
 }));

@@ -1,0 +1,163 @@
+/**
+ * The attachments of a form. The form owns the lists, and hears only of what the user changes. A picker releases the
+ * picked files that it drops; those that stay in the list are the form's to release.
+ */
+import type { ReactNode } from "react";
+import { MediaType } from "@/formats/MediaType";
+import { format } from "@/foundation/format";
+import { showErrorToast } from "@/kit/feedback/toasts";
+import { PaperclipIcon } from "@/kit/icons/PaperclipIcon";
+import { PictureIcon } from "@/kit/icons/PictureIcon";
+import { PlainView, RowView } from "@/kit/layout/views";
+import { ModalName } from "@/kit/modals/ModalName";
+import { modalManager } from "@/kit/modals/modalManager";
+import { MyFieldLabel } from "@/kit/text/MyInputLabel";
+import { TextXsGrey } from "@/kit/text/variants";
+import { useTheme } from "@/kit/theme/ThemeProvider";
+import { Spacing } from "@/kit/theme/tokens";
+import { translator, useTranslator } from "@/locales/translator";
+import { getFileName } from "@/media/getFileName";
+import { DocumentInputPicker, MediaInputPicker } from "@/media/uploads/filePickers";
+import { type PickedFile, releasePickedFiles } from "@/media/uploads/PickedFile";
+import { isVideoItem } from "@/media/viewer/MediaItem";
+import { PlayIconOverlay } from "@/media/viewer/PlayIconOverlay";
+import { PreviewImage } from "@/media/viewer/PreviewImage";
+import { addBoxLook, TILE_SIZE, Tile, TileItem, TileList } from "./FileTile";
+import type { ListedFile } from "./ListedFile";
+import { CHIP_SIZE, PickedFileChip } from "./PickedFileChip";
+
+const MOST_MEDIA = 10;
+const MOST_DOCUMENTS = 5;
+
+type Files = readonly ListedFile[];
+
+const keyOf = (file: ListedFile) => file.id ?? file.uri ?? file.url;
+
+const notNamedIn = (others: Files) => (file: ListedFile) =>
+  !others.some((other) => getFileName(other) === getFileName(file));
+
+function listEditor(present: Files, most: number, report: (files: ListedFile[]) => void) {
+  function replace(next: ListedFile[], picked: Files = []): void {
+    releasePickedFiles([...present, ...picked].filter((file) => !next.includes(file)));
+    report(next);
+  }
+  return {
+    removeAt: (index: number) => replace(present.toSpliced(index, 1)),
+    offer(next: ListedFile[], picked: Files): void {
+      if (next.length <= most) {
+        replace(next, picked);
+        return;
+      }
+      releasePickedFiles(picked);
+      showErrorToast(format(translator.t("error_image_choose_max_count"), most));
+    },
+  };
+}
+
+/** The system's dialog also lets other files through. */
+function keepMedia(picked: PickedFile[]): PickedFile[] {
+  const others = picked.filter(({ file_type }) => file_type === MediaType.file);
+  if (others.length > 0) {
+    releasePickedFiles(others);
+    showErrorToast(format(translator.t("error_only_media_files"), others.map(getFileName).join(", ")));
+  }
+  return picked.filter((file) => !others.includes(file));
+}
+
+function Attachments({ label, count, children }: { label: string; count: string; children: ReactNode }) {
+  return (
+    <PlainView style={{ marginInline: Spacing.md, marginTop: Spacing.smd }}>
+      <RowView style={{ justifyContent: "space-between" }}>
+        <MyFieldLabel>{label}</MyFieldLabel>
+        <TextXsGrey>{count}</TextXsGrey>
+      </RowView>
+      <TileList aria-label={label}>{children}</TileList>
+    </PlainView>
+  );
+}
+
+interface MediaAttachPickerProperties {
+  values: Files;
+  onchange(files: ListedFile[]): void;
+  disabled?: boolean;
+}
+
+/** New picks come first, and take the place of listed files of their names. */
+export function MediaAttachPicker({ values, onchange, disabled }: MediaAttachPickerProperties) {
+  const { t } = useTranslator();
+  const theme = useTheme();
+  const label = t("title_extend_message_add_media");
+  const list = listEditor(values, MOST_MEDIA, onchange);
+
+  function add(picked: PickedFile[]): void {
+    const media = keepMedia(picked);
+    if (media.length > 0) list.offer([...media, ...values.filter(notNamedIn(media))], media);
+  }
+
+  return (
+    <Attachments label={label} count={`${values.length}/${MOST_MEDIA}`}>
+      {!disabled && (
+        <li>
+          <MediaInputPicker
+            component={<PictureIcon />}
+            label={label}
+            style={addBoxLook(theme)}
+            onMediasSelected={add}
+          />
+        </li>
+      )}
+      {values.map((file, index) => (
+        <TileItem
+          key={keyOf(file)}
+          name={getFileName(file)}
+          onRemove={disabled ? undefined : () => list.removeAt(index)}
+        >
+          <Tile
+            aria-label={getFileName(file)}
+            style={{ position: "relative", width: TILE_SIZE, height: TILE_SIZE }}
+            onClick={() => modalManager.open(ModalName.PREVIEW_MEDIA_MODAL, { images: values, index })}
+          >
+            <PreviewImage item={file} />
+            {isVideoItem(file) && <PlayIconOverlay />}
+          </Tile>
+        </TileItem>
+      ))}
+    </Attachments>
+  );
+}
+
+interface FileAttachPickerProperties {
+  value: Files;
+  onChange(files: ListedFile[]): void;
+  disabled?: boolean;
+}
+
+/** New picks come last. One whose name is listed already is passed over. */
+export function FileAttachPicker({ value, onChange, disabled }: FileAttachPickerProperties) {
+  const { t } = useTranslator();
+  const theme = useTheme();
+  const pickText = t("btn_create_extend_message_select_file");
+  const list = listEditor(value, MOST_DOCUMENTS, onChange);
+  return (
+    <Attachments label={t("title_extend_message_add_file")} count={`${value.length}/${MOST_DOCUMENTS}`}>
+      {!disabled && (
+        <li>
+          <DocumentInputPicker
+            component={
+              <>
+                <PaperclipIcon />
+                {pickText}
+              </>
+            }
+            label={pickText}
+            style={{ ...addBoxLook(theme), width: CHIP_SIZE, height: CHIP_SIZE }}
+            onFilesSelected={(picked) => list.offer([...value, ...picked.filter(notNamedIn(value))], picked)}
+          />
+        </li>
+      )}
+      {value.map((file, index) => (
+        <PickedFileChip key={keyOf(file)} item={file} index={index} disabled={disabled} onRemove={list.removeAt} />
+      ))}
+    </Attachments>
+  );
+}
