@@ -1,7 +1,7 @@
-import { fireEvent, render, screen } from "@testing-library/react";
+import { fireEvent, screen } from "@testing-library/react";
+import { renderWithModals } from "@tests/support/renderWithModals";
 import { expect, test, vi } from "vitest";
 import { useToast } from "@/kit/feedback/toasts";
-import { ThemeProvider } from "@/kit/theme/ThemeProvider";
 import { getFileName } from "@/media/getFileName";
 import { FileAttachPicker, MediaAttachPicker } from "./attachPickers";
 import type { ListedFile } from "./ListedFile";
@@ -13,13 +13,12 @@ const numbered = (count: number, extension: string) => Array.from({ length: coun
 function show(kind: "media" | "documents", names: string[]) {
   const reported: string[][] = [];
   const report = (files: ListedFile[]) => void reported.push(files.map(getFileName));
-  const { container } = render(
+  const { container } = renderWithModals(
     kind === "media" ? (
       <MediaAttachPicker values={stored(names)} onchange={report} />
     ) : (
       <FileAttachPicker value={stored(names)} onChange={report} />
     ),
-    { wrapper: ThemeProvider },
   );
   function pick(picked: string[]) {
     const files = picked.map((name) => new File(["x"], name));
