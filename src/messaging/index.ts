@@ -17,9 +17,16 @@ export { showAllChats, showFolder } from "./folders/showFolder";
 export { useGroupFolder } from "./folders/useGroupFolder";
 export { useTabFolders } from "./folders/useTabFolders";
 export { makeMyselfDraftGroup, makePersonalDraftGroup } from "./groups/draftGroups";
-export { deleteGroup, leaveGroup, reopenGroup } from "./groups/groupOperations";
+export { deleteGroup, finishGroup, leaveGroup, reopenGroup } from "./groups/groupOperations";
+export { findNameProblem } from "./groups/findNameProblem";
+export { type CreateGroupRequest, createGroup, type UpdateGroupRequest, updateGroup } from "./groups/saveGroup";
+export { shareFolderLink } from "./groups/shareFolderLink";
+export { updateTranslateSetting } from "./groups/updateTranslateSetting";
+export { createFolder, updateFolder } from "./folders/saveFolder";
+export { addMembers, getAccountId, refreshMembers, removeMember, updateEmpower, updateMemberIsolation } from "./members/memberOperations";
+export { useListRoleByGroup } from "./roles/useListRoleByGroup";
 export { countUnreadGroups, isNotificationOn } from "./groups/groupRules";
-export { makePinDataList, maskAsRead, muteGroup, pinGroup } from "./groups/listOperations";
+export { makePinDataList, maskAsRead, muteGroup, pinGroup, updateLockGroup } from "./groups/listOperations";
 export { MediaTab } from "./groups/MediaTab";
 export { navigateToChat } from "./groups/navigateToChat";
 export type { MessageNotice } from "./notices";
@@ -29,7 +36,6 @@ export {
   QUICK_REACTIONS,
   type UserReactions,
 } from "./reactions/reactionSummaries";
-export { getRoleIcon } from "./roles/getRoleIcon";
 export { getMemberActionLabel, MemberAction } from "./roles/MemberAction";
 export { isAdminRole, isOwnerRole } from "./roles/roleRules";
 export { getRoleDescription, getRoleLabel } from "./roles/roleTexts";

@@ -13,6 +13,11 @@ export class Fields {
     return (this.values[name] ?? "") !== "";
   }
 
+  /** Also for an empty value. */
+  carries(name: string): boolean {
+    return this.values[name] !== undefined;
+  }
+
   text(name: string): string {
     const value = this.values[name];
     if (typeof value !== "string" || value === "") throw invalid(name);
@@ -23,6 +28,30 @@ export class Fields {
     const value = this.values[name];
     if (typeof value !== "number" || !Number.isInteger(value)) throw invalid(name);
     return value;
+  }
+
+  number(name: string): number {
+    const value = this.values[name];
+    if (typeof value !== "number") throw invalid(name);
+    return value;
+  }
+
+  /** A flag that is left out is false. */
+  flag(name: string): boolean {
+    const value = this.values[name] ?? false;
+    if (typeof value !== "boolean") throw invalid(name);
+    return value;
+  }
+
+  /** The part of a list that `page_number` and `page_count` ask for. */
+  page<Entry>(entries: readonly Entry[]): Entry[] {
+    const size = this.integer("page_count");
+    const start = (this.integer("page_number") - 1) * size;
+    return entries.slice(start, start + size);
+  }
+
+  all(): Record<string, unknown> {
+    return this.values;
   }
 
   /** In milliseconds; a time that is left out is 0. */

@@ -11,6 +11,7 @@ import { Refusal, Unauthorized } from "./Refusal";
 import { openRoutes, routes } from "./routes";
 
 const UPLOAD_PATH = "/file/v1/upload";
+const AVATAR_UPLOAD_PATH = "/file/v1/upload-avatar";
 
 /** Never rejects: whatever goes wrong is told to the client that asked. */
 export async function answerRequest(state: ServiceState, request: IncomingMessage, response: ServerResponse) {
@@ -38,7 +39,7 @@ function answerPreflight(request: IncomingMessage, response: ServerResponse) {
 
 async function answerOperation(state: ServiceState, path: string, request: IncomingMessage, response: ServerResponse) {
   const token = String(request.headers["x-access-token"] ?? "");
-  const body = path === UPLOAD_PATH ? {} : await readBody(request);
+  const body = path === UPLOAD_PATH || path === AVATAR_UPLOAD_PATH ? {} : await readBody(request);
   state.requests.push({ path, body, headers: request.headers, userId: state.sessions.find(token)?.userId });
 
   const act = async (): Promise<Answer> => {
@@ -46,9 +47,10 @@ async function answerOperation(state: ServiceState, path: string, request: Incom
     if (openRoute) return success(openRoute({ state, body: new Fields(body), token }));
     const me = signedInPerson(state, token);
     if (path === UPLOAD_PATH) return success(await receiveUpload(state, request));
+    if (path === AVATAR_UPLOAD_PATH) return success({ files: await receiveUpload(state, request) });
     const route = routes.get(path);
     if (!route) return httpError(404, `The local service has no operation ${path}.`);
-    return success(route({ state, body: new Fields(body), me }));
+    return success(route({ state, body: new Fields(body), me, session: state.sessions.find(token) }));
   };
   const answer = await state.faults.apply(path, () =>
     act().catch((error: unknown) => {

@@ -1,6 +1,6 @@
 import { digest } from "@local/service/auth/digest";
 import type { ServiceState } from "@local/service/ServiceState";
-import { addPerson, findPerson, type Relation } from "@local/service/social/Person";
+import { addPerson, findPerson, relate } from "@local/service/social/Person";
 import { addSampleAvatar, type Looks } from "./sampleFiles";
 
 export interface Account {
@@ -13,6 +13,7 @@ export interface Account {
   country: string;
   email: string;
   password: string;
+  pin?: string;
 }
 
 const DIAL_CODES = { KR: "+82", VN: "+84", US: "+1" };
@@ -28,7 +29,9 @@ const account = (place: number, name: string, country: keyof typeof DIAL_CODES, 
   password: "Quillet#2026",
 });
 
-export const mina = account(1, "Mina Park", "KR", "1020000001");
+export const SAMPLE_PIN = "246810";
+
+export const mina: Account = { ...account(1, "Mina Park", "KR", "1020000001"), pin: SAMPLE_PIN };
 export const daniel = account(2, "Daniel Reed", "KR", "1020000002");
 export const jihoon = account(3, "김지훈", "KR", "1020000003");
 export const linh = account(4, "Nguyễn Thùy Linh", "VN", "912000004");
@@ -47,16 +50,36 @@ const LOOKS = new Map<Account, Looks>([
   [minh, { background: "#d6f1f4", shirt: "#22869a", hair: "#2b2321", hasLongHair: false }],
 ]);
 
+const PERSONAL_DETAILS = new Map([
+  [mina.id, { gender: 2, birthday: "1993-04-18" }],
+  [daniel.id, { gender: 1, birthday: "1989-10-02" }],
+  [jihoon.id, { gender: 1, birthday: "1991-07-25" }],
+  [linh.id, { gender: 2, birthday: "1996-01-30" }],
+]);
+
 export function addSamplePeople(state: ServiceState) {
   for (const [{ id, name, phone, email, country, password }, looks] of LOOKS) {
     const salt = digest(id).slice(0, 16);
     const avatar = addSampleAvatar(state, looks).url;
-    addPerson(state, { id, name, phone, email, country, avatar, salt, passwordDigest: digest(password + salt) });
+    addPerson(state, {
+      ...PERSONAL_DETAILS.get(id),
+      id,
+      name,
+      phone,
+      email,
+      country,
+      avatar,
+      salt,
+      passwordDigest: digest(password + salt),
+    });
   }
   const friends = sampleAccounts.filter((each) => each !== minh);
   for (const one of friends) {
     const others = friends.filter((other) => other !== one);
-    findPerson(state, one.id).relations = new Map(others.map(({ id }): [string, Relation] => [id, "FRIEND"]));
+    for (const other of others) {
+      const created_at = new Date(Date.UTC(2024, friends.indexOf(one) + friends.indexOf(other), 12, 6)).toISOString();
+      relate(findPerson(state, one.id), findPerson(state, other.id), "FRIEND", { created_at });
+    }
   }
 }
 

@@ -1,7 +1,17 @@
+import type { Pin } from "@local/service/auth/pinRoutes";
+import type { Address } from "@local/service/profile/addressRoutes";
+import { personalChatId } from "@local/service/chat/Chat";
 import { Refusal } from "@local/service/http/Refusal";
 import type { ServiceState } from "@local/service/ServiceState";
 
 export type Relation = "FRIEND" | "INVITATIONS" | "MY_REQUESTS" | "BLOCK";
+
+/** Each side keeps its own. */
+export interface Friendship {
+  nickname: string;
+  relationship: string;
+  created_at: string;
+}
 
 export interface Person {
   id: string;
@@ -14,12 +24,45 @@ export interface Person {
   salt: string;
   passwordDigest: string;
   targetLanguage: string;
+  gender?: number;
+  /** YYYY-MM-DD. */
+  birthday?: string;
+  address?: Record<string, unknown>;
   /** What others are to this person, by their id. */
   relations: Map<string, Relation>;
+  /** One for each relation that is "FRIEND". */
+  friendships: Map<string, Friendship>;
+  pin?: Pin;
+  /** Where orders are delivered, oldest first. */
+  addresses: Map<string, Address>;
+  settings: Record<string, unknown>;
+  followedIds: Set<string>;
+  referrerId?: string;
 }
 
-export function addPerson(state: ServiceState, details: Omit<Person, "targetLanguage" | "relations">) {
-  state.people.set(details.id, { ...details, targetLanguage: "", relations: new Map() });
+const createBlankAccount = () => ({
+  targetLanguage: "",
+  relations: new Map(),
+  friendships: new Map(),
+  addresses: new Map(),
+  settings: {},
+  followedIds: new Set<string>(),
+});
+
+export function addPerson(state: ServiceState, details: Omit<Person, keyof ReturnType<typeof createBlankAccount>>) {
+  state.people.set(details.id, { ...details, ...createBlankAccount() });
+}
+
+/** Sets one side of a relation. */
+export function relate(person: Person, other: Person, relation?: Relation, friendship?: Partial<Friendship>) {
+  if (relation) person.relations.set(other.id, relation);
+  else person.relations.delete(other.id);
+  if (relation === "FRIEND") {
+    const created_at = new Date().toISOString();
+    person.friendships.set(other.id, { nickname: "", relationship: "", created_at, ...friendship });
+  } else {
+    person.friendships.delete(other.id);
+  }
 }
 
 export function findPerson(state: ServiceState, userId: string): Person {
@@ -44,13 +87,21 @@ export const toUser = (person: Person) => ({
   acc_type: "normal",
 });
 
-export function toProfile(person: Person, viewer: Person) {
-  const referCode = person.id.slice(0, 6).toUpperCase();
+export const referCodeOf = (person: Person): string => person.id.slice(0, 6).toUpperCase();
+
+export function toProfile(state: ServiceState, person: Person, viewer: Person) {
+  const chatId = personalChatId(person.id, viewer.id);
+  const referCode = referCodeOf(person);
   return {
     id: person.id,
     user: toUser(person),
     type: viewer.relations.get(person.id) ?? "",
-    friendship: { nickname: "", relationship: "" },
+    friendship: viewer.friendships.get(person.id),
+    mutual_friends: [...person.friendships.keys()].filter((id) => viewer.friendships.has(id)).length,
+    group_id: state.chats.has(chatId) ? chatId : undefined,
+    gender: person.gender ?? 0,
+    birthday: person.birthday,
+    address: person === viewer ? person.address : undefined,
     phone: person.phone,
     email: person === viewer ? person.email : "",
     country: person.country,
@@ -58,7 +109,7 @@ export function toProfile(person: Person, viewer: Person) {
     dynamic_link: `https://quillet.example/people/${person.id}`,
     referral_link: `https://quillet.example/join/${referCode}`,
     refer_code: referCode,
-    has_set_pincode: false,
-    settings: {},
+    has_set_pincode: person === viewer ? person.pin !== undefined : undefined,
+    settings: person === viewer ? person.settings : {},
   };
 }

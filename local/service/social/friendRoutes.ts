@@ -1,6 +1,6 @@
 import { Refusal } from "@local/service/http/Refusal";
 import type { Call, Routes } from "@local/service/http/Route";
-import { findPerson, type Person, type Relation, toProfile } from "./Person";
+import { findByAccount, findPerson, type Relation, relate, toProfile } from "./Person";
 
 interface Change {
   action: string;
@@ -8,11 +8,6 @@ interface Change {
   from: (Relation | undefined)[];
   mine?: Relation;
   theirs?: Relation;
-}
-
-function relate(person: Person, other: Person, relation: Relation | undefined) {
-  if (relation) person.relations.set(other.id, relation);
-  else person.relations.delete(other.id);
 }
 
 const changeRelation =
@@ -32,13 +27,27 @@ const changeRelation =
 export const friendRoutes: Routes = {
   "friend/friend-and-request-list"({ state, me }) {
     const list = (relation: Relation) =>
-      [...me.relations].filter(([, each]) => each === relation).map(([id]) => toProfile(findPerson(state, id), me));
+      [...me.relations]
+        .filter(([, each]) => each === relation)
+        .map(([id]) => toProfile(state, findPerson(state, id), me));
     return {
       friends: list("FRIEND"),
       invitations: list("INVITATIONS"),
       requests: list("MY_REQUESTS"),
       blocks: list("BLOCK"),
     };
+  },
+  "friend/search/phone"({ state, body, me }) {
+    const phone = body.text("phone");
+    const person = /^\d+$/.test(phone) ? findByAccount(state, phone) : undefined;
+    if (!person || person.relations.get(me.id) === "BLOCK") throw new Refusal(404, "This user does not exist.");
+    return toProfile(state, person, me);
+  },
+  "friend/update"({ body, me }) {
+    const friendship = me.friendships.get(body.text("uid"));
+    if (!friendship) throw new Refusal(400, "This user is not your friend.");
+    friendship.relationship = body.text("relationship");
+    return true;
   },
   "friend/request": changeRelation({
     action: "FRIEND_ADD_REQUEST",

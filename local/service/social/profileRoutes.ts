@@ -1,5 +1,6 @@
-import type { Routes } from "@local/service/http/Route";
+import type { Call, Routes } from "@local/service/http/Route";
 import { findPerson, toProfile } from "./Person";
+import { updateProfile } from "./updateProfile";
 
 const TRANSLATION_LANGUAGES = [
   { language: "en", name: "English", code: "US" },
@@ -9,13 +10,18 @@ const TRANSLATION_LANGUAGES = [
   { language: "ja", name: "日本語", code: "JP" },
 ];
 
+export const answerProfile = ({ state, body, me }: Call) =>
+  toProfile(state, body.has("uid") ? findPerson(state, body.text("uid")) : me, me);
+
 export const profileRoutes: Routes = {
   "translation/target-translation-languages": () => ({ languages: TRANSLATION_LANGUAGES }),
 
-  "account/profile": ({ state, body, me }) => toProfile(body.has("uid") ? findPerson(state, body.text("uid")) : me, me),
+  "account/profile": answerProfile,
 
-  "account/update-target-language"({ body, me }) {
+  "account/profile/update": updateProfile,
+
+  "account/update-target-language"({ state, body, me }) {
     me.targetLanguage = body.text("target_language");
-    return toProfile(me, me);
+    return toProfile(state, me, me);
   },
 };

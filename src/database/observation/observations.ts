@@ -8,6 +8,7 @@ import { GroupRoleModel } from "@/database/records/GroupRole";
 import { type Message, MessageModel } from "@/database/records/Message";
 import { compareMessages } from "@/database/records/messageOrder";
 import { type Profile, ProfileModel } from "@/database/records/Profile";
+import type { ProfileType } from "@/database/records/ProfileType";
 import { getGroupMemberByIds } from "@/database/repositories/members";
 import { getMessage } from "@/database/repositories/messageQueries";
 import { normalizeForSearch } from "@/formats/searchText";
@@ -85,6 +86,14 @@ export function observeAllMessages({ textSearch = "" }: { textSearch?: string } 
 export const observeProfile = shared(
   (userId: string) => new WithUsers(observeRowsBy(ProfileModel, "user_id", userId), PROFILE_USER),
 );
+
+/** The profiles of one relation; all of them for the empty one. */
+export const observeProfiles = shared((type: ProfileType | "") => {
+  const rows = type
+    ? observeRowsBy(ProfileModel, "type", type)
+    : observeRows(ProfileModel, { read: () => database.table(ProfileModel).toArray(), belongs: () => true });
+  return new WithUsers(rows, PROFILE_USER);
+});
 
 export const observePost = shared((postId: string) => observeRowsBy(EventModel, "id", postId));
 export const observeCategories = shared((groupId: string) => observeRowsBy(CategoryModel, "group_id", groupId));

@@ -20,7 +20,7 @@ export interface Friendship {
   created_at?: string;
 }
 
-interface Place extends OpaqueRecord {
+export interface Place extends OpaqueRecord {
   name?: string;
 }
 
@@ -84,4 +84,4 @@ export interface ProfilePatch extends PatchOf<typeof columns> {
   dynamic_link?: string;
 }
 
-export const ProfileModel = defineModel<Profile>(TableName.profiles, columns, ["user_id"]);
+export const ProfileModel = defineModel<Profile>(TableName.profiles, columns, ["user_id", "type"]);

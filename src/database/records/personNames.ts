@@ -8,6 +8,10 @@ import type { UserPatch } from "./User";
 
 const { t } = translator;
 
+/** Only a service's answer can lack `original_id`. */
+export const isOwnUser = (user: Pick<UserPatch, "id" | "original_id"> | null | undefined): boolean =>
+  isMyUid(user?.original_id || user?.id);
+
 /** The name under which a profile is searched and sorted. */
 export function getProfileName({ user, friendship }: Partial<ProfilePatch>): string {
   if (isMyUid(user?.id)) return user?.name ?? "";

@@ -18,6 +18,10 @@ export interface Toast {
 /** The connection badge already says this; a toast for every failed request would only nag. */
 const NETWORK_TEXTS: TextKey[] = ["error_app_connect_to_server", "error_connect_to_server", "error_app_network_error"];
 
+/** Whether a failure's message says that the service could not be reached. */
+export const isNetworkText = (text: string | null | undefined): boolean =>
+  NETWORK_TEXTS.some((key) => translator.t(key) === text);
+
 /** There is one toast at a time: the last request wins. */
 export const useToast = create<Toast | null>(() => null);
 
@@ -33,7 +37,7 @@ export const showSuccessToast = (text: string | null | undefined): void => show(
 
 export function showErrorToast(text: string | null | undefined): void {
   console.error("showError", text);
-  if (!NETWORK_TEXTS.some((key) => translator.t(key) === text)) show(ToastType.error, text, 4000);
+  if (!isNetworkText(text)) show(ToastType.error, text, 4000);
 }
 
 export const showValidateError = (): void => showErrorToast(translator.t("error_validate"));

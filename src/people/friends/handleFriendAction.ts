@@ -1,6 +1,7 @@
 import { database } from "@/database/database";
 import { ProfileType } from "@/database/records/ProfileType";
 import { getSocialRepository } from "@/database/repositories/SocialRepository";
+import { noteProfileChanged } from "@/people/profile/profileChanges";
 import { FriendActionType } from "@/services/socket/FriendActionType";
 import type { SocketEventName } from "@/services/socket/SocketEventName";
 import type { SocketEventPayloads } from "@/services/socket/SocketEventPayloads";
@@ -19,6 +20,7 @@ export async function handleFriendAction({
   from_user: userId,
 }: SocketEventPayloads[SocketEventName.FRIEND_ACTION]): Promise<void> {
   const relation = RELATION_AFTER.get(action);
+  noteProfileChanged(userId);
   await Promise.all([
     userId &&
       relation !== undefined &&

@@ -1,0 +1,98 @@
+/** How the user changes their relation to somebody. Each operation shows its own outcome, and never rejects. */
+import type { Profile } from "@/database/records/Profile";
+import { ProfileType } from "@/database/records/ProfileType";
+import { getSocialRepository } from "@/database/repositories/SocialRepository";
+import { hideLoading, showLoading } from "@/kit/feedback/loading";
+import { showSuccessToast } from "@/kit/feedback/toasts";
+import { type TextKey, translator } from "@/locales/translator";
+import { noteProfileChanged } from "@/people/profile/profileChanges";
+import { SocialService } from "@/services/api/SocialService";
+import { showActionFailure } from "@/services/requests/actionFailure";
+import { syncFriendLists } from "./syncFriendLists";
+
+interface Action {
+  tag: string;
+  call(uid: string): Promise<unknown>;
+  store(uid: string): Promise<unknown>;
+  toast?: TextKey;
+  hasOverlay?: boolean;
+}
+
+/** Answers whether the service took the change. */
+async function act(uid: string | null | undefined, { tag, call, store, toast, hasOverlay }: Action): Promise<boolean> {
+  if (!uid) return false;
+  if (hasOverlay) showLoading();
+  try {
+    await call(uid);
+    noteProfileChanged(uid);
+    await store(uid);
+    if (toast) showSuccessToast(translator.t(toast));
+    return true;
+  } catch (error) {
+    showActionFailure(tag, error);
+    return false;
+  } finally {
+    if (hasOverlay) hideLoading();
+    // After a failure too: a refusal means that the lists are out of date, and a lost answer may hide a success.
+    void syncFriendLists();
+  }
+}
+
+const changeRelation =
+  (relation: ProfileType | "" | null, action: Omit<Action, "store">) =>
+  ({ uid }: { uid: string | null | undefined }): Promise<boolean> =>
+    act(uid, { ...action, store: (userId) => getSocialRepository().updateFriendRelationships(userId, relation) });
+
+export const addFriendRequest = changeRelation(ProfileType.MY_REQUESTS, {
+  tag: "addFriendRequest",
+  call: (uid) => SocialService.sendUserFriendRequest({ uid, source: "PHONE" }),
+  toast: "msg_search_friend_invited_success",
+  hasOverlay: true,
+});
+
+export const cancelRequestAddFriend = changeRelation("", {
+  tag: "cancelRequestAddFriend",
+  call: (uid) => SocialService.cancelRequestAddFriend({ uid }),
+  toast: "msg_friend_cancel_add_friend_success",
+  hasOverlay: true,
+});
+
+export const acceptRequestAddFriend = changeRelation(ProfileType.FRIEND, {
+  tag: "acceptRequestAddFriend",
+  call: (uid) => SocialService.acceptRequestAddFriend({ uid }),
+  hasOverlay: true,
+});
+
+export const rejectRequestAddFriend = changeRelation("", {
+  tag: "rejectRequestAddFriend",
+  call: (uid) => SocialService.rejectRequestAddFriend({ uid }),
+  hasOverlay: true,
+});
+
+export const deleteFriend = changeRelation(null, {
+  tag: "deleteFriend",
+  call: (uid) => SocialService.deleteFriend({ uid }),
+  toast: "msg_friend_deleted_success",
+});
+
+export const blockFriend = changeRelation(ProfileType.BLOCK, {
+  tag: "blockFriend",
+  call: (uid) => SocialService.blockFriend({ uid }),
+  toast: "msg_friend_blocked_success",
+});
+
+export const unBlockFriend = changeRelation("", {
+  tag: "unBlockFriend",
+  call: (uid) => SocialService.unblockRequestFriend({ uid }),
+  toast: "msg_friend_unblocked_success",
+  hasOverlay: true,
+});
+
+/** Changes the friendship's classification: `relationship` is its kinds, joined by "_". */
+export const changeNickName = ({ id, user, friendship }: Profile, relationship: string): Promise<boolean> =>
+  act(user?.id, {
+    tag: "changeNickName",
+    call: (uid) => SocialService.updateFriendShip({ uid, relationship }),
+    store: () =>
+      getSocialRepository().insertOrUpdateProfiles([{ id, user, friendship: { ...friendship, relationship } }]),
+  });

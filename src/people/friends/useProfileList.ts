@@ -1,0 +1,31 @@
+import { useMemo } from "react";
+import { useObserved } from "@/database/hooks/useObserved";
+import { observeProfiles } from "@/database/observation/observations";
+import type { Profile } from "@/database/records/Profile";
+import type { ProfileType } from "@/database/records/ProfileType";
+import { normalizeForSearch } from "@/formats/searchText";
+import { syncFriendLists } from "./syncFriendLists";
+
+/** What is left out does not narrow the list. */
+export interface ProfileFilter {
+  type?: ProfileType | "";
+  textSearch?: string;
+  is_followee?: boolean;
+  is_following?: boolean;
+}
+
+const NOBODY: readonly Profile[] = [];
+
+/** The stored profiles with their users, in the order of their ids. It fetches nothing by itself. */
+export function useProfileList({ type = "", textSearch = "", is_followee, is_following }: ProfileFilter = {}) {
+  const stored = useObserved(observeProfiles(type));
+  const profiles = useMemo(() => {
+    const wanted = normalizeForSearch(textSearch);
+    const matches = (profile: Profile) =>
+      (profile.search_name ?? "").includes(wanted) &&
+      (is_followee === undefined || profile.is_followee === is_followee) &&
+      (is_following === undefined || profile.is_following === is_following);
+    return stored?.filter(matches) ?? NOBODY;
+  }, [stored, textSearch, is_followee, is_following]);
+  return { profiles, allProfile: profiles, isLoading: !stored, fetchProfileList: syncFriendLists };
+}
