@@ -1,0 +1,11 @@
+import { type ReactNode, useContext, useMemo } from "react";
+import { ThemeContext } from "./ThemeProvider";
+import { useBusinessTheme } from "./useBusinessTheme";
+
+/** Everything inside wears the colours of the business. */
+export function BusinessThemeProvider({ businessId, children }: { businessId?: string; children: ReactNode }) {
+  const outer = useContext(ThemeContext);
+  const theme = useBusinessTheme(businessId);
+  const themed = useMemo(() => outer && { ...outer, theme }, [outer, theme]);
+  return <ThemeContext value={themed}>{children}</ThemeContext>;
+}
