@@ -52,7 +52,6 @@ export { fetchFolderList } from "./sync/fetchFolderList";
 export { fetchGroupCagendarDetail, fetchGroupDetail } from "./sync/fetchGroupDetail";
 export { fetchGroupList } from "./sync/fetchGroupList";
 export { fetchGroupMessages } from "./sync/fetchGroupMessages";
-export { loadPlannerEventDetail } from "./sync/loadPlannerEventDetail";
 export { sendSeenMessage } from "./sync/sendSeenMessage";
 export { getChatFontSize, getFontSizeByScale } from "./texts/chatFontSize";
 export { getHistoryMemberText } from "./texts/getHistoryMemberText";

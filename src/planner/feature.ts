@@ -2,6 +2,7 @@ import { logFailure } from "@/foundation/logFailure";
 import type { Feature } from "@/services/Feature";
 import { fetchPriorityList } from "./priorities/fetchPriorityList";
 import { handleStickyMessage } from "./sticky/handleStickyMessage";
+import { socketEvents } from "./sync/socketEvents";
 import { resetCagendarStore } from "./useCagendarStore";
 
 export const planner: Feature = {
@@ -11,5 +12,6 @@ export const planner: Feature = {
     });
   },
   start: () => void fetchPriorityList(),
+  socketEvents,
   clear: resetCagendarStore,
 };

@@ -1,15 +1,30 @@
 import { create } from "zustand";
 import { createJSONStorage, persist } from "zustand/middleware";
+import type { PriorityLevel, TaskStatus } from "@/database/records/PlannerItem";
 import { appStorage } from "@/foundation/storage/appStorage";
 import { StorageKey } from "@/foundation/storage/StorageKey";
-import type { PlannerPriorities } from "@/services/api/CalendarService";
+import type { CagendarSetting, PlannerPriorities } from "@/services/api/CalendarService";
 
 interface CagendarState {
+  /** The signed-in user's own columns. Other people's come with their items. */
+  statuses: readonly TaskStatus[];
+  cagendarSetting: CagendarSetting;
+  /** A date, a day as "YYYY-MM-DD", or after a restart an ISO text: read it with `dateValue`. */
+  dateSelected: Date | string;
+  updateAtByRange: Readonly<Record<string, string>>;
   /** Empty until the service has answered once. */
   priorities: PlannerPriorities;
 }
 
-const INITIAL_STATE: CagendarState = { priorities: {} };
+const INITIAL_STATE: CagendarState = {
+  statuses: [],
+  cagendarSetting: { holidays_of_countries: {}, id: "", is_show_holidays: false },
+  dateSelected: new Date(),
+  updateAtByRange: {},
+  priorities: {},
+};
+
+const NO_LEVELS: readonly PriorityLevel[] = [];
 
 /** What the planner keeps between runs besides its items. Only the main window changes it. */
 export const useCagendarStore = create<CagendarState>()(
@@ -23,7 +38,39 @@ export const useCagendarStore = create<CagendarState>()(
   }),
 );
 
-export const setPriorityList = (priorities: PlannerPriorities): void => void useCagendarStore.setState({ priorities });
+export const selectStatuses = (state: CagendarState): readonly TaskStatus[] => state.statuses;
+
+export const selectEventPriorities = ({ priorities }: CagendarState): readonly PriorityLevel[] =>
+  Array.isArray(priorities.event_priorities) ? priorities.event_priorities : NO_LEVELS;
+
+const change = (fields: Partial<CagendarState>): void => void useCagendarStore.setState(fields);
+
+export const getStatuses = (): readonly TaskStatus[] => useCagendarStore.getState().statuses;
+
+export const updateStatuses = (statuses: readonly TaskStatus[]): void => change({ statuses });
+
+/** It goes before the last two columns, and the last one moves behind it. */
+export function addStatus(status: TaskStatus): void {
+  const statuses = getStatuses().toSpliced(-2, 0, status);
+  const position = (status.position ?? 0) + 1;
+  updateStatuses(statuses.map((each, index) => (index === statuses.length - 1 ? { ...each, position } : each)));
+}
+
+/** An id may come as a number in one answer and as a text in the next. */
+export const updateStatus = (status: TaskStatus): void =>
+  updateStatuses(getStatuses().map((each) => (String(each.id) === String(status.id) ? status : each)));
+
+export const deleteStatus = ({ id }: Pick<TaskStatus, "id">): void =>
+  updateStatuses(getStatuses().filter((each) => each.id !== id));
+
+export const insertCagendarSetting = (cagendarSetting: CagendarSetting): void => change({ cagendarSetting });
+
+export const setDateSelected = (dateSelected: Date | string): void => change({ dateSelected });
+
+export const setUpdateAtByRange = (from: string, to: string, value: string): void =>
+  change({ updateAtByRange: { ...useCagendarStore.getState().updateAtByRange, [`${from}_${to}`]: value } });
+
+export const setPriorityList = (priorities: PlannerPriorities): void => change({ priorities });
 
 export function resetCagendarStore(): void {
   useCagendarStore.setState(INITIAL_STATE, true);

@@ -1,8 +1,69 @@
-import { date, flag, list, number, type OpaqueRecord, object, text } from "@/database/schema/columns";
+/** Other people write these rows too, so every list and object that is drawn has its shape. */
+import { date, flag, number, object, text } from "@/database/schema/columns";
 import { defineModel, type PatchOf, type RowOf } from "@/database/schema/Model";
+import { shapedList, shapedObject } from "@/database/schema/shapedColumns";
 import { TableName } from "@/database/schema/TableName";
+import { FILE_SHAPE, LINK_SHAPE, PERSON_SHAPE } from "./contentColumn";
 import type { LinkPreview, MessageFile } from "./MessageContent";
 import type { UserPatch } from "./User";
+
+export enum EventType {
+  /** A D-day. */
+  EVENT = "EVENT",
+  TASK = "TASK",
+  CHECK_LIST_ITEM = "CHECK_LIST_ITEM",
+  BIRTH_DAY = "BIRTH_DAY",
+}
+
+/** The most urgent first. */
+export enum EventPriority {
+  S = "S",
+  A = "A",
+  B = "B",
+  C = "C",
+  D = "D",
+  E = "E",
+}
+
+export enum RepeatType {
+  EVERY_DAY = "EVERY_DAY",
+  EVERY_WEEK = "EVERY_WEEK",
+  EVERY_MONTH = "EVERY_MONTH",
+  EVERY_YEAR = "EVERY_YEAR",
+  CANNOT_REPEAT = "CANNOT_REPEAT",
+}
+
+/** The third options tie a repeat to `repeat_monthday` and `repeat_month`. Only the service reads the others. */
+export enum RepeatOption {
+  REPEAT_MONTH_OPTION_1 = "REPEAT_MONTH_OPTION_1",
+  REPEAT_MONTH_OPTION_2 = "REPEAT_MONTH_OPTION_2",
+  REPEAT_MONTH_OPTION_3 = "REPEAT_MONTH_OPTION_3",
+  REPEAT_YEAR_OPTION_1 = "REPEAT_YEAR_OPTION_1",
+  REPEAT_YEAR_OPTION_2 = "REPEAT_YEAR_OPTION_2",
+  REPEAT_YEAR_OPTION_3 = "REPEAT_YEAR_OPTION_3",
+}
+
+export enum RepeatEndType {
+  FOREVER = "FOREVER",
+  LIMIT = "COUNT",
+  REPEAT_UNTIL = "UNTIL",
+}
+
+/** Which occurrences of a repeating item a change hits. */
+export enum ActionTarget {
+  EVENT_AND_CHILDREN = "EVENT_AND_CHILDREN",
+  ONLY_THIS_EVENT = "ONLY_THIS_EVENT",
+  EVENT_AND_FUTURE = "EVENT_AND_FUTURE",
+}
+
+export enum ReminderType {
+  TIME_OF_EVENT = "TIME_OF_EVENT",
+  BEFORE_15_MINS = "BEFORE_15_MINS",
+  BEFORE_30_MINS = "BEFORE_30_MINS",
+  BEFORE_1_HOUR = "BEFORE_1_HOUR",
+  BEFORE_2_HOURS = "BEFORE_2_HOURS",
+  BEFORE_3_HOURS = "BEFORE_3_HOURS",
+}
 
 export enum TaskStatusType {
   DONE = "DONE",
@@ -31,38 +92,122 @@ export enum TaskHistoryAction {
   UPDATE_EVENT_DATETIME = "UPDATE_EVENT_DATETIME",
 }
 
-export interface TaskStatus extends OpaqueRecord {
+/** One of a person's status columns. */
+export interface TaskStatus {
+  id: string;
+  name?: string;
+  /** The abbreviation. */
+  character?: string;
+  color?: string;
+  position: number;
+  /** Missing in a column of the person's own making. */
   type?: TaskStatusType;
 }
 
-interface TaskHistory extends OpaqueRecord {
-  data?: OpaqueRecord & { type?: TaskHistoryAction };
+/** A line that has not been saved yet has only its title. */
+export interface ChecklistItem {
+  id?: string;
+  title?: string;
+  status?: TaskStatus;
 }
 
-interface Watchers {
+export interface WatcherEntry {
+  id: string;
+  user?: UserPatch;
+  status?: WatcherStatus;
+}
+
+export interface WatchersData {
   total?: number;
   total_pending?: number;
-  watchers?: readonly { user?: UserPatch; status?: WatcherStatus }[];
+  watchers?: readonly WatcherEntry[];
 }
 
+export interface HistoryEntry {
+  id: string;
+  created_at?: string | number;
+  actor?: UserPatch;
+  data?: { type?: TaskHistoryAction; from_event_type?: EventType; to_event_type?: EventType };
+  from_status?: TaskStatus;
+  to_status?: TaskStatus;
+  check_list_item?: ChecklistItem;
+}
+
+export interface TimeData {
+  /** "HH:mm" texts. */
+  times?: readonly { start_time?: string }[];
+  /** Missing counts as true. */
+  is_alarm?: boolean;
+  /** Postponed. */
+  is_delay?: boolean;
+  reminder_alarm_type?: ReminderType | "NONE";
+}
+
+/** How a head names one of its further occurrences. */
+export interface OccurrenceRef {
+  id?: string;
+  from?: string;
+  to?: string;
+  /** The ids of the occurrence's own lines, by position. */
+  check_list?: readonly string[];
+}
+
+export interface PriorityColors {
+  color?: string;
+  background_color?: string;
+}
+
+/** The colours that a person has given to a priority. */
+export interface PriorityLevel extends PriorityColors {
+  id: string;
+  level: EventPriority;
+}
+
+const USER = { ...PERSON_SHAPE, id: "text", phone: "text" } as const;
+const STATUS = {
+  id: "text",
+  name: "text",
+  character: "text",
+  color: "text",
+  position: "number",
+  type: "text",
+} as const;
+const LINE = { id: "text", title: "text", status: STATUS } as const;
+
 const columns = {
-  event_type: text<"EVENT" | "TASK" | "CHECK_LIST_ITEM" | "BIRTH_DAY">(),
-  /** For an occurrence: the item that it repeats. */
+  event_type: text<EventType>(),
+  /** For an occurrence: the head of its series. */
   parent_id: text(),
-  creator: object<Partial<UserPatch>>(),
-  status: object<TaskStatus>(),
-  statuses: list<TaskStatus>(),
-  histories: list<TaskHistory>(),
-  watchers_data: object<Watchers>(),
-  attachment_files: list<MessageFile>(),
-  images: list<MessageFile>(),
-  links_data: list<LinkPreview>(),
-  check_list: list(),
-  children: list(),
-  time_data: object(),
+  creator: shapedObject<Partial<UserPatch>>(USER),
+  status: shapedObject<Partial<TaskStatus>>(STATUS),
+  /** The creator's columns. */
+  statuses: shapedList<TaskStatus>(STATUS),
+  /** Oldest first. */
+  histories: shapedList<HistoryEntry>({
+    id: "text",
+    created_at: "scalar",
+    actor: USER,
+    data: { type: "text", from_event_type: "text", to_event_type: "text" },
+    from_status: STATUS,
+    to_status: STATUS,
+    check_list_item: LINE,
+  }),
+  watchers_data: shapedObject<WatchersData>({
+    total: "number",
+    total_pending: "number",
+    watchers: [{ id: "text", user: USER, status: "text" }],
+  }),
+  attachment_files: shapedList<MessageFile>(FILE_SHAPE),
+  images: shapedList<MessageFile>(FILE_SHAPE),
+  links_data: shapedList<LinkPreview>(LINK_SHAPE),
+  check_list: shapedList<ChecklistItem>(LINE),
+  children: shapedList<OccurrenceRef>({ id: "text", from: "text", to: "text", check_list: ["text"] }),
+  time_data: shapedObject<TimeData>({ times: [{ start_time: "text" }], reminder_alarm_type: "text" }),
   created_at: date,
   updated_at: date,
+  /** The title line. */
   name: text(),
+  /** The text under it. */
   title: text(),
   content: text(),
   from_date: text(),
@@ -70,7 +215,7 @@ const columns = {
   tz_name: text(),
   reminder_type: text(),
   reminder_at: text(),
-  priority: text(),
+  priority: text<EventPriority>(),
   priority_level_id: text(),
   label: text(),
   group_chat_id: text(),
@@ -84,14 +229,15 @@ const columns = {
   /** Made on this device while it was offline. */
   is_offline_status: flag,
 
-  repeat_type: text<"EVERY_DAY" | "EVERY_WEEK" | "EVERY_MONTH" | "EVERY_YEAR" | "CANNOT_REPEAT">(),
-  repeat_end_type: text<"FOREVER" | "COUNT" | "UNTIL">(),
+  repeat_type: text<RepeatType>(),
+  repeat_end_type: text<RepeatEndType>(),
   repeat_until: text(),
   /** A text, or `{}` for none. */
-  repeat_option: object<string | Record<string, never>>(),
-  repeat_monthday: list<number>(),
-  repeat_weekday: list<number>(),
-  repeat_month: list<number>(),
+  repeat_option: object<RepeatOption | Record<string, never>>(),
+  repeat_monthday: shapedList<number>("number"),
+  /** Monday is 0. */
+  repeat_weekday: shapedList<number>("number"),
+  repeat_month: shapedList<number>("number"),
   repeat_interval: number,
   repeat_count: number,
   repeat_setpos: number,
@@ -102,10 +248,11 @@ const columns = {
 export interface PlannerItem extends RowOf<typeof columns> {}
 
 export interface PlannerItemPatch extends PatchOf<typeof columns> {
-  /** Which occurrences a change of a repeating item hits. */
-  action_target?: "EVENT_AND_CHILDREN" | "ONLY_THIS_EVENT" | "EVENT_AND_FUTURE";
+  action_target?: ActionTarget;
+  /** The occurrence that takes over as head when the head alone is changed. */
+  related?: { id?: string } | null;
+  /** Only in the answer of a detail fetch. */
+  priority_level?: PriorityLevel | null;
 }
 
 export const TaskModel = defineModel<PlannerItem>(TableName.tasks, columns, ["parent_id"]);
-
-export const EventListByDateModel = defineModel(TableName.event_list_by_date, { list_by_date: object() });

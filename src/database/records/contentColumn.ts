@@ -2,7 +2,7 @@
 import { EVERY_FIELD, type Shape, shapedObject } from "@/database/schema/shapedColumns";
 import type { MessageContent } from "./MessageContent";
 
-const FILE: Shape = {
+export const FILE_SHAPE: Shape = {
   id: "scalar",
   url: "text",
   uri: "text",
@@ -22,17 +22,19 @@ const TRANSLATIONS = {
   translation_member: { [EVERY_FIELD]: ["text"] },
 } as const;
 
-const PERSON: Shape = { name: "text", nick_name: "text", contact_name: "text", avatar: "text" };
+export const PERSON_SHAPE = { name: "text", nick_name: "text", contact_name: "text", avatar: "text" } as const;
+
+export const LINK_SHAPE: Shape = { url: "text", title: "text", description: "text", image: "text", logo: "text" };
 
 export const CONTENT_SHAPE: Shape = {
   ...TRANSLATIONS,
   message: "text",
   title: "text",
-  files: [FILE],
+  files: [FILE_SHAPE],
   quoteId: "number",
   quoteMessage: { message_id: "number" },
-  webContent: { url: "text", title: "text", description: "text", image: "text", logo: "text" },
-  contact: { name: "text", phone: "text", avatar: "text", user: PERSON },
+  webContent: LINK_SHAPE,
+  contact: { name: "text", phone: "text", avatar: "text", user: PERSON_SHAPE },
   data: {
     ...TRANSLATIONS,
     message: "text",
@@ -40,7 +42,7 @@ export const CONTENT_SHAPE: Shape = {
     content: "text",
     suggestions: ["text"],
     members: ["text"],
-    images: [FILE],
+    images: [FILE_SHAPE],
   },
 };
 

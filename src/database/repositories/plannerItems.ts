@@ -1,10 +1,22 @@
 import { database } from "@/database/database";
 import { type PlannerItem, type PlannerItemPatch, TaskModel } from "@/database/records/PlannerItem";
 import { layOver } from "./layOver";
-import { type OptionalList, upsert } from "./upsert";
+import { deleteRows, type OptionalList, upsert } from "./upsert";
 
 export const upsertPlannerItems = (items: OptionalList<PlannerItemPatch>): Promise<boolean> =>
   upsert("upsertPlannerItems", [TaskModel], items, (all) => layOver(TaskModel, all), items?.length);
+
+export const destroyPlannerItems = (ids: OptionalList<string>): Promise<boolean> =>
+  deleteRows("destroyPlannerItems", TaskModel, ids);
+
+/** Those that are stored, by their ids. */
+export async function findPlannerItems(ids: Iterable<string>): Promise<Map<string, PlannerItem>> {
+  const rows = await database.table(TaskModel).bulkGet([...ids]);
+  return new Map(rows.filter((row) => row !== undefined).map((row) => [row.id, row]));
+}
+
+export const findOccurrences = (headId: string): Promise<PlannerItem[]> =>
+  database.table(TaskModel).where("parent_id").equals(headId).toArray();
 
 /** Never rejects. */
 export const findPlannerItem = (id: string): Promise<PlannerItem | undefined> =>

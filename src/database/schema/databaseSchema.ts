@@ -1,11 +1,12 @@
 import { CategoryModel } from "@/database/records/BoardCategory";
 import { EventModel } from "@/database/records/BoardPost";
 import { CancelledMessageModel } from "@/database/records/CancelledMessage";
+import { EventListByDateModel } from "@/database/records/DayEntry";
 import { GroupModel } from "@/database/records/Group";
 import { GroupMemberModel } from "@/database/records/GroupMember";
 import { GroupRoleModel } from "@/database/records/GroupRole";
 import { MessageModel } from "@/database/records/Message";
-import { EventListByDateModel, TaskModel } from "@/database/records/PlannerItem";
+import { TaskModel } from "@/database/records/PlannerItem";
 import { ProfileModel } from "@/database/records/Profile";
 import { SessionModel } from "@/database/records/StoredSession";
 import { UserModel } from "@/database/records/User";

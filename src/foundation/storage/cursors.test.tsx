@@ -28,7 +28,7 @@ test("a cursor belongs to one group and one user", () => {
 
 test("in a run without a stored database, no cursor is left for the next run", () => {
   cursors.setLastFetchedGroup(LATE);
-  localStorage.setItem("DAY_INDEX_2025-01-01", "[]");
+  cursors.setLastFetchMessage("group", LATE);
 
   cursors.keepFetchProgressInMemory();
   cursors.setLastFetchedGroup(EARLY);

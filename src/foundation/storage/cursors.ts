@@ -10,9 +10,7 @@ export type CursorDate = string | number;
 const FETCH_PROGRESS_PREFIXES = [
   StorageKey.LAST_FETCHED_GROUP,
   StorageKey.KEMA_LAST_FETCH_MESSAGE,
-  StorageKey.LAST_FETCH_CALENDAR,
   StorageKey.KEMA_NEED_FETCH_BUSINESS_CATEGORIES,
-  StorageKey.DAY_INDEX,
 ];
 
 const read = (key: string) => getLocalStorageItem<CursorDate>(key);
@@ -40,7 +38,7 @@ export const setNotiLatestDate = (date?: CursorDate | null) => advance(StorageKe
 export const setNeedFetchBusinessCategories = (date?: CursorDate | null) =>
   advance(StorageKey.KEMA_NEED_FETCH_BUSINESS_CATEGORIES, date);
 
-/** Deletes the fetch cursors and the day index of every user, so that everything is fetched again. */
+/** Deletes the fetch cursors of every user, so that everything is fetched again. */
 export function deleteFetchProgress(): void {
   for (const key of appStorage.getAllKeys()) {
     if (FETCH_PROGRESS_PREFIXES.some((prefix) => key.startsWith(prefix))) appStorage.delete(key);

@@ -1,58 +1,76 @@
-import type { PlannerItemPatch, TaskStatus, WatcherAction } from "@/database/records/PlannerItem";
+import type { DayEntry } from "@/database/records/DayEntry";
+import type {
+  ActionTarget,
+  PlannerItemPatch,
+  PriorityColors,
+  PriorityLevel,
+  TaskStatus,
+  TimeData,
+  WatcherAction,
+} from "@/database/records/PlannerItem";
 import type { OpaqueRecord } from "@/database/schema/columns";
 import { createApiClient } from "@/services/http/ApiClient";
 import { ServiceName } from "@/services/http/addresses";
 
-interface PlannerRange {
-  /** By day, as YYYY-MM-DD. */
-  list_by_date?: Record<string, OpaqueRecord>;
+/** Days as "YYYY-MM-DD". Both belong to the range. */
+export interface DayRange {
+  from_date: string;
+  to_date: string;
+}
+
+export interface RangeAnswer {
+  list_by_date?: Record<string, DayEntry>;
   datas?: PlannerItemPatch[];
   deleted_event_ids?: string[];
+  /** The range's next cursor. */
   updated_at?: string;
 }
 
 export interface PlannerPriorities {
-  colors?: string[];
-  event_priorities?: OpaqueRecord[];
+  /** The pairs on offer. */
+  colors?: PriorityColors[];
+  event_priorities?: PriorityLevel[];
 }
 
-export interface PlannerDeletion {
+export interface PlannerDeletion extends Pick<PlannerItemPatch, "action_target" | "related"> {
   deleted_event_id?: string;
-  action_target?: string;
 }
 
-interface PlannerSettings extends OpaqueRecord {
+export interface CagendarSetting {
+  id?: string;
   is_show_holidays?: boolean;
+  /** By `holiday_code`. */
   holidays_of_countries?: Record<string, boolean>;
-  holiday_country_codes?: string[];
+  is_show_current_location_weather?: boolean;
+  /** The holiday sets on offer. They are never sent back. */
+  holiday_country_codes?: { country_code: string; holiday_code: string }[];
+  google_linked_accounts?: { email: string }[];
 }
 
 interface OfItem {
   event_id: string;
 }
 
-/** `action_target` says which occurrences of a repeating item are meant. */
 interface OfOccurrences extends OfItem {
-  action_target: string;
+  action_target: ActionTarget;
 }
 
-interface TimeChange extends OfItem {
-  times: { start_time: string }[];
-  is_alarm?: boolean;
-  is_delay?: boolean;
-  reminder_alarm_type?: string;
+export interface TimeChange extends OfItem, TimeData {}
+
+export interface ItemDraft extends Partial<PlannerItemPatch> {
+  /** User ids. */
+  watchers?: string[];
+  links?: string[];
 }
 
-type ItemDraft = Omit<Partial<PlannerItemPatch>, "watchers"> & { watchers?: string[] };
 type ChangedItem = { event: PlannerItemPatch };
 type Statuses = { statuses?: TaskStatus[] };
+type StatusChange = { status_id: string } & Pick<TaskStatus, "name" | "character" | "color">;
 
-const { command, forOptional, forRecord } = createApiClient(ServiceName.SOCIAL);
+const { command, forList, forOptional, forRecord } = createApiClient(ServiceName.SOCIAL);
 
 export const CalendarService = {
-  getEventListByDate: forRecord<{ from_date: string; to_date: string; updated_at?: string }, PlannerRange>(
-    "calendar/event/list-by-date-v2",
-  ),
+  getEventListByDate: forRecord<DayRange & { updated_at?: string }, RangeAnswer>("calendar/event/list-by-date-v2"),
   getEventDetail: forRecord<OfItem, PlannerItemPatch>("calendar/event/detail", "id"),
   createEventTask: forRecord<ItemDraft, PlannerItemPatch>("calendar/event/create", "id"),
   updateEventTask: forRecord<ItemDraft & OfOccurrences, ChangedItem>("calendar/event/update", "event"),
@@ -67,18 +85,19 @@ export const CalendarService = {
   eventWatcherAction: forOptional<OfItem & { action: WatcherAction }, PlannerItemPatch>(
     "calendar/event-watcher/action",
   ),
+  cagendarEventSuggestion: forList<{ title: string }, PlannerItemPatch>("calendar/event/suggestion"),
+  cagendarSyncGoogleEvent: command<OpaqueRecord>("calendar/sync-google"),
 
   getEventStatusList: forRecord<{ user_id: string }, Statuses>("calendar/event-status/list"),
-  updateEventTaskStatus: forRecord<{ status_id: string; name: string; character: string; color: string }, TaskStatus>(
-    "calendar/event-status/update",
-  ),
+  updateEventTaskStatus: forRecord<StatusChange, TaskStatus>("calendar/event-status/update", "id"),
   deleteEventTaskStatus: command<{ status_id: string }>("calendar/event-status/delete"),
-  saveEventStatuses: forRecord<Required<Statuses>, Statuses>("calendar/event-status/save-statuses"),
+  /** A new status has no id. */
+  saveEventStatuses: forRecord<{ statuses: Partial<TaskStatus>[] }, Statuses>("calendar/event-status/save-statuses"),
 
   fetchCagendarPriorityList: forRecord<void, PlannerPriorities>("calendar/event-priority/list"),
-  updateEventPriorities: forRecord<{ priorities: OpaqueRecord[] }, PlannerPriorities>(
+  updateEventPriorities: forRecord<{ priorities: readonly PriorityLevel[] }, PlannerPriorities>(
     "calendar/event-priority/save-priorities",
   ),
   /** Reads the settings, or saves those that it is given. */
-  cagendarSetting: forRecord<PlannerSettings | undefined, PlannerSettings>("account/cagendar/setting"),
+  cagendarSetting: forRecord<CagendarSetting | undefined, CagendarSetting>("account/cagendar/setting"),
 };

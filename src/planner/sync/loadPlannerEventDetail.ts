@@ -1,8 +1,11 @@
+import { database } from "@/database/database";
 import type { PlannerItemPatch } from "@/database/records/PlannerItem";
-import { findPlannerItem, upsertPlannerItems } from "@/database/repositories/plannerItems";
+import { findPlannerItem } from "@/database/repositories/plannerItems";
 import { showErrorToast } from "@/kit/feedback/toasts";
 import { CalendarService } from "@/services/api/CalendarService";
 import { getErrorMessage } from "@/services/http/ApiError";
+import { applyChange } from "./applyChange";
+import { withNews } from "./News";
 
 interface PlannerEventDetail {
   event: PlannerItemPatch | undefined;
@@ -10,13 +13,20 @@ interface PlannerEventDetail {
   error?: unknown;
 }
 
+const fetchItem = (id: string) =>
+  withNews(async (news) => {
+    const event = await CalendarService.getEventDetail({ event_id: id });
+    await database.writeBehind(() => applyChange(event, news, true), news.sessionNumber);
+    return event;
+  });
+
 /** Fetches and stores a planner item. When that fails it shows why, and answers the stored one. */
 export async function loadPlannerEventDetail(id: string | null | undefined): Promise<PlannerEventDetail | undefined> {
   if (!id) return undefined;
+  const stored = await findPlannerItem(id);
+  if (stored?.is_offline_status) return { event: stored };
   try {
-    const event = await CalendarService.getEventDetail({ event_id: id });
-    await upsertPlannerItems([event]);
-    return { event };
+    return { event: await fetchItem(id) };
   } catch (error) {
     showErrorToast(getErrorMessage(error));
     const event = await findPlannerItem(id);

@@ -1,0 +1,37 @@
+import { useMemo, useState } from "react";
+import { useObserved } from "@/database/hooks/useObserved";
+import { observeRows } from "@/database/observation/observeRows";
+import { shared } from "@/database/observation/shared";
+import type { DayEntry } from "@/database/records/DayEntry";
+import { type PlannerItem, TaskModel } from "@/database/records/PlannerItem";
+import { findPlannerItems } from "@/database/repositories/plannerItems";
+import { itemIdsOf } from "@/planner/dayIndex/plannerDayIndex";
+
+const observeItems = shared((idsAsJson: string) => {
+  const ids = new Set<string>(JSON.parse(idsAsJson));
+  return observeRows(TaskModel, {
+    read: async () => [...(await findPlannerItems(ids)).values()],
+    belongs: (item) => ids.has(item.id),
+  });
+});
+
+/** Undefined until the first answer and without an id; null while no such item is stored. */
+export function usePlannerItem(id: string | null | undefined): PlannerItem | null | undefined {
+  const rows = useObserved(useMemo(() => (id ? observeItems(JSON.stringify([id])) : undefined), [id]));
+  return rows && (rows[0] ?? null);
+}
+
+/**
+ * The rows that these days name, by id, through one observation. When the days name other ids, the former rows stay
+ * until the new ones have been read, so that nothing flickers.
+ */
+export function useTasksByIds(entries: ReadonlyMap<string, DayEntry> | undefined): ReadonlyMap<string, PlannerItem> {
+  const observation = useMemo(() => {
+    const ids = new Set([...(entries?.values() ?? [])].flatMap(itemIdsOf));
+    return ids.size > 0 ? observeItems(JSON.stringify([...ids].sort())) : undefined;
+  }, [entries]);
+  const read = useObserved(observation);
+  const [rows, setRows] = useState(read);
+  if (read && read !== rows) setRows(read);
+  return useMemo(() => new Map(rows?.map((row) => [row.id, row])), [rows]);
+}

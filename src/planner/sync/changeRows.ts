@@ -1,0 +1,36 @@
+/** The one way in which planner rows change, so that the day index follows them in the same write. */
+import { isDeepEqual } from "@/database/observation/isDeepEqual";
+import { EventListByDateModel } from "@/database/records/DayEntry";
+import { type PlannerItem, type PlannerItemPatch, TaskModel } from "@/database/records/PlannerItem";
+import { destroyPlannerItems, upsertPlannerItems } from "@/database/repositories/plannerItems";
+import { assignFields } from "@/database/schema/fields";
+import { reindex } from "@/planner/dayIndex/plannerDayIndex";
+
+export const PLANNER_TABLES = [TaskModel, EventListByDateModel];
+
+/** Without `before` a row is made, without `after` it is destroyed. */
+export interface RowChange {
+  before?: PlannerItem;
+  after?: PlannerItem;
+}
+
+export const hasId = (record: Partial<PlannerItemPatch> | null | undefined): record is PlannerItemPatch =>
+  typeof record?.id === "string" && record.id !== "";
+
+/** A field that the record lacks keeps its stored value. */
+export function toItemRow(record: PlannerItemPatch, stored?: PlannerItem): PlannerItem {
+  const fields = { ...stored, id: record.id };
+  assignFields(TaskModel, fields, record);
+  return TaskModel.toRow(fields);
+}
+
+/** Inside a write. Answers the ids of the rows that have really changed. */
+export async function changeRows(changes: readonly RowChange[]): Promise<string[]> {
+  const real = changes.filter(({ before, after }) => !isDeepEqual(before, after));
+  const former = real.flatMap(({ before }) => before ?? []);
+  const stored = real.flatMap(({ after }) => after ?? []);
+  const destroyedIds = real.flatMap(({ before, after }) => (before && !after ? before.id : []));
+  await Promise.all([destroyPlannerItems(destroyedIds), upsertPlannerItems(stored)]);
+  await reindex(former, stored);
+  return [...destroyedIds, ...stored.map(({ id }) => id)];
+}

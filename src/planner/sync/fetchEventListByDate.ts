@@ -1,0 +1,45 @@
+import { database } from "@/database/database";
+import { logFailure } from "@/foundation/logFailure";
+import { isMyUid } from "@/foundation/storage/session";
+import { showErrorToast } from "@/kit/feedback/toasts";
+import { clearCalendarCursors, getCalendarCursor } from "@/planner/dayIndex/calendarCursor";
+import { CalendarService, type DayRange, type RangeAnswer } from "@/services/api/CalendarService";
+import { getErrorMessage } from "@/services/http/ApiError";
+import { PLANNER_TABLES, toItemRow } from "./changeRows";
+import { expectStatuses } from "./fetchEventStatusList";
+import { outdateRangesBefore, withNews } from "./News";
+import { recordsOf, syncEventListByDateToDB } from "./syncEventListByDateToDB";
+
+/** Resolves when the range is stored. */
+export async function loadRange(range: DayRange, onAnswer?: (answer: RangeAnswer) => void): Promise<void> {
+  const { from_date, to_date } = range;
+  const isStored = await withNews(async (news) => {
+    const storeStatuses = expectStatuses();
+    const cursor = await getCalendarCursor(from_date, to_date);
+    const answer = await CalendarService.getEventListByDate({ from_date, to_date, updated_at: cursor });
+    onAnswer?.(answer);
+
+    const ownItem = recordsOf(answer).find(({ creator, statuses }) => isMyUid(creator?.id) && statuses?.length);
+    const statuses = ownItem ? toItemRow({ id: ownItem.id, statuses: ownItem.statuses }).statuses : [];
+    if (statuses.length > 0) storeStatuses(statuses);
+    return syncEventListByDateToDB(answer, range, !cursor, news);
+  });
+  if (!isStored) await loadRange(range);
+}
+
+/** Answers as soon as the service has, while the rows are still being stored. Shows a failure, and answers null then. */
+export const fetchEventListByDate = (range: DayRange): Promise<RangeAnswer | null> =>
+  new Promise((resolve) => {
+    loadRange(range, resolve).catch((error) => {
+      logFailure("getEventListByDate", error, range.from_date);
+      showErrorToast(getErrorMessage(error));
+      resolve(null);
+    });
+  });
+
+/** After the holiday settings have changed: an answer by cursor need not bring the days whose holidays did. */
+export const forgetFetchedRanges = (): Promise<void> =>
+  database.write(PLANNER_TABLES, async () => {
+    await clearCalendarCursors();
+    outdateRangesBefore(Number.POSITIVE_INFINITY);
+  });

@@ -1,0 +1,34 @@
+import type { TaskStatus } from "@/database/records/PlannerItem";
+import { getSessionNumber } from "@/database/session/sessionNumber";
+import { attempt } from "@/foundation/attempt";
+import { delay } from "@/foundation/delay";
+import { isMyUid } from "@/foundation/storage/session";
+import { getStatuses, updateStatuses } from "@/planner/useCagendarStore";
+import { CalendarService } from "@/services/api/CalendarService";
+
+/** Lets the modal that asked finish opening before its rows change. */
+const STORE_DELAY = 200;
+
+let lastFetched: readonly TaskStatus[] | undefined;
+
+/** Call it when a request goes out. The answered function stores its list, unless the user has saved one since. */
+export function expectStatuses(): (statuses: readonly TaskStatus[]) => void {
+  const [sessionNumber, before] = [getSessionNumber(), getStatuses()];
+  return (statuses) => {
+    const isUntouched = getStatuses() === before || getStatuses() === lastFetched;
+    if (!isUntouched || sessionNumber !== getSessionNumber()) return;
+    lastFetched = statuses;
+    updateStatuses(statuses);
+  };
+}
+
+/** The store holds the user's own columns only: those of others come with their items. Never rejects. */
+export async function fetchEventStatusList(userId: string): Promise<void> {
+  if (!isMyUid(userId)) return;
+  await attempt("getEventStatusList", async () => {
+    const store = expectStatuses();
+    const { statuses } = await CalendarService.getEventStatusList({ user_id: userId });
+    await delay(STORE_DELAY);
+    if (Array.isArray(statuses)) store(statuses);
+  });
+}

@@ -1,0 +1,20 @@
+import { database } from "@/database/database";
+import { CalendarEventAction } from "@/services/socket/CalendarEventAction";
+import type { SocketEventName } from "@/services/socket/SocketEventName";
+import type { SocketEventPayloads } from "@/services/socket/SocketEventPayloads";
+import { applyChange } from "./applyChange";
+import { applyDeletion } from "./applyDeletion";
+import { hasId } from "./changeRows";
+import { type News, withNews } from "./News";
+
+export type CalendarNotice = SocketEventPayloads[SocketEventName.CALENDAR_EVENT];
+
+/** Notices are stored in the order of the calls, and in the session in which they came. */
+export async function handleCalendarEvent({ action, data }: CalendarNotice, sessionNumber: number): Promise<void> {
+  const store = (apply: (news: News) => Promise<void>) =>
+    withNews((news) => database.writeBehind(() => apply(news), sessionNumber), true);
+
+  if (!data || !action || !Object.hasOwn(CalendarEventAction, action)) return;
+  if (action === CalendarEventAction.CALENDAR_EVENT_DELETED) await store((news) => applyDeletion(data, news));
+  else if (hasId(data)) await store((news) => applyChange(data, news));
+}

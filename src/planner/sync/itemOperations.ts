@@ -1,0 +1,29 @@
+/** What the user does to a stored item. Each covers the window, shows its failure, and answers whether it worked. */
+import { ActionTarget, type PlannerItem, type PlannerItemPatch } from "@/database/records/PlannerItem";
+import { CalendarService } from "@/services/api/CalendarService";
+import { underOverlay } from "@/services/requests/underOverlay";
+import { handleDeleteActionTargetToDb, requestAndApply } from "./storeChanges";
+
+const action_target = ActionTarget.EVENT_AND_CHILDREN;
+
+const changeItem = (tag: string, request: () => Promise<{ event: PlannerItemPatch }>) =>
+  underOverlay(tag, () => requestAndApply(async () => (await request()).event));
+
+/** `eventId` names an item or one of its check-list lines. */
+export const changeEventStatus = (eventId: string, statusId: string): Promise<boolean> =>
+  changeItem("changeEventStatus", () =>
+    CalendarService.changeEventStatus({ event_id: eventId, status_id: statusId, action_target }),
+  );
+
+/** `eventId` names an item or one of its check-list lines. */
+export const reopenTaskEventStatus = (eventId: string): Promise<boolean> =>
+  changeItem("reopenTaskEventStatus", () => CalendarService.reopenEventTask({ event_id: eventId, action_target }));
+
+/** The service decides which occurrences go. An offline item is only on this device. */
+export const deleteEventTask = (item: Pick<PlannerItem, "id" | "is_offline_status">): Promise<boolean> =>
+  underOverlay("deleteEventTask", async () => {
+    const notice = item.is_offline_status
+      ? { action_target }
+      : await CalendarService.deleteEventTask({ event_id: item.id });
+    await handleDeleteActionTargetToDb({ ...notice, deleted_event_id: item.id });
+  });
