@@ -10,7 +10,7 @@ export type { ListedFile } from "./fileList/ListedFile";
 export { PickedFileChip } from "./fileList/PickedFileChip";
 export { getFileName } from "./getFileName";
 export { FileDataModel } from "./uploads/FileDataModel";
-export { DocumentInputPicker, MediaInputPicker } from "./uploads/filePickers";
+export { DocumentInputPicker, MediaInputPicker, PictureInputPicker } from "./uploads/filePickers";
 export { handleUpdateMediaFile } from "./uploads/handleUpdateMediaFile";
 export { measurePickedFiles } from "./uploads/measurePickedFiles";
 export {

@@ -13,22 +13,28 @@ export { buildFolderTabs } from "./folders/buildFolderTabs";
 export { DEFAULT_FOLDERS, getDefaultChannelTab } from "./folders/defaultFolders";
 export { deleteFolder, leaveGroupFolder } from "./folders/folderOperations";
 export { isFolderExpired } from "./folders/isFolderExpired";
+export { createFolder, updateFolder } from "./folders/saveFolder";
 export { showAllChats, showFolder } from "./folders/showFolder";
 export { useGroupFolder } from "./folders/useGroupFolder";
 export { useTabFolders } from "./folders/useTabFolders";
 export { makeMyselfDraftGroup, makePersonalDraftGroup } from "./groups/draftGroups";
-export { deleteGroup, finishGroup, leaveGroup, reopenGroup } from "./groups/groupOperations";
 export { findNameProblem } from "./groups/findNameProblem";
-export { type CreateGroupRequest, createGroup, type UpdateGroupRequest, updateGroup } from "./groups/saveGroup";
-export { shareFolderLink } from "./groups/shareFolderLink";
-export { updateTranslateSetting } from "./groups/updateTranslateSetting";
-export { createFolder, updateFolder } from "./folders/saveFolder";
-export { addMembers, getAccountId, refreshMembers, removeMember, updateEmpower, updateMemberIsolation } from "./members/memberOperations";
-export { useListRoleByGroup } from "./roles/useListRoleByGroup";
+export { deleteGroup, finishGroup, leaveGroup, reopenGroup } from "./groups/groupOperations";
 export { countUnreadGroups, isNotificationOn } from "./groups/groupRules";
 export { makePinDataList, maskAsRead, muteGroup, pinGroup, updateLockGroup } from "./groups/listOperations";
 export { MediaTab } from "./groups/MediaTab";
 export { navigateToChat } from "./groups/navigateToChat";
+export { type CreateGroupRequest, createGroup, type UpdateGroupRequest, updateGroup } from "./groups/saveGroup";
+export { shareFolderLink } from "./groups/shareFolderLink";
+export { updateTranslateSetting } from "./groups/updateTranslateSetting";
+export {
+  addMembers,
+  getAccountId,
+  refreshMembers,
+  removeMember,
+  updateEmpower,
+  updateMemberIsolation,
+} from "./members/memberOperations";
 export type { MessageNotice } from "./notices";
 export {
   buildReactionTabs,
@@ -40,6 +46,7 @@ export { getMemberActionLabel, MemberAction } from "./roles/MemberAction";
 export { isAdminRole, isOwnerRole } from "./roles/roleRules";
 export { getRoleDescription, getRoleLabel } from "./roles/roleTexts";
 export { useGroupRole } from "./roles/useGroupRole";
+export { useListRoleByGroup } from "./roles/useListRoleByGroup";
 export { editMessage } from "./sending/editMessage";
 export { reactMessage, removeMessage, sendScheduleNow } from "./sending/messageCommands";
 export { recallMessage } from "./sending/recallMessage";

@@ -4,10 +4,14 @@ import type { ServiceState } from "@local/service/ServiceState";
 
 export type GroupType = "PERSONAL" | "NORMAL" | "MYSELF_FOLDER" | "OPEN_CHAT" | "SUPPORT_FOLDER";
 
+export type Role = "OWNER" | "GENERAL_STAFF" | "ADMIN" | "MEMBER";
+
 export interface FolderTerms {
   feeType: "FREE" | "PAID";
   /** When the staff answers, such as ["09:00", "18:00"]. */
   hours?: [start: string, end: string];
+  /** Greetings that are offered to customers. */
+  suggestions?: string[];
 }
 
 export interface Message {
@@ -30,11 +34,15 @@ export interface Message {
 
 export interface Member {
   userId: string;
-  role: "OWNER" | "MEMBER";
+  role: Role;
+  isIsolated: boolean;
+  translateSetting?: Record<string, unknown>;
   latestSeen: number;
   latestReceived: number;
   pinned: number;
   muteUntil: number;
+  /** Only in a memo folder. */
+  isLocked?: boolean;
   /** When the member left the chat or deleted it. */
   removedAt: number | undefined;
   /** The messages up to this number went when the member deleted the chat. */
@@ -49,6 +57,9 @@ export interface Chat {
   type: GroupType;
   name: string;
   avatar: string;
+  cover: string;
+  /** Those that are the same for all members. */
+  settings: Record<string, unknown>;
   isFinished: boolean;
   /** Only in the group that stands for a folder. */
   folderTerms?: FolderTerms;
@@ -70,6 +81,8 @@ export interface ChatDetails extends Pick<Chat, "folderTerms" | "parentId"> {
   type: GroupType;
   name?: string;
   avatar?: string;
+  cover?: string;
+  settings?: Chat["settings"];
   /** The first one owns a group. */
   memberIds: string[];
   createdAt?: number;
@@ -77,30 +90,37 @@ export interface ChatDetails extends Pick<Chat, "folderTerms" | "parentId"> {
 
 export const personalChatId = (...userIds: string[]): string => userIds.sort().join("&");
 
+/** Also for somebody who had left. They can read what was said before, and none of it is unread. */
+export function addMember(chat: Chat, userId: string, role: Role = "MEMBER"): Member {
+  const member: Member = {
+    userId,
+    role,
+    isIsolated: false,
+    latestSeen: chat.lastNumber,
+    latestReceived: chat.lastNumber,
+    pinned: -1,
+    muteUntil: 0,
+    removedAt: undefined,
+    clearedUpTo: 0,
+    bookmarks: new Map(),
+  };
+  chat.members.set(userId, member);
+  return member;
+}
+
 export function createChat(state: ServiceState, details: ChatDetails): Chat {
-  const { type, memberIds, name = "", avatar = "", createdAt = Date.now() } = details;
-  const members = memberIds.map(
-    (userId, index): Member => ({
-      userId,
-      role: index === 0 && type !== "PERSONAL" ? "OWNER" : "MEMBER",
-      latestSeen: 0,
-      latestReceived: 0,
-      pinned: -1,
-      muteUntil: 0,
-      removedAt: undefined,
-      clearedUpTo: 0,
-      bookmarks: new Map(),
-    }),
-  );
+  const { type, memberIds, name = "", avatar = "", cover = "", settings = {}, createdAt = Date.now() } = details;
   const chat: Chat = {
     id: type === "PERSONAL" ? personalChatId(...memberIds) : (details.id ?? randomUUID()),
     type,
     name,
     avatar,
+    cover,
+    settings,
     isFinished: false,
     folderTerms: details.folderTerms,
     parentId: details.parentId,
-    members: new Map(members.map((member) => [member.userId, member])),
+    members: new Map(),
     messages: [],
     scheduled: [],
     sent: new Map(),
@@ -109,6 +129,9 @@ export function createChat(state: ServiceState, details: ChatDetails): Chat {
     createdAt,
     updatedAt: state.stamp(),
   };
+  for (const [index, userId] of memberIds.entries()) {
+    addMember(chat, userId, index === 0 && type !== "PERSONAL" ? "OWNER" : "MEMBER");
+  }
   state.chats.set(chat.id, chat);
   return chat;
 }
@@ -135,7 +158,19 @@ export function findMessage(chat: Chat, messageId: number): Message {
 
 export const isScheduled = (message: Message): boolean => message.message_id < 0;
 
-export const activeMembers = (chat: Chat): Member[] => [...chat.members.values()].filter((each) => !each.removedAt);
+export const isActive = (member: Member | undefined): member is Member => member !== undefined && !member.removedAt;
+
+/** The folder of a support chat; for the group that stands for a folder, that group. */
+export const folderOf = (state: ServiceState, chat: Chat): Chat | undefined =>
+  chat.folderTerms ? chat : state.chats.get(chat.parentId ?? "");
+
+/** Nothing for a customer. */
+export function staffRoleOf(state: ServiceState, chat: Chat, userId: string): Role | undefined {
+  const member = folderOf(state, chat)?.members.get(userId);
+  return isActive(member) ? member.role : undefined;
+}
+
+export const activeMembers = (chat: Chat): Member[] => [...chat.members.values()].filter(isActive);
 
 export const activeMemberIds = (chat: Chat): string[] => activeMembers(chat).map((member) => member.userId);
 

@@ -1,9 +1,19 @@
+import { requirePin } from "@local/service/auth/pinRoutes";
 import { Refusal } from "@local/service/http/Refusal";
 import type { Call, Routes } from "@local/service/http/Route";
-import { appendMessage, createHistoryLine } from "./appendMessage";
-import { activeMemberIds, activeMembers, type Chat, findMembership, markChanged } from "./Chat";
-import { namedChat } from "./namedInCall";
-import { pushMessage, toGroup } from "./records";
+import { addHistory, announceUpdate } from "./announcements";
+import {
+  activeMemberIds,
+  activeMembers,
+  type Chat,
+  createChat,
+  findMembership,
+  type GroupType,
+  markChanged,
+  staffRoleOf,
+} from "./Chat";
+import { givenName, managedChat, namedChat, namedPeople } from "./namedInCall";
+import { toGroup } from "./records";
 import { removeMember } from "./removeMember";
 
 export const MUTED_FOREVER = -1;
@@ -13,20 +23,32 @@ const MUTE_UNTIL = new Map([
   ["FOREVER", MUTED_FOREVER],
 ]);
 
-function addHistory({ state, me }: Call, chat: Chat, action: string, memberIds?: string[]) {
-  const line = appendMessage(state, chat, createHistoryLine(chat, me.id, action, memberIds));
-  pushMessage(state, chat, "GroupNewHistory", line);
+const CREATED_TYPES: GroupType[] = ["NORMAL", "OPEN_CHAT", "MYSELF_FOLDER"];
+
+/** What the request leaves out stays as it is in `current`. */
+const readLooks = ({ body }: Call, current?: Chat) => ({
+  avatar: body.has("avatar") ? body.text("avatar") : (current?.avatar ?? ""),
+  cover: body.has("cover") ? body.text("cover") : (current?.cover ?? ""),
+  settings: { ...current?.settings, ...(body.has("settings") && body.record("settings")) },
+});
+
+function answerGroup({ state, me, utcOffset }: Call, groupId: string) {
+  const { chat, member } = findMembership(state, groupId, me.id);
+  return toGroup(state, chat, member, utcOffset);
 }
 
 function setFinished(call: Call, isFinished: boolean) {
   const { chat } = namedChat(call);
+  if (isFinished && chat.parentId && !staffRoleOf(call.state, chat, call.me.id)) {
+    throw new Refusal(403, "Only the staff can end this chat.");
+  }
   if (chat.isFinished === isFinished) return;
   chat.isFinished = isFinished;
   addHistory(call, chat, isFinished ? "GROUP_FINISHED" : "GROUP_REOPENED");
 }
 
 export const groupRoutes: Routes = {
-  "group/list"({ state, body, me }) {
+  "group/list"({ state, body, me, utcOffset }) {
     const since = body.time("updated_at");
     const groups = [];
     const removedIds = [];
@@ -34,14 +56,30 @@ export const groupRoutes: Routes = {
       const member = chat.members.get(me.id);
       if (!member || (member.removedAt ?? chat.updatedAt) <= since) continue;
       if (member.removedAt) removedIds.push(chat.id);
-      else groups.push(toGroup(state, chat, member));
+      else groups.push(toGroup(state, chat, member, utcOffset));
     }
     return { groups, delete_group_ids: removedIds, last_updated_at: new Date(state.stamp()).toISOString() };
   },
 
-  "group/detail"(call) {
-    const { chat, member } = namedChat(call);
-    return toGroup(call.state, chat, member);
+  "group/detail": (call) => answerGroup(call, call.body.text("group_id")),
+
+  "group/create"(call) {
+    const { state, body, me } = call;
+    const type = CREATED_TYPES.find((each) => each === body.text("group_type"));
+    if (!type) throw new Refusal(400, "A group of this kind cannot be created.");
+    const invitedIds = namedPeople(call).filter((userId) => userId !== me.id);
+    if (type === "NORMAL" && invitedIds.length === 0) throw new Refusal(400, "A group needs another member.");
+    const memberIds = [me.id, ...invitedIds];
+    const chat = createChat(state, { type, name: givenName(call), memberIds, ...readLooks(call) });
+    addHistory(call, chat, "GROUP_CREATED", invitedIds);
+    return answerGroup(call, chat.id);
+  },
+
+  "group/update"(call) {
+    const { chat } = managedChat(call);
+    Object.assign(chat, { name: call.body.carries("name") ? givenName(call) : chat.name, ...readLooks(call, chat) });
+    announceUpdate(call.state, chat);
+    return answerGroup(call, chat.id);
   },
 
   "member/update-group-pin"({ state, body, me }) {
@@ -63,6 +101,15 @@ export const groupRoutes: Routes = {
     return { settings: { mute_until: muteUntil } };
   },
 
+  "member/lock"(call) {
+    const { chat, member } = namedChat(call);
+    if (chat.type !== "MYSELF_FOLDER") throw new Refusal(400, "Only a memo folder can be locked.");
+    const isLocked = call.body.flag("is_lock");
+    if (!isLocked) requirePin(call.me, call.body.text("pin_code"));
+    member.isLocked = isLocked;
+    markChanged(call.state, chat);
+  },
+
   "member/leave"(call) {
     const { chat, member } = namedChat(call);
     removeMember(call.state, chat, member);
@@ -76,7 +123,8 @@ export const groupRoutes: Routes = {
   "group/delete"(call) {
     const { chat, member } = namedChat(call);
     if (chat.type === "PERSONAL") return removeMember(call.state, chat, member);
-    if (member.role !== "OWNER") throw new Refusal(403, "Only the owner can delete this chat.");
+    const isOwner = member.role === "OWNER" || staffRoleOf(call.state, chat, call.me.id) === "OWNER";
+    if (!isOwner) throw new Refusal(403, "Only the owner can delete this chat.");
     addHistory(call, chat, "GROUP_REMOVED_MEMBERS", activeMemberIds(chat));
     for (const each of activeMembers(chat)) removeMember(call.state, chat, each);
   },

@@ -1,7 +1,8 @@
 /** Chats and messages as one member sees them on the wire. */
 import type { ServiceState } from "@local/service/ServiceState";
 import { findPerson, toUser } from "@local/service/social/Person";
-import { activeMembers, type Chat, canRead, type Member, type Message } from "./Chat";
+import { activeMembers, type Chat, canRead, folderOf, type Member, type Message, type Role, staffRoleOf } from "./Chat";
+import { withDisplayTimes } from "./workingTimes";
 
 export const toBookmark = (id: string, { group_id, message_id }: Message) => ({
   id,
@@ -18,13 +19,25 @@ export function toMessage(state: ServiceState, message: Message, viewer: Member)
   };
 }
 
-const toMember = (state: ServiceState, chat: Chat, member: Member) => ({
+const ROLE_POSITIONS: Record<Role, number> = { OWNER: 0, GENERAL_STAFF: 1, ADMIN: 2, MEMBER: 3 };
+
+export const toRole = (chat: Chat, role: Role) => ({
+  id: `${chat.id}_${role}`,
+  group_id: chat.id,
+  name: role,
+  role,
+  position: ROLE_POSITIONS[role],
+});
+
+export const toMember = (state: ServiceState, chat: Chat, member: Member) => ({
   id: `${chat.id}_${member.userId}`,
   group_id: chat.id,
   member_id: member.userId,
   original_id: member.userId,
   profile_id: member.userId,
   role: member.role,
+  group_role: toRole(chat, member.role),
+  is_isolated: member.isIsolated,
   // Who deletes a one-to-one chat stays its member for the other side.
   is_active: chat.type === "PERSONAL" || !member.removedAt,
   latest_seen: member.latestSeen,
@@ -39,42 +52,50 @@ export const toFolder = (folder: Chat) => ({
   status: "ACTIVE",
   pinned: -1,
   fee_type: folder.folderTerms?.feeType,
+  suggestions: folder.folderTerms?.suggestions ?? [],
   share_link: `https://quillet.example/folder/${folder.id}`,
   created_at: new Date(folder.createdAt).toISOString(),
 });
 
 const toWorkingTime = ([start, end]: [string, string]) => ({
   has_check_working_time: true,
-  working_times: [{ start_time: start, end_time: end, display_start_time: start, display_end_time: end }],
+  working_times: [{ start_time: start, end_time: end }],
 });
 
-export function toGroup(state: ServiceState, chat: Chat, viewer: Member) {
+export function toGroup(state: ServiceState, chat: Chat, viewer: Member, utcOffset?: number) {
   const latest = chat.messages.at(-1);
   const members = [...chat.members.values()].map((member) => toMember(state, chat, member));
   const createdAt = new Date(chat.createdAt).toISOString();
-  const folder = chat.folderTerms ? chat : state.chats.get(chat.parentId ?? "");
+  const folder = folderOf(state, chat);
+  const staffRole = staffRoleOf(state, chat, viewer.userId);
   const hours = folder?.folderTerms?.hours;
   return {
     id: chat.id,
     group_type: chat.type,
     name: chat.name,
     avatar: chat.avatar,
+    cover: chat.cover,
     is_hidden: chat.isFinished,
     pinned: viewer.pinned,
+    is_lock: viewer.isLocked === true,
     can_chat: !chat.isFinished,
     status: chat.isFinished ? "TEMPORARILY_FINISHED" : "ACTIVE",
-    group_role: { id: viewer.role, role: viewer.role },
+    group_role: toRole(chat, viewer.role),
     total_members: members.filter((member) => member.is_active).length,
     current_message_id: latest?.message_id ?? 0,
     latest_seen: viewer.latestSeen,
     latest_received: viewer.latestReceived,
     latest_message: latest && canRead(viewer, latest) ? toMessage(state, latest, viewer) : null,
     date_sort: latest?.delivered_at ?? createdAt,
-    settings: { mute_until: viewer.muteUntil, ...(hours && toWorkingTime(hours)) },
+    settings: {
+      ...withDisplayTimes({ ...(hours && toWorkingTime(hours)), ...chat.settings }, utcOffset),
+      mute_until: viewer.muteUntil,
+      translate_setting: viewer.translateSetting,
+    },
     ...(folder && {
       parent_id: chat.parentId,
-      is_staff: folder.members.has(viewer.userId),
-      data: { group_folder: toFolder(folder) },
+      is_staff: staffRole !== undefined,
+      data: { group_folder: { ...toFolder(folder), role: staffRole } },
     }),
     created_at: createdAt,
     updated_at: new Date(chat.updatedAt).toISOString(),

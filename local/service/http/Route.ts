@@ -1,3 +1,4 @@
+import type { Session } from "@local/service/auth/Sessions";
 import type { ServiceState } from "@local/service/ServiceState";
 import type { Person } from "@local/service/social/Person";
 import type { Fields } from "./Fields";
@@ -12,6 +13,10 @@ export interface Call {
   state: ServiceState;
   body: Fields;
   me: Person;
+  /** The caller's time zone, in hours. */
+  utcOffset?: number;
+  /** Missing when a test acts for the person. */
+  session?: Session;
 }
 
 /** Operations of a signed-in person, by path. Each answers the envelope's `data` or throws a `Refusal`. */

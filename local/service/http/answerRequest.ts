@@ -50,7 +50,15 @@ async function answerOperation(state: ServiceState, path: string, request: Incom
     if (path === AVATAR_UPLOAD_PATH) return success({ files: await receiveUpload(state, request) });
     const route = routes.get(path);
     if (!route) return httpError(404, `The local service has no operation ${path}.`);
-    return success(route({ state, body: new Fields(body), me, session: state.sessions.find(token) }));
+    return success(
+      route({
+        state,
+        body: new Fields(body),
+        me,
+        utcOffset: readUtcOffset(request),
+        session: state.sessions.find(token),
+      }),
+    );
   };
   const answer = await state.faults.apply(path, () =>
     act().catch((error: unknown) => {
@@ -74,6 +82,11 @@ async function readBody(request: IncomingMessage): Promise<Record<string, unknow
   } catch {
     throw new Refusal(400, "The request is not JSON.");
   }
+}
+
+function readUtcOffset({ headers }: IncomingMessage): number | undefined {
+  const hours = Number.parseFloat(String(headers["x-client-tz"]));
+  return Number.isFinite(hours) ? hours : undefined;
 }
 
 function signedInPerson(state: ServiceState, token: string): Person {

@@ -1,12 +1,18 @@
 import { loginRoutes, passwordRoutes } from "@local/service/auth/loginRoutes";
+import { pinRoutes } from "@local/service/auth/pinRoutes";
 import { registrationRoutes } from "@local/service/auth/registrationRoutes";
 import { bookmarkRoutes } from "@local/service/chat/bookmarkRoutes";
 import { folderRoutes } from "@local/service/chat/folderRoutes";
 import { groupRoutes } from "@local/service/chat/groupRoutes";
+import { memberRoutes } from "@local/service/chat/memberRoutes";
 import { messageRoutes } from "@local/service/chat/messageRoutes";
 import { receiptRoutes } from "@local/service/chat/receiptRoutes";
+import { accountRoutes } from "@local/service/profile/accountRoutes";
+import { addressRoutes } from "@local/service/profile/addressRoutes";
+import { placeRoutes } from "@local/service/profile/places";
 import { friendRoutes } from "@local/service/social/friendRoutes";
 import { generalRoutes } from "@local/service/social/generalRoutes";
+import { linkRoutes } from "@local/service/social/linkRoutes";
 import { notificationRoutes } from "@local/service/social/notifications";
 import { plannerRoutes } from "@local/service/social/plannerRoutes";
 import { profileRoutes } from "@local/service/social/profileRoutes";
@@ -22,8 +28,10 @@ export const openRoutes = new Map([
 ]);
 
 export const routes = new Map([
-  ...under("auth", passwordRoutes),
-  ...under("social", profileRoutes, friendRoutes, plannerRoutes),
-  ...under("chat", folderRoutes, groupRoutes, messageRoutes, receiptRoutes, bookmarkRoutes),
+  ...under("auth", passwordRoutes, pinRoutes),
+  ...under("social", profileRoutes, linkRoutes, friendRoutes, plannerRoutes),
+  ...under("chat", folderRoutes, groupRoutes, memberRoutes, messageRoutes, receiptRoutes, bookmarkRoutes),
+  ...under("profile", accountRoutes, addressRoutes),
+  ...under("business", placeRoutes),
   ...under("noti", notificationRoutes),
 ]);

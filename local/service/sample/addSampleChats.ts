@@ -1,11 +1,13 @@
-import { appendMessage, createMessage } from "@local/service/chat/appendMessage";
+import { appendMessage, createHistoryLine, createMessage } from "@local/service/chat/appendMessage";
 import { type ChatDetails, type Member, type Message, personalChatId } from "@local/service/chat/Chat";
 import { MUTED_FOREVER } from "@local/service/chat/groupRoutes";
+import { removeMember } from "@local/service/chat/removeMember";
 import type { ServiceState } from "@local/service/ServiceState";
 import { notify } from "@local/service/social/notifications";
 import { addChat, beginChat, markRead } from "./addChat";
-import { addSampleDocument, addSamplePicture } from "./sampleFiles";
-import { type Account, daniel, emma, jihoon, linh, mina } from "./samplePeople";
+import { addFolder } from "./addFolder";
+import { addSampleDocument, addSamplePicture, addSampleVideo } from "./sampleFiles";
+import { type Account, daniel, emma, jihoon, linh, mina, minh } from "./samplePeople";
 
 export const sampleChatIds = {
   minaAndDaniel: personalChatId(mina.id, daniel.id),
@@ -15,6 +17,7 @@ export const sampleChatIds = {
   hike: "sample-hike",
   bookClub: "sample-book-club",
   memo: "sample-memo",
+  lockedMemo: "sample-locked-memo",
   openChat: "sample-open-chat",
 };
 
@@ -43,7 +46,13 @@ function script(state: ServiceState, minutesAgo: number, details: ChatDetails, f
     return appendMessage(state, chat, createMessage(chat, who.id, type, content, time));
   };
   return {
+    chat,
     send,
+    leave(who: Account) {
+      const member = chat.members.get(who.id);
+      if (member) removeMember(state, chat, member);
+      appendMessage(state, chat, createHistoryLine(chat, who.id, "GROUP_MEMBER_LEFT", [], time));
+    },
     say: (who: Account, message: string, more = {}) => send(who, "TEXT", { message, ...more }),
     skipTo(laterMinutesAgo: number) {
       time = ago(laterMinutesAgo);
@@ -57,6 +66,7 @@ export function addSampleChats(state: ServiceState) {
   addStudio(state);
   addHike(state);
   addMemoAndOpenChat(state);
+  addFolders(state);
   const memberIds = ids(emma, mina, daniel, jihoon, linh);
   addChat(state, { id: sampleChatIds.bookClub, name: "Book club", memberIds, messages: 1200, endsAt: ago(2 * DAY) });
   for (const id of state.people.keys()) notify(state, id, "Welcome to Quillet", "Your chats are ready.");
@@ -91,10 +101,25 @@ function addPersonalChats(state: ServiceState) {
 }
 
 function addStudio(state: ServiceState) {
-  const memberIds = ids(mina, daniel, jihoon, linh, emma);
+  const memberIds = ids(mina, daniel, jihoon, linh, emma, minh);
   const details: ChatDetails = { id: sampleChatIds.studio, type: "NORMAL", name: "Design studio", memberIds };
-  const { say, send, skipTo, readByAll } = script(state, DAY + 2 * HOUR, details, { pinned: 0 });
+  const { chat, say, send, leave, skipTo, readByAll } = script(state, 2 * DAY + 2 * HOUR, details, { pinned: 0 });
+  Object.assign(chat.members.get(emma.id) ?? {}, { role: "ADMIN" });
+  const sendPictures = (who: Account, first: number, count: number) =>
+    send(who, "MEDIA", { files: Array.from({ length: count }, (_, index) => addSamplePicture(state, first + index)) });
+  const share = (who: Account, url: string, title: string, description: string) =>
+    say(who, url, { webContent: { url, title, description } });
+
   say(mina, "Welcome, everyone. This is where we plan the spring exhibition.");
+  sendPictures(linh, 4, 6);
+  sendPictures(jihoon, 10, 5);
+  share(daniel, "https://gallery.example/hall", "The north hall", "Floor plan, light and opening hours.");
+  send(jihoon, "DOCUMENT", { files: [addSampleDocument(state, "Budget")] });
+  leave(minh);
+  skipTo(DAY + 2 * HOUR);
+  sendPictures(mina, 15, 9);
+  send(linh, "MEDIA", { files: [addSampleVideo(state)] });
+  share(emma, "https://paper.example/recycled", "Recycled papers", "Weights and shades for posters.");
   send(emma, "DOCUMENT", { files: [addSampleDocument(state, "Exhibition plan")] });
   const question = say(emma, "The plan is above. Can we have the poster by Friday?");
   say(jihoon, "금요일까지 가능합니다.", quote(question));
@@ -118,6 +143,12 @@ function addHike(state: ServiceState) {
       type: "NORMAL",
       name: "Weekend hike",
       avatar: addSamplePicture(state, 1).url,
+      settings: {
+        has_check_working_time: true,
+        working_times: [
+          { start_time: "07:00", end_time: "22:00", days_of_week: [0, 1, 2, 3, 4, 5, 6], tz: 9, country_code: "KR" },
+        ],
+      },
       memberIds: ids(daniel, mina, jihoon, emma),
     },
     { muteUntil: MUTED_FOREVER },
@@ -128,6 +159,24 @@ function addHike(state: ServiceState) {
   say(jihoon, "김밥은 제가 준비할게요!");
   say(emma, "I'll bring tea and the good map.");
   say(daniel, "Nine o'clock at the trailhead, then.");
+}
+
+function addFolders(state: ServiceState) {
+  addFolder(state, {
+    name: "Print orders",
+    feeType: "FREE",
+    suggestions: ["How long does a print take?", "Can I choose the paper?"],
+    staffIds: ids(mina, jihoon, emma),
+    customerIds: ids(linh),
+  });
+  addFolder(state, {
+    name: "Workshops",
+    feeType: "PAID",
+    suggestions: ["When is the next workshop?", "Do I bring my own brushes?"],
+    staffIds: ids(mina, daniel, linh),
+    customerIds: ids(emma),
+  });
+  addFolder(state, { name: "Frame shop", feeType: "FREE", staffIds: ids(emma, mina), customerIds: ids(jihoon) });
 }
 
 function addMemoAndOpenChat(state: ServiceState) {
@@ -143,6 +192,14 @@ function addMemoAndOpenChat(state: ServiceState) {
     message: "Hang the small prints by the window.",
     files: [],
   });
+
+  const diary: ChatDetails = {
+    id: sampleChatIds.lockedMemo,
+    type: "MYSELF_FOLDER",
+    name: "Diary",
+    memberIds: ids(mina),
+  };
+  script(state, 4 * DAY, diary, { isLocked: true }).say(mina, "Daniel's present is behind the plan chest.");
 
   const { say, readByAll } = script(state, 8 * HOUR, {
     id: sampleChatIds.openChat,

@@ -1,3 +1,5 @@
+import { readFileSync } from "node:fs";
+import { join } from "node:path";
 import type { FileRecord } from "@local/service/files/MediaStore";
 import type { ServiceState } from "@local/service/ServiceState";
 import { drawLandscape } from "./drawLandscape";
@@ -15,6 +17,11 @@ const addBytes = (state: ServiceState, name: string, mediaType: string, content:
 export function addSamplePicture(state: ServiceState, variant: number): FileRecord {
   const { png, ratio } = drawLandscape(variant);
   return addBytes(state, `Hills ${variant + 1}.png`, "image/png", png, ratio);
+}
+
+export function addSampleVideo(state: ServiceState): FileRecord & { duration: number } {
+  const clip = readFileSync(join(import.meta.dirname, "sunrise.webm"));
+  return { ...addBytes(state, "Sunrise.webm", "video/webm", clip, 150), duration: 3 };
 }
 
 export function addSampleAvatar(state: ServiceState, { background, shirt, hair, hasLongHair }: Looks): FileRecord {

@@ -31,12 +31,23 @@ export interface WorkingTime {
   /** The same two in the time zone of the user. */
   display_start_time?: string;
   display_end_time?: string;
+  /** 0 is Monday. */
+  days_of_week?: readonly number[];
+  /** The offset of the country's time zone, in hours. */
+  tz?: number;
+  country_code?: string;
+}
+
+export interface TranslateSetting {
+  apply_translate_message?: boolean;
+  apply_translate_sent_message?: boolean;
+  apply_translate_received_message?: boolean;
 }
 
 export interface GroupSettings {
   /** Missing or 0: notifications are on. */
   mute_until?: number | string | null;
-  translate_setting?: OpaqueRecord;
+  translate_setting?: TranslateSetting;
   has_check_working_time?: boolean;
   working_times?: readonly WorkingTime[];
 }

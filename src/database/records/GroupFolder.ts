@@ -1,5 +1,6 @@
-import type { OpaqueRecord, TimeInput } from "@/database/schema/columns";
+import type { TimeInput } from "@/database/schema/columns";
 import type { GroupMemberPatch } from "./GroupMember";
+import type { MemberRole } from "./MemberRole";
 
 export enum FolderStatus {
   PENDING = "PENDING",
@@ -44,6 +45,8 @@ export interface GroupFolder {
   created_at?: TimeInput;
   fee_type?: FolderFeeType;
   /** Greetings that are offered to customers. */
-  suggestions?: readonly OpaqueRecord[];
+  suggestions?: readonly string[];
   share_link?: string;
+  /** The user's, in the copy that a chat of the folder carries. */
+  role?: MemberRole;
 }

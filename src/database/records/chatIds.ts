@@ -6,6 +6,9 @@ import { SUPPORT_GROUP_PREFIX } from "./GroupType";
 export const getPersonalGroupId = (oneUserId: string, otherUserId: string): string =>
   [oneUserId, otherUserId].sort().join("&");
 
+export const isPersonalGroupId = (groupId: string | null | undefined): boolean =>
+  typeof groupId === "string" && groupId.length > 40 && groupId.includes("&");
+
 export const getSupportGroupId = (userId: string) => `${SUPPORT_GROUP_PREFIX}_${userId}` as const;
 
 export const getMySupportGroupId = () => getSupportGroupId(getUid() ?? "");

@@ -1,6 +1,9 @@
 import { type ChangeEvent, type CSSProperties, type ReactNode, useRef } from "react";
+import { MediaType } from "@/formats/MediaType";
 import { MyIconButton } from "@/kit/buttons/MyIconButton";
-import { createPickedFile, type PickedFile } from "./PickedFile";
+import { showErrorToast } from "@/kit/feedback/toasts";
+import { translator } from "@/locales/translator";
+import { createPickedFile, type PickedFile, releasePickedFiles } from "./PickedFile";
 
 const MEDIA_TYPES = "image/*, video/*";
 const DOCUMENT_TYPES = ".pdf,.zip,.csv,.json,.doc,.docx,.ppt,.pptx,.xls,.xlsx,.text,.txt";
@@ -55,6 +58,24 @@ export const MediaInputPicker = ({
 }: PickerProperties & { onMediasSelected: Receiver }) => (
   <FilePicker {...picker} accept={MEDIA_TYPES} onPicked={onMediasSelected} />
 );
+
+/** For an avatar or a cover: anything but one picture is refused. The receiver releases the picture. */
+export function PictureInputPicker({
+  onPictureSelected,
+  ...picker
+}: Omit<PickerProperties, "isMulti"> & { onPictureSelected(picture: PickedFile): void }) {
+  function onPicked(files: PickedFile[]): void {
+    const [first] = files;
+    if (!first) return;
+    if (files.length === 1 && first.file_type === MediaType.photo) {
+      onPictureSelected(first);
+      return;
+    }
+    releasePickedFiles(files);
+    showErrorToast(translator.t("error_only_one_picture"));
+  }
+  return <FilePicker {...picker} isMulti={false} accept="image/*" onPicked={onPicked} />;
+}
 
 export const DocumentInputPicker = ({
   onFilesSelected,

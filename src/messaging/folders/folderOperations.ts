@@ -1,20 +1,35 @@
 import { showSuccessToast } from "@/kit/feedback/toasts";
-import { translator } from "@/locales/translator";
+import { type TextKey, translator } from "@/locales/translator";
 import { getChatStore } from "@/messaging/store/chatStore";
+import { fetchGroupList } from "@/messaging/sync/fetchGroupList";
 import { ChatService } from "@/services/api/ChatService";
+import { alertLostConnection } from "@/services/requests/actionFailure";
 import { underOverlay } from "@/services/requests/underOverlay";
 
-export const deleteFolder = (folderId: string): Promise<boolean> =>
-  underOverlay("deleteFolder", async () => {
-    await ChatService.deleteGroupFolder({ group_id: folderId });
-    getChatStore().deleteFolders([folderId]);
-    showSuccessToast(translator.t("msg_delete_group_chat_success"));
-  });
+function dropFolder(folderId: string, notice: TextKey): void {
+  getChatStore().deleteFolders([folderId]);
+  // Its chats go with it, which only the group list tells.
+  void fetchGroupList();
+  showSuccessToast(translator.t(notice));
+}
 
-/** `assignee` is the member who takes over from an owner. */
-export const leaveGroupFolder = (folderId: string, assignee?: string): Promise<boolean> =>
-  underOverlay("leaveGroupFolder", async () => {
+export function deleteFolder(folderId: string): Promise<boolean> {
+  const work = async () => {
+    await ChatService.deleteGroupFolder({ group_id: folderId });
+    dropFolder(folderId, "msg_delete_group_chat_success");
+  };
+  return underOverlay("deleteFolder", work, alertLostConnection);
+}
+
+/** `assignee` is the account of the member who takes over from an owner. */
+export function leaveGroupFolder(
+  folderId: string,
+  assignee?: string,
+  onFailure = alertLostConnection,
+): Promise<boolean> {
+  const work = async () => {
     await ChatService.leaveGroupFolder({ group_id: folderId, assignee });
-    getChatStore().deleteFolders([folderId]);
-    showSuccessToast(translator.t("msg_leave_folder_success"));
-  });
+    dropFolder(folderId, "msg_leave_folder_success");
+  };
+  return underOverlay("leaveGroupFolder", work, onFailure);
+}

@@ -8,6 +8,7 @@ import { noteGroupChanged } from "@/messaging/sync/overtaking";
 import { ChatService } from "@/services/api/ChatService";
 import type { GroupPin, MuteDuration } from "@/services/api/chat/memberOperations";
 import { getErrorMessage } from "@/services/http/ApiError";
+import { alertLostConnection } from "@/services/requests/actionFailure";
 import { underOverlay } from "@/services/requests/underOverlay";
 
 /** Moves one group, and holds every other pinned one where it stands. `groups` is the whole tab, in its order. */
@@ -35,6 +36,19 @@ export const muteGroup = (groupId: string, mute: MuteDuration): Promise<boolean>
     const settings = { ...group.settings, mute_until: answer.settings.mute_until };
     assertStored(await repository.createOrUpdateGroups([{ id: groupId, settings }]));
   });
+
+/** Unlocking takes the digest of the PIN as `pin_code`. */
+export const updateLockGroup = (request: { group_id: string; is_lock: boolean; pin_code?: string }): Promise<boolean> =>
+  underOverlay(
+    "updateLockGroup",
+    async () => {
+      const { group_id, is_lock } = request;
+      await ChatService.updateLockGroup(request);
+      noteGroupChanged(group_id);
+      assertStored(await getChatRepository().createOrUpdateGroups([{ id: group_id, is_lock }]));
+    },
+    alertLostConnection,
+  );
 
 /** Marks every group as read, but not what arrives while the answer is on its way. */
 export async function maskAsRead(): Promise<void> {

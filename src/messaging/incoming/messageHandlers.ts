@@ -1,5 +1,6 @@
 /** The pushed events that bring a whole message. */
 import { database } from "@/database/database";
+import { GroupStatus } from "@/database/records/GroupStatus";
 import type { MessagePatch } from "@/database/records/Message";
 import { getChatRepository } from "@/database/repositories/ChatRepository";
 import { getSessionNumber } from "@/database/session/sessionNumber";
@@ -69,11 +70,12 @@ export async function refreshGroup(groupId: string | undefined): Promise<void> {
   await fetchGroupDetail(groupId);
 }
 
-const hideGroup = (groupId: string): Promise<void> =>
+const storeAsFinished = (groupId: string): Promise<void> =>
   database.writeBehind(async () => {
     const repository = getChatRepository();
     noteGroupChanged(groupId);
-    if (await repository.getGroup(groupId)) await repository.createOrUpdateGroups([{ id: groupId, is_hidden: true }]);
+    const finished = { id: groupId, is_hidden: true, status: GroupStatus.TEMPORARILY_FINISHED };
+    if (await repository.getGroup(groupId)) await repository.createOrUpdateGroups([finished]);
   });
 
 export async function handleHistoryLine(groupId: string, line: MessagePatch): Promise<void> {
@@ -84,6 +86,6 @@ export async function handleHistoryLine(groupId: string, line: MessagePatch): Pr
   }
   await Promise.all([
     takeIn({ groupId, message: line, kind: "historyLine" }),
-    action === GroupHistoryAction.GROUP_FINISHED ? hideGroup(groupId) : refreshGroup(groupId),
+    action === GroupHistoryAction.GROUP_FINISHED ? storeAsFinished(groupId) : refreshGroup(groupId),
   ]);
 }

@@ -1,4 +1,4 @@
-import type { GroupPatch } from "@/database/records/Group";
+import type { GroupPatch, GroupSettings } from "@/database/records/Group";
 import type { GroupFolder } from "@/database/records/GroupFolder";
 import type { GroupType } from "@/database/records/GroupType";
 import type { OpaqueRecord } from "@/database/schema/columns";
@@ -11,15 +11,15 @@ interface ChangedGroups {
   last_updated_at?: string;
 }
 
-interface GroupChange {
+export interface GroupChange {
   name?: string;
   avatar?: string;
   cover?: string;
-  settings?: OpaqueRecord;
+  settings?: GroupSettings | OpaqueRecord;
   info?: OpaqueRecord;
 }
 
-interface NewGroup extends GroupChange {
+export interface NewGroup extends GroupChange {
   group_type: GroupType;
   /** User ids. */
   members: readonly string[];
@@ -39,7 +39,9 @@ interface OpenChatSearch {
   countries?: readonly string[];
 }
 
-interface FolderDraft extends Pick<GroupFolder, "name" | "avatar" | "suggestions"> {
+export interface FolderDraft extends Pick<GroupFolder, "name" | "avatar"> {
+  /** An empty text stands for none. */
+  suggestions: readonly string[] | "";
   members: readonly string[];
 }
 

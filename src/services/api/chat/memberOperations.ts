@@ -1,7 +1,6 @@
-import type { GroupPatch, GroupSettings } from "@/database/records/Group";
+import type { GroupPatch, GroupSettings, TranslateSetting } from "@/database/records/Group";
 import type { GroupMemberPatch } from "@/database/records/GroupMember";
 import type { GroupRolePatch } from "@/database/records/GroupRole";
-import type { OpaqueRecord } from "@/database/schema/columns";
 import { command, forList, forRecord, type OfGroup } from "./chatClient";
 
 export enum MuteDuration {
@@ -17,8 +16,13 @@ export interface GroupPin extends OfGroup {
   position: number;
 }
 
-interface OfMembers extends OfGroup {
+export interface OfMembers extends OfGroup {
   members: readonly string[];
+}
+
+export interface Isolation extends OfGroup {
+  user_id: string;
+  is_isolated: boolean;
 }
 
 type ChangedMember = { member: GroupMemberPatch };
@@ -30,16 +34,13 @@ export const memberOperations = {
     "settings",
   ),
   pinGroupChat: command<{ pins: readonly GroupPin[]; channel_id?: string }>("member/update-group-pin"),
-  updateTranslateSetting: command<OfGroup & { translate_setting: OpaqueRecord }>("member/update-translate-setting"),
+  updateTranslateSetting: command<OfGroup & { translate_setting: TranslateSetting }>("member/update-translate-setting"),
   leaveMember: command<OfGroup>("member/leave"),
   addMember: forRecord<OfMembers, { members?: GroupMemberPatch[] }>("member/add"),
   removeMember: command<OfMembers>("member/remove"),
   promoteMember: command<OfMembers>("member/promote"),
   demoteMember: command<OfMembers>("member/demote"),
-  updateIsolatedMember: forRecord<OfGroup & { user_id: string; is_isolated: boolean }, ChangedMember>(
-    "member/isolate",
-    "member",
-  ),
+  updateIsolatedMember: forRecord<Isolation, ChangedMember>("member/isolate", "member"),
   updateMemberProfile: forRecord<OfGroup & { profile_id: string }, ChangedMember>("member/update-profile", "member"),
   /** Code 412 asks for the chat's password. */
   joinOpenChat: forRecord<OfGroup & { profile_id?: string; password?: string }, GroupPatch>(

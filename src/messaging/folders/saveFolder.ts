@@ -1,0 +1,30 @@
+import type { GroupFolder } from "@/database/records/GroupFolder";
+import { NOT_PINNED } from "@/database/records/groupOrder";
+import { showSuccessToast } from "@/kit/feedback/toasts";
+import { translator } from "@/locales/translator";
+import { getChatStore } from "@/messaging/store/chatStore";
+import { fetchGroupList } from "@/messaging/sync/fetchGroupList";
+import { ChatService } from "@/services/api/ChatService";
+import type { OfGroup } from "@/services/api/chat/chatClient";
+import type { FolderDraft } from "@/services/api/chat/groupOperations";
+import { alertLostConnection } from "@/services/requests/actionFailure";
+import { underOverlay } from "@/services/requests/underOverlay";
+
+/** The consultants are member rows, which come with the group list. The next editing starts from them. */
+async function storeFolder(folder: GroupFolder): Promise<void> {
+  getChatStore().createOrUpdateFolders([folder]);
+  await fetchGroupList();
+}
+
+export function createFolder(request: FolderDraft, onFailure = alertLostConnection): Promise<boolean> {
+  const work = async () => storeFolder({ ...(await ChatService.createGroupFolder(request)), pinned: NOT_PINNED });
+  return underOverlay("createFolder", work, onFailure);
+}
+
+export function updateFolder(request: OfGroup & FolderDraft, onFailure = alertLostConnection): Promise<boolean> {
+  const work = async () => {
+    await storeFolder(await ChatService.updateGroupFolder(request));
+    showSuccessToast(translator.t("msg_update_folder_success"));
+  };
+  return underOverlay("updateFolder", work, onFailure);
+}

@@ -1,0 +1,71 @@
+/** Making and changing a group of any kind. Whoever picked the pictures releases them, so that a retry still has them. */
+import type { GroupPatch } from "@/database/records/Group";
+import type { MessageFile } from "@/database/records/MessageContent";
+import { toPhotoUrl } from "@/formats/mediaAddresses";
+import { UploadSource } from "@/foundation/constants/UploadSource";
+import { showSuccessToast } from "@/kit/feedback/toasts";
+import { translator } from "@/locales/translator";
+import { handleUpdateMediaFile, type PickedFile } from "@/media";
+import { ChatService } from "@/services/api/ChatService";
+import type { OfGroup } from "@/services/api/chat/chatClient";
+import type { GroupChange, NewGroup } from "@/services/api/chat/groupOperations";
+import { FileService } from "@/services/api/FileService";
+import { alertLostConnection } from "@/services/requests/actionFailure";
+import { underOverlay } from "@/services/requests/underOverlay";
+import { storeAnsweredGroup } from "./storeAnsweredGroup";
+
+export interface CreateGroupRequest extends NewGroup {
+  avatarLocal?: readonly PickedFile[];
+  coverLocal?: readonly PickedFile[];
+}
+
+export interface UpdateGroupRequest extends OfGroup, GroupChange {
+  avatarLocal?: PickedFile;
+  coverLocal?: PickedFile;
+}
+
+/** A picture that does not go up is reported, and the group is made without it. */
+async function uploadIfPossible(media: readonly PickedFile[] | undefined): Promise<string | undefined> {
+  const uploaded: { images?: MessageFile[] } = {};
+  if (media?.length) await handleUpdateMediaFile({ media, request: uploaded });
+  return uploaded.images?.[0]?.url;
+}
+
+async function upload({ file }: PickedFile): Promise<string> {
+  const [stored] = await FileService.uploadFiles([file], UploadSource.DEFAULT);
+  if (!stored?.url) throw new Error();
+  return toPhotoUrl(stored.url);
+}
+
+/** Answers the stored group, or nothing after a failure. It opens no chat. */
+export async function createGroup(
+  { avatarLocal, coverLocal, ...request }: CreateGroupRequest,
+  onFailure = alertLostConnection,
+): Promise<GroupPatch | undefined> {
+  let group: GroupPatch | undefined;
+  const work = async () => {
+    const [avatar = request.avatar, cover = request.cover] = await Promise.all(
+      [avatarLocal, coverLocal].map(uploadIfPossible),
+    );
+    const answer = await ChatService.createGroup({ ...request, avatar, cover });
+    group = await storeAnsweredGroup({ ...answer, pinned: 0, can_chat: true });
+  };
+  await underOverlay("createGroup", work, onFailure);
+  return group;
+}
+
+/** Answers the stored group, or nothing after a failure. The service keeps the settings that are not named. */
+export async function updateGroup(
+  { avatarLocal, coverLocal, ...request }: UpdateGroupRequest,
+  onFailure = alertLostConnection,
+): Promise<GroupPatch | undefined> {
+  let group: GroupPatch | undefined;
+  const work = async () => {
+    const avatar = avatarLocal ? await upload(avatarLocal) : request.avatar;
+    const cover = coverLocal ? await upload(coverLocal) : request.cover;
+    group = await storeAnsweredGroup(await ChatService.updateGroup({ ...request, avatar, cover }));
+    showSuccessToast(translator.t("title_update_chat_setting_success"));
+  };
+  await underOverlay("updateGroup", work, onFailure);
+  return group;
+}

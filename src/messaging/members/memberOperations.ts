@@ -1,0 +1,84 @@
+/** Running a group's members. Each operation shows its own failure, and answers whether it went through. */
+import { isPersonalGroupId } from "@/database/records/chatIds";
+import type { Group } from "@/database/records/Group";
+import type { GroupMember, GroupMemberPatch } from "@/database/records/GroupMember";
+import { MEMBER_ROLE_ORDER, MemberRole } from "@/database/records/MemberRole";
+import { getChatRepository } from "@/database/repositories/ChatRepository";
+import { assertStored } from "@/messaging/assertStored";
+import { storeAnsweredGroup } from "@/messaging/groups/storeAnsweredGroup";
+import { fetchGroupDetail } from "@/messaging/sync/fetchGroupDetail";
+import { noteGroupChanged } from "@/messaging/sync/overtaking";
+import { ChatService } from "@/services/api/ChatService";
+import type { Isolation, OfMembers } from "@/services/api/chat/memberOperations";
+import { ApiError } from "@/services/http/ApiError";
+import { alertLostConnection, showActionFailure } from "@/services/requests/actionFailure";
+import { underOverlay } from "@/services/requests/underOverlay";
+
+const NOT_FOUND = 404;
+
+/** Requests name the account, also where a member is shown under a profile. */
+export const getAccountId = (member: GroupMember): string => member.original_id || member.member_id;
+
+async function storeMembers(groupId: string, members: readonly GroupMemberPatch[]): Promise<void> {
+  noteGroupChanged(groupId);
+  const rows = members.map((member) => ({ ...member, group_id: groupId }));
+  if (rows.length > 0) assertStored(await getChatRepository().createOrUpdateMember(rows));
+}
+
+export function addMembers(request: OfMembers, onFailure = alertLostConnection): Promise<boolean> {
+  const work = async () => {
+    const answer = await ChatService.addMember(request);
+    await storeMembers(request.group_id, answer.members ?? []);
+    await fetchGroupDetail(request.group_id);
+  };
+  return underOverlay("addMembers", work, onFailure);
+}
+
+export function removeMember({ id }: Pick<Group, "id">, members: readonly GroupMember[]): Promise<boolean> {
+  const work = async () => {
+    const repository = getChatRepository();
+    // Read first: by the time of the answer, the history line may have brought the new count already.
+    const total = (await repository.getGroup(id))?.total_members;
+    await ChatService.removeMember({ group_id: id, members: members.map(getAccountId) });
+    noteGroupChanged(id);
+    assertStored(await repository.deleteMemberGroup(members.map((member) => member.id)));
+    if (total && (await repository.getGroup(id))) {
+      await storeAnsweredGroup({ id, total_members: total - members.length });
+    }
+  };
+  return underOverlay("removeMember", work, alertLostConnection);
+}
+
+async function isolate(request: Isolation): Promise<void> {
+  const { member } = await ChatService.updateIsolatedMember(request);
+  await storeMembers(request.group_id, [member]);
+}
+
+export const updateMemberIsolation = (request: Isolation): Promise<boolean> =>
+  underOverlay("updateMemberIsolation", () => isolate(request), alertLostConnection);
+
+/** An isolated member keeps their role. Any other choice lifts the isolation first. */
+export function updateEmpower({ id }: Pick<Group, "id">, member: GroupMember, role: MemberRole): Promise<boolean> {
+  const accountId = getAccountId(member);
+  const isolation = { group_id: id, user_id: accountId, is_isolated: role === MemberRole.ISOLATED };
+  if (isolation.is_isolated) return updateMemberIsolation(isolation);
+
+  const work = async () => {
+    if (member.is_isolated) await isolate(isolation);
+    if (role === member.role) return;
+    const isLower = MEMBER_ROLE_ORDER.indexOf(role) > MEMBER_ROLE_ORDER.indexOf(member.role || MemberRole.MEMBER);
+    await ChatService[isLower ? "demoteMember" : "promoteMember"]({ group_id: id, members: [accountId] });
+    // Neither call names a role, so only the service knows which one the member has now.
+    noteGroupChanged(id);
+    await fetchGroupDetail(id);
+  };
+  return underOverlay("updateEmpower", work, alertLostConnection);
+}
+
+/** At the user's request, so a failure is shown. A one-to-one chat is not found until somebody has written in it. */
+export async function refreshMembers(groupId: string): Promise<void> {
+  await fetchGroupDetail(groupId, (error) => {
+    const isUnwritten = error instanceof ApiError && error.code === NOT_FOUND && isPersonalGroupId(groupId);
+    if (!isUnwritten) showActionFailure("refreshMembers", error);
+  });
+}

@@ -1,0 +1,41 @@
+import { useCallback, useEffect, useState } from "react";
+import type { GroupRolePatch } from "@/database/records/GroupRole";
+import { getChatRepository } from "@/database/repositories/ChatRepository";
+import { logFailure } from "@/foundation/logFailure";
+import { GROUP_LIST } from "@/foundation/state/desktopSlice";
+import { hideLoading, showLoading } from "@/kit/feedback/loading";
+import { showErrorToast } from "@/kit/feedback/toasts";
+import { ChatService } from "@/services/api/ChatService";
+import type { OfGroup } from "@/services/api/chat/chatClient";
+import { getErrorMessage } from "@/services/http/ApiError";
+
+const NO_ROLES: readonly GroupRolePatch[] = [];
+
+/** Fetches and stores the roles that a group has defined. `roles` is the last answer for that group. */
+export function useListRoleByGroup(groupId: string | null | undefined, showsOverlay = true) {
+  const [answers, setAnswers] = useState<Record<string, readonly GroupRolePatch[]>>({});
+
+  const listRole = useCallback(
+    async (request: OfGroup): Promise<void> => {
+      if (showsOverlay) showLoading();
+      try {
+        const roles = await ChatService.listRoleByGroup(request);
+        setAnswers((earlier) => ({ ...earlier, [request.group_id]: roles }));
+        await getChatRepository().createOrUpdateGroupRoles(roles);
+      } catch (error) {
+        // Nobody asked for it, so a lost connection is not worth an alert.
+        logFailure("listRole", error);
+        showErrorToast(getErrorMessage(error));
+      } finally {
+        if (showsOverlay) hideLoading();
+      }
+    },
+    [showsOverlay],
+  );
+
+  useEffect(() => {
+    if (groupId && groupId !== GROUP_LIST) void listRole({ group_id: groupId });
+  }, [groupId, listRole]);
+
+  return { listRole, roles: answers[groupId ?? ""] ?? NO_ROLES };
+}
