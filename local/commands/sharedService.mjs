@@ -39,8 +39,8 @@ export async function hostService() {
   await once(guests.listen(MEETING_POINT), "listening");
 
   console.log(`The local service runs at ${service.url}. Sign in with one of these numbers and passwords:`);
-  for (const { name, dialCode, nationalNumber, password } of service.accounts) {
-    console.log(`  ${dialCode} ${nationalNumber}  ${password}  ${name}`);
+  for (const { name, dialCode, nationalNumber, password, pin } of service.accounts) {
+    console.log(`  ${dialCode} ${nationalNumber}  ${password}  ${name}${pin ? `, PIN ${pin}` : ""}`);
   }
   return {
     url: service.url,

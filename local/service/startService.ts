@@ -3,7 +3,9 @@ import { createServer } from "node:http";
 import type { AddressInfo } from "node:net";
 import { answerRequest } from "./http/answerRequest";
 import { createState } from "./ServiceState";
+import { addSampleBelongings } from "./sample/addSampleBelongings";
 import { addSampleChats } from "./sample/addSampleChats";
+import { addSampleFriends } from "./sample/addSampleFriends";
 import { addSamplePeople, sampleAccounts } from "./sample/samplePeople";
 import { attachSocket } from "./socket/attachSocket";
 import { createSteering, type Steering } from "./steering/createSteering";
@@ -27,7 +29,9 @@ export interface LocalService {
 export async function startService({ sampleChats = true, print = console.log }: ServiceOptions = {}) {
   const state = createState(print);
   addSamplePeople(state);
+  if (sampleChats) addSampleBelongings(state);
   if (sampleChats) addSampleChats(state);
+  if (sampleChats) addSampleFriends(state);
 
   const server = createServer({ requestTimeout: 0 }, (request, response) => {
     void answerRequest(state, request, response);

@@ -29,7 +29,7 @@ export const toRole = (chat: Chat, role: Role) => ({
   position: ROLE_POSITIONS[role],
 });
 
-export const toMember = (state: ServiceState, chat: Chat, member: Member) => ({
+export const toMember = (state: ServiceState, chat: Chat, member: Member, viewer: Member) => ({
   id: `${chat.id}_${member.userId}`,
   group_id: chat.id,
   member_id: member.userId,
@@ -42,7 +42,7 @@ export const toMember = (state: ServiceState, chat: Chat, member: Member) => ({
   is_active: chat.type === "PERSONAL" || !member.removedAt,
   latest_seen: member.latestSeen,
   latest_received: member.latestReceived,
-  friend_ship: { nickname: "" },
+  friend_ship: { nickname: findPerson(state, viewer.userId).friendships.get(member.userId)?.nickname ?? "" },
   user: toUser(findPerson(state, member.userId)),
 });
 
@@ -64,7 +64,7 @@ const toWorkingTime = ([start, end]: [string, string]) => ({
 
 export function toGroup(state: ServiceState, chat: Chat, viewer: Member, utcOffset?: number) {
   const latest = chat.messages.at(-1);
-  const members = [...chat.members.values()].map((member) => toMember(state, chat, member));
+  const members = [...chat.members.values()].map((member) => toMember(state, chat, member, viewer));
   const createdAt = new Date(chat.createdAt).toISOString();
   const folder = folderOf(state, chat);
   const staffRole = staffRoleOf(state, chat, viewer.userId);

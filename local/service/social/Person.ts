@@ -1,7 +1,7 @@
 import type { Pin } from "@local/service/auth/pinRoutes";
-import type { Address } from "@local/service/profile/addressRoutes";
 import { personalChatId } from "@local/service/chat/Chat";
 import { Refusal } from "@local/service/http/Refusal";
+import type { Address } from "@local/service/profile/addressRoutes";
 import type { ServiceState } from "@local/service/ServiceState";
 
 export type Relation = "FRIEND" | "INVITATIONS" | "MY_REQUESTS" | "BLOCK";

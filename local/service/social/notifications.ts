@@ -9,10 +9,17 @@ export interface Notification {
   is_seen: boolean;
   is_read: boolean;
   created_at: string;
+  thumbnail?: string;
   message: { type: string };
 }
 
-export function notify(state: ServiceState, userId: string, title: string, body: string) {
+export function notify(
+  state: ServiceState,
+  userId: string,
+  title: string,
+  body: string,
+  details?: Partial<Notification>,
+) {
   const notification: Notification = {
     id: randomUUID(),
     title,
@@ -21,6 +28,7 @@ export function notify(state: ServiceState, userId: string, title: string, body:
     is_read: false,
     created_at: new Date(state.stamp()).toISOString(),
     message: { type: "ANNOUNCEMENT" },
+    ...details,
   };
   state.notifications.set(userId, [notification, ...(state.notifications.get(userId) ?? [])]);
   state.connections.push([userId], "FETCH_NOTIFICATION");
@@ -31,10 +39,8 @@ export const notificationRoutes: Routes = {
     const all = state.notifications.get(me.id) ?? [];
     const since = body.time("latest_date");
     const newer = all.filter((each) => Date.parse(each.created_at) > since);
-    const pageSize = body.integer("page_count");
-    const start = (body.integer("page_number") - 1) * pageSize;
     return {
-      messages: newer.slice(start, start + pageSize),
+      messages: body.page(newer),
       total: newer.length,
       total_unseen: all.filter((each) => !each.is_seen).length,
     };

@@ -1,4 +1,5 @@
 import { GroupPicture } from "@/chat/avatar/GroupPicture";
+import { LockButton } from "@/chat/lock/lockViews";
 import { GroupType } from "@/database/records/GroupType";
 import { getGroupHeading } from "@/database/records/groupNames";
 import { AppEvent } from "@/foundation/events/AppEvent";
@@ -35,6 +36,7 @@ export function ChatHeader() {
           <TextXsGrey autolink={false}>{format(t("title_chat_member_in_group_count"), activeCount)}</TextXsGrey>
         )}
       </PlainView>
+      {groupType === GroupType.MYSELF_FOLDER && <LockButton />}
       <MyIconButton icon={<CloseIcon />} label={t("label_chat_close")} onPress={close} />
     </HeaderBar>
   );

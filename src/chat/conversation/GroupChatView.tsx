@@ -1,5 +1,6 @@
 import { useEffect, useRef } from "react";
 import { ChatInput, type ChatInputHandle } from "@/chat/input/ChatInput";
+import { LockedNotice, useIsLocked } from "@/chat/lock/lockViews";
 import { getMySupportGroupId } from "@/database/records/chatIds";
 import { isSupportGroupType } from "@/database/records/GroupType";
 import { ScreenContainer } from "@/kit/layout/views";
@@ -12,13 +13,14 @@ import { MessageArea } from "./MessageArea";
 export function GroupChatView() {
   const { groupId } = useChatContext();
   const isFocused = useIsChatFocused();
+  const isLocked = useIsLocked();
   const view = useRef<HTMLDivElement>(null);
   const input = useRef<ChatInputHandle>(null);
 
   // A click that gave this chat the focus has chosen its own target: the search field, or a text to select.
   useEffect(() => {
-    if (isFocused && !view.current?.contains(document.activeElement)) input.current?.focusInput();
-  }, [isFocused]);
+    if (isFocused && !isLocked && !view.current?.contains(document.activeElement)) input.current?.focusInput();
+  }, [isFocused, isLocked]);
 
   useEffect(() => {
     if (!isSupportGroupType(groupId)) return undefined;
@@ -29,11 +31,17 @@ export function GroupChatView() {
   return (
     <ScreenContainer ref={view}>
       <ChatHeader />
-      <MessageArea />
-      <WorkingTimeNotice />
-      <InputPlace>
-        <ChatInput ref={input} />
-      </InputPlace>
+      {isLocked ? (
+        <LockedNotice />
+      ) : (
+        <>
+          <MessageArea />
+          <WorkingTimeNotice />
+          <InputPlace>
+            <ChatInput ref={input} />
+          </InputPlace>
+        </>
+      )}
     </ScreenContainer>
   );
 }

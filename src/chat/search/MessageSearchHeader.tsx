@@ -1,4 +1,5 @@
-import { useMemo } from "react";
+import { type ReactNode, useEffect, useEffectEvent, useMemo } from "react";
+import { useIsLocked } from "@/chat/lock/lockViews";
 import { ChatBackground } from "@/chat/messageList/ChatBackground";
 import { useMessagesByGroupId } from "@/database/hooks/useMessagesByGroupId";
 import { useObserved } from "@/database/hooks/useObserved";
@@ -9,7 +10,7 @@ import { MyHeader } from "@/kit/headers/MyHeader";
 import { FillView } from "@/kit/layout/views";
 import { LoadingView } from "@/kit/lists/LoadingView";
 import { useTranslator } from "@/locales/translator";
-import { ChatProviders, useChatStore } from "@/messaging";
+import { ChatProviders, useChatStore, useGroupContext } from "@/messaging";
 import { isSearchHit } from "./isSearchHit";
 import { MessageSearchResults } from "./MessageSearchResults";
 
@@ -23,6 +24,17 @@ function Hits({ groupId, keyWord }: { groupId: string; keyWord: string }) {
 function MemberMessages({ groupId, userId }: { groupId: string; userId: string }) {
   const { messages, isLoading } = useMessagesByGroupId({ groupId, creator: userId });
   return isLoading ? <LoadingView /> : <MessageSearchResults messages={messages} isOfMember />;
+}
+
+/** Shows nothing before it is known that the chat is open to be read. */
+function UnlessLocked({ onLocked, children }: { onLocked(): void; children: ReactNode }) {
+  const { isLoading } = useGroupContext();
+  const isLocked = useIsLocked();
+  const reportLock = useEffectEvent(onLocked);
+  useEffect(() => {
+    if (isLocked) reportLock();
+  }, [isLocked]);
+  return isLoading || isLocked ? <LoadingView /> : children;
 }
 
 /** Stands in place of the chat list while a key word or a member is chosen. */
@@ -50,11 +62,13 @@ export function MessageSearchHeader() {
       <ChatBackground>
         {groupId && (
           <ChatProviders groupId={groupId} searchKey={keyWord}>
-            {userId ? (
-              <MemberMessages key={userId} groupId={groupId} userId={userId} />
-            ) : (
-              <Hits groupId={groupId} keyWord={keyWord} />
-            )}
+            <UnlessLocked onLocked={finish}>
+              {userId ? (
+                <MemberMessages key={userId} groupId={groupId} userId={userId} />
+              ) : (
+                <Hits groupId={groupId} keyWord={keyWord} />
+              )}
+            </UnlessLocked>
           </ChatProviders>
         )}
       </ChatBackground>

@@ -61,7 +61,7 @@ export const GroupListItem = memo(function GroupListItem({ group }: { group: Gro
           {hours && (
             <Chip className="chat-list-detail">{`${hours.display_start_time ?? ""} - ${hours.display_end_time ?? ""}`}</Chip>
           )}
-          <Preview $isUnread={unread > 0}>{getLastMessageText(group.latest_message, t)}</Preview>
+          <Preview $isUnread={unread > 0}>{!group.is_lock && getLastMessageText(group.latest_message, t)}</Preview>
           {!isNotificationOn(group) && (
             <Mark role="img" aria-label={t("label_chat_muted")}>
               <BellOffIcon size={16} />

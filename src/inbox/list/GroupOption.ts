@@ -11,6 +11,8 @@ export enum GroupOption {
   UNPIN_CHAT = "UNPIN_CHAT",
   OFF_NOTIFICATION = "OFF_NOTIFICATION",
   ON_NOTIFICATION = "ON_NOTIFICATION",
+  LOCK_GROUP = "LOCK_GROUP",
+  UNLOCK_GROUP = "UNLOCK_GROUP",
   SETTING_GROUP = "SETTING_GROUP",
   LEAVE_GROUP = "LEAVE_GROUP",
   DELETE_GROUP = "DELETE_GROUP",
@@ -20,7 +22,9 @@ const CANNOT_BE_LEFT = new Set<GroupType | null>([GroupType.MYSELF, GroupType.PE
 
 export function getGroupOptions(group: Group): GroupOption[] {
   const pin = isGroupPinned(group) ? GroupOption.UNPIN_CHAT : GroupOption.PIN_CHAT;
-  if (group.group_type === GroupType.MYSELF_FOLDER) return [pin, GroupOption.SETTING_GROUP, GroupOption.DELETE_GROUP];
+  const lock = group.is_lock ? GroupOption.UNLOCK_GROUP : GroupOption.LOCK_GROUP;
+  if (group.group_type === GroupType.MYSELF_FOLDER)
+    return [pin, lock, GroupOption.SETTING_GROUP, GroupOption.DELETE_GROUP];
 
   const mute = isNotificationOn(group) ? GroupOption.OFF_NOTIFICATION : GroupOption.ON_NOTIFICATION;
   const options = [pin, mute, GroupOption.SETTING_GROUP];
@@ -37,6 +41,10 @@ export function getGroupOptionTitle(option: GroupOption, isMemoFolder: boolean):
       return "title_chat_option_screen_off_notification";
     case GroupOption.ON_NOTIFICATION:
       return "title_chat_option_screen_on_notification";
+    case GroupOption.LOCK_GROUP:
+      return "title_chat_option_item_lock";
+    case GroupOption.UNLOCK_GROUP:
+      return "title_chat_option_item_unlock";
     case GroupOption.SETTING_GROUP:
       return "title_chat_option_item_setting";
     case GroupOption.LEAVE_GROUP:

@@ -1,3 +1,4 @@
+import { toggleLock } from "@/chat";
 import { groupList } from "@/database/observation/groupList";
 import type { Group } from "@/database/records/Group";
 import { GroupType } from "@/database/records/GroupType";
@@ -11,10 +12,12 @@ import { type MenuProperties, openMenu } from "@/kit/dialogs/openMenu";
 import { showFeatureDevelopingAlert } from "@/kit/dialogs/showAlert";
 import { BellIcon } from "@/kit/icons/BellIcon";
 import { BellOffIcon } from "@/kit/icons/BellOffIcon";
+import { LockIcon } from "@/kit/icons/LockIcon";
 import { PinIcon } from "@/kit/icons/PinIcon";
 import { SettingsIcon } from "@/kit/icons/SettingsIcon";
 import { SignOutIcon } from "@/kit/icons/SignOutIcon";
 import { TrashIcon } from "@/kit/icons/TrashIcon";
+import { UnlockIcon } from "@/kit/icons/UnlockIcon";
 import { UnpinIcon } from "@/kit/icons/UnpinIcon";
 import { TextSm } from "@/kit/text/variants";
 import type { Theme } from "@/kit/theme/themes";
@@ -30,6 +33,8 @@ const ICONS = {
   [GroupOption.UNPIN_CHAT]: UnpinIcon,
   [GroupOption.OFF_NOTIFICATION]: BellOffIcon,
   [GroupOption.ON_NOTIFICATION]: BellIcon,
+  [GroupOption.LOCK_GROUP]: LockIcon,
+  [GroupOption.UNLOCK_GROUP]: UnlockIcon,
   [GroupOption.SETTING_GROUP]: SettingsIcon,
   [GroupOption.LEAVE_GROUP]: SignOutIcon,
   [GroupOption.DELETE_GROUP]: TrashIcon,
@@ -62,6 +67,9 @@ function runOption(option: GroupOption, group: Group, folderId: string): unknown
       return muteGroup(group.id, MuteDuration.FOREVER);
     case GroupOption.ON_NOTIFICATION:
       return muteGroup(group.id, MuteDuration.NONE);
+    case GroupOption.LOCK_GROUP:
+    case GroupOption.UNLOCK_GROUP:
+      return toggleLock(group.id, option === GroupOption.UNLOCK_GROUP);
     case GroupOption.SETTING_GROUP:
       return showFeatureDevelopingAlert();
     case GroupOption.LEAVE_GROUP:

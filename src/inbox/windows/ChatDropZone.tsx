@@ -1,5 +1,6 @@
 import { type DragEvent, type ReactNode, useEffect, useState } from "react";
 import { closeSendDialog, getDroppedFiles, openSendDialog, useDroppedFiles } from "@/chat";
+import { useGroup } from "@/database/hooks/useGroup";
 import { groupList } from "@/database/observation/groupList";
 import { getChatRepository } from "@/database/repositories/ChatRepository";
 import { appStore } from "@/foundation/state/appStore";
@@ -60,12 +61,14 @@ interface ChatDropZoneProperties {
 export function ChatDropZone({ groupId, index, children }: ChatDropZoneProperties) {
   const { t } = useTranslator();
   const [isUnderFiles, setIsUnderFiles] = useState(false);
+  const isLocked = useGroup(groupId)?.is_lock;
+  const filesTarget = isLocked ? "" : groupId;
 
   useEffect(
     () => () => {
-      if (useDroppedFiles.getState().groupId === groupId) closeSendDialog();
+      if (useDroppedFiles.getState().groupId === filesTarget) closeSendDialog();
     },
-    [groupId],
+    [filesTarget],
   );
 
   function onDragOver(event: DragEvent): void {
@@ -73,7 +76,7 @@ export function ChatDropZone({ groupId, index, children }: ChatDropZonePropertie
     // A field takes a text by itself, but only while the page does not claim the drag.
     if (!hasFiles && isOverField(event)) return;
     event.preventDefault();
-    const isRefused = isSidePanelOpen() || (hasFiles && !groupId);
+    const isRefused = isSidePanelOpen() || (hasFiles && !filesTarget);
     if (isRefused) event.dataTransfer.dropEffect = "none";
     setIsUnderFiles(hasFiles && !isRefused);
   }
@@ -93,7 +96,7 @@ export function ChatDropZone({ groupId, index, children }: ChatDropZonePropertie
 
     const files = getDroppedFiles(dataTransfer);
     if (!hasFiles) void openDraggedGroup(text, index);
-    else if (groupId && files.length > 0) openSendDialog(groupId, files);
+    else if (filesTarget && files.length > 0) openSendDialog(filesTarget, files);
   }
 
   return (

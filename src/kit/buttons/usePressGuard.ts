@@ -3,12 +3,15 @@ import { useRef } from "react";
 const QUIET_MILLISECONDS = 555;
 
 /** Lets the first press of a burst through. Every press, also a dropped one, starts the wait anew. */
-export function usePressGuard(onPress: (() => void) | undefined): () => void {
+export function usePressGuard<Values extends unknown[] = []>(
+  onPress: ((...values: Values) => void) | undefined,
+  quietMilliseconds = QUIET_MILLISECONDS,
+): (...values: Values) => void {
   const lastPress = useRef(Number.NEGATIVE_INFINITY);
-  return () => {
+  return (...values) => {
     const now = performance.now();
-    const isRepeat = now - lastPress.current < QUIET_MILLISECONDS;
+    const isRepeat = now - lastPress.current < quietMilliseconds;
     lastPress.current = now;
-    if (!isRepeat) onPress?.();
+    if (!isRepeat) onPress?.(...values);
   };
 }

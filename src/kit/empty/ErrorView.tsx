@@ -1,12 +1,24 @@
 import { MyTextButton } from "@/kit/buttons/MyTextButton";
 import { RefreshIcon } from "@/kit/icons/RefreshIcon";
-import { FillView } from "@/kit/layout/views";
+import { FillView, RowView } from "@/kit/layout/views";
+import { MyErrorText } from "@/kit/text/MyErrorText";
+import { Spacing } from "@/kit/theme/tokens";
 import { useTranslator } from "@/locales/translator";
 import { MyEmptyView } from "./MyEmptyView";
 
 export function RetryButton({ onPress }: { onPress(): void }) {
   const { t } = useTranslator();
   return <MyTextButton title={t("btn_splash_retry")} icon={<RefreshIcon size={18} />} onPress={onPress} />;
+}
+
+/** One line, for a failure beside content that stays. */
+export function InlineFailure({ message, onRetry }: { message: string; onRetry(): void }) {
+  return (
+    <RowView style={{ alignItems: "center", flex: "none", minHeight: 44, paddingInlineEnd: Spacing.md }}>
+      <MyErrorText errorMessage={message} errorStyle={{ flex: 1 }} />
+      <RetryButton onPress={onRetry} />
+    </RowView>
+  );
 }
 
 /** Stands where content failed to load. */

@@ -1,5 +1,5 @@
 import { logFailure } from "@/foundation/logFailure";
-import { isPassingFailure } from "@/messaging/failureKinds";
+import { isPassingFailure } from "@/services/http/failureKinds";
 import { getSocketState, SocketState } from "@/services/socket/SocketState";
 import { timeouts } from "@/services/timeouts";
 

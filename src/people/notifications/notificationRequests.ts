@@ -3,13 +3,16 @@ import { appStore, readState } from "@/foundation/state/appStore";
 import { getNotiLatestDate, setNotiLatestDate } from "@/foundation/storage/cursors";
 import { setHomeBadge } from "@/foundation/storage/profile";
 import { PAGE_SIZE } from "@/kit/lists/Paging";
-import { type NotificationPage, NotificationService } from "@/services/api/NotificationService";
+import { type NotificationItem, type NotificationPage, NotificationService } from "@/services/api/NotificationService";
 import type { RequestPayload } from "@/services/requests/RequestCallback";
 import { watchAction, watchRequest } from "@/services/requests/watchRequest";
 import {
+  addNotificationItem,
   addNotificationItems,
+  fetchNotificationBadgeSuccess,
   fetchNotificationsSuccess,
   type NotificationStateChange,
+  selectNotificationMessages,
   selectTotalUnseen,
   updateNotificationStateSuccess,
 } from "./notificationSlice";
@@ -29,8 +32,19 @@ export const SEND_NOTIFICATION_STATE = createAction<NotificationStateChange>("SE
 
 const storeBadge = () => setHomeBadge(readState(selectTotalUnseen));
 
+/** A first page replaces the list, but a catch-up that has overtaken it knows of newer ones. */
+function withLaterArrivals(page: NotificationPage, heldBefore: Set<NotificationItem["id"]>): NotificationPage {
+  const messages = page.messages ?? [];
+  const timeOf = (item?: NotificationItem) => Date.parse(item?.created_at ?? "") || 0;
+  const arrivals = readState(selectNotificationMessages).filter(
+    (item) => !heldBefore.has(item.id) && timeOf(item) > timeOf(messages[0]),
+  );
+  return { ...page, messages: [...arrivals, ...messages] };
+}
+
 async function handleFetchNotification(request: NotificationRequest): Promise<NotificationPage> {
   const isCatchUp = Boolean(request.latest_date);
+  const heldBefore = new Set(readState(selectNotificationMessages).map(({ id }) => id));
   const page = await NotificationService.fetchNotifications({
     ...request,
     page_count: isCatchUp ? WITHOUT_LIMIT : PAGE_SIZE,
@@ -42,7 +56,9 @@ async function handleFetchNotification(request: NotificationRequest): Promise<No
     appStore.dispatch(addNotificationItems(page));
     if (readState(selectTotalUnseen) > unseenBefore) storeBadge();
   } else {
-    appStore.dispatch(fetchNotificationsSuccess({ needClear: request.page_number === 1, data: page }));
+    const needClear = request.page_number === 1;
+    const data = needClear ? withLaterArrivals(page, heldBefore) : page;
+    appStore.dispatch(fetchNotificationsSuccess({ needClear, data }));
   }
   return page;
 }
@@ -56,6 +72,8 @@ function handleNotificationState(change: NotificationStateChange): void {
 export function watchNotificationRequests(): void {
   watchRequest(FetchNotification, handleFetchNotification);
   watchAction(SEND_NOTIFICATION_STATE, handleNotificationState);
+  watchAction(addNotificationItem, storeBadge);
+  watchAction(fetchNotificationBadgeSuccess, storeBadge);
 }
 
 export function fetchNewNotifications(): void {

@@ -1,4 +1,5 @@
 import { createSlice, type PayloadAction } from "@reduxjs/toolkit";
+import { formatDate } from "@/formats/dates/formatDate";
 import { sessionGlobals } from "@/foundation/sessionGlobals";
 import type { NotificationItem, NotificationPage } from "@/services/api/NotificationService";
 import { LOGOUT } from "@/services/session/actions";
@@ -13,6 +14,22 @@ export interface NotificationStateChange {
   state: NotificationState;
   id?: NotificationItem["id"];
 }
+
+interface PushedNotice {
+  data: NonNullable<NotificationItem["message"]> & { noti_key: NotificationItem["id"]; thumbnail?: string };
+  notification: Pick<NotificationItem, "title" | "body">;
+}
+
+const toItem = ({ data, notification: { title, body } }: PushedNotice): NotificationItem => ({
+  id: data.noti_key,
+  title,
+  body,
+  is_seen: false,
+  is_read: false,
+  created_at: formatDate(new Date(), "YYYY-MM-DDTHH:mm:ssZ"),
+  thumbnail: data.thumbnail,
+  message: { ...data },
+});
 
 const initialState: { notifications: Required<NotificationPage> } = {
   notifications: { total_unseen: 0, total: 0, messages: [] },
@@ -34,6 +51,14 @@ export const notificationSlice = createSlice({
       notifications.total = data.total ?? 0;
       notifications.messages = withoutRepeats([...(needClear ? [] : notifications.messages), ...(data.messages ?? [])]);
     },
+    addNotificationItem: {
+      prepare: (notice: PushedNotice) => ({ payload: toItem(notice) }),
+      reducer({ notifications }, { payload: item }: PayloadAction<NotificationItem>) {
+        if (notifications.messages.some(({ id }) => String(id) === String(item.id))) return;
+        notifications.messages.unshift(item);
+        if (!sessionGlobals.notificationActive) notifications.total_unseen += 1;
+      },
+    },
     addNotificationItems({ notifications }, { payload: { messages, total = 0 } }: PayloadAction<NotificationPage>) {
       if (!messages?.length) return;
       const heldIds = new Set(notifications.messages.map(({ id }) => String(id)));
@@ -41,6 +66,9 @@ export const notificationSlice = createSlice({
       const countedBefore = messages.filter(({ id }) => heldIds.has(String(id))).length;
       notifications.messages = withoutRepeats([...messages, ...notifications.messages]);
       if (!sessionGlobals.notificationActive) notifications.total_unseen += Math.max(0, total - countedBefore);
+    },
+    fetchNotificationBadgeSuccess({ notifications }, { payload }: PayloadAction<{ total_unseen: number }>) {
+      notifications.total_unseen = payload.total_unseen;
     },
     updateNotificationStateSuccess({ notifications }, { payload }: PayloadAction<NotificationStateChange>) {
       if (payload.state === NotificationState.SEEN) notifications.total_unseen = 0;
@@ -55,6 +83,11 @@ export const notificationSlice = createSlice({
   },
 });
 
-export const { fetchNotificationsSuccess, addNotificationItems, updateNotificationStateSuccess } =
-  notificationSlice.actions;
+export const {
+  fetchNotificationsSuccess,
+  addNotificationItem,
+  addNotificationItems,
+  fetchNotificationBadgeSuccess,
+  updateNotificationStateSuccess,
+} = notificationSlice.actions;
 export const { selectTotalUnseen, selectNotificationMessages } = notificationSlice.selectors;

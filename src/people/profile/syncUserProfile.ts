@@ -1,7 +1,7 @@
 import type { ProfilePatch } from "@/database/records/Profile";
 import { getSocialRepository } from "@/database/repositories/SocialRepository";
 import { appStore } from "@/foundation/state/appStore";
-import { setMyCountry, setReferralCode } from "@/foundation/storage/profile";
+import { setMyCountry, setReferralCode, setUserName } from "@/foundation/storage/profile";
 import { getToken, getUid, isMyUid } from "@/foundation/storage/session";
 import { showErrorToast } from "@/kit/feedback/toasts";
 import { prepareLanguageReconciling } from "@/people/language/languageChoice";
@@ -11,6 +11,7 @@ import { fetchUnchanged } from "./profileChanges";
 import { fetchProfileSuccess } from "./profileSlice";
 
 function keepOwnProfile(profile: ProfilePatch): void {
+  setUserName(profile.user?.name ?? "");
   setMyCountry(profile.country ?? undefined);
   setReferralCode(profile.refer_code ?? "");
   appStore.dispatch(fetchProfileSuccess(profile));

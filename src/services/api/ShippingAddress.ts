@@ -1,3 +1,6 @@
+import type { AppEvent } from "@/foundation/events/AppEvent";
+import type { Place } from "./BusinessOwnerService";
+
 export interface ShippingNote {
   /** A `ShippingNoteKind`. */
   deliverType?: string;
@@ -8,17 +11,9 @@ export interface ShippingNote {
   passCode?: string;
 }
 
-export interface ShippingPlace {
-  /** The address line. */
-  name?: string;
+export interface ShippingPlace extends Place {
   /** Building, floor and door. */
   detail_address?: string;
-  country?: string;
-  province?: string;
-  district?: string;
-  ward?: string;
-  latitude?: number;
-  longitude?: number;
 }
 
 /** Where an order is delivered. */
@@ -33,3 +28,10 @@ export interface ShippingAddress extends ShippingPlace {
 }
 
 export type AddressRequest = Omit<ShippingAddress, "id" | "display_address">;
+
+declare module "@/foundation/events/AppEvent" {
+  interface AppEventPayloads {
+    /** A deleted address comes as its `id` alone. "SELECTED" is the answer of the address list to whoever opened it. */
+    [AppEvent.SHIPPING_ADDRESS_CHANGED]: { action: "UPDATE" | "DELETE" | "SELECTED"; address: ShippingAddress };
+  }
+}

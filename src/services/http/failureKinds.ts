@@ -1,4 +1,4 @@
-import { ApiError, isBlockingError } from "@/services/http/ApiError";
+import { ApiError, isBlockingError } from "./ApiError";
 
 /**
  * No answer, or an HTTP 5xx: asking again may help. A code in the envelope, however high, is a refusal and would only

@@ -1,0 +1,70 @@
+import { groupList } from "@/database/observation/groupList";
+import { MyButton } from "@/kit/buttons/MyButton";
+import { MyIconButton } from "@/kit/buttons/MyIconButton";
+import { LockIcon } from "@/kit/icons/LockIcon";
+import { UnlockIcon } from "@/kit/icons/UnlockIcon";
+import { CenterView } from "@/kit/layout/views";
+import { TextBold, TextSmGrey } from "@/kit/text/variants";
+import { styled } from "@/kit/theme/styled";
+import { Spacing } from "@/kit/theme/tokens";
+import { useTranslator } from "@/locales/translator";
+import { useChatContext, useGroupContext } from "@/messaging";
+import { toggleLock } from "./toggleLock";
+
+const Notice = styled(CenterView, ({ theme }) => ({
+  gap: Spacing.xs,
+  padding: Spacing.md,
+  backgroundColor: theme.color.secondaryLight,
+  textAlign: "center",
+}));
+
+const Disc = styled.span(({ theme }) => ({
+  display: "grid",
+  placeItems: "center",
+  width: 72,
+  height: 72,
+  marginBottom: Spacing.xs,
+  borderRadius: "50%",
+  backgroundColor: theme.color.primaryLight,
+  color: theme.color.primary,
+}));
+
+/** Messages wait for the chat's own row, but a draft is drawn at once: until the row comes, the list's copy decides. */
+export function useIsLocked(): boolean {
+  const { groupId } = useChatContext();
+  const { group, isLoading } = useGroupContext();
+  return (isLoading ? groupList.get()?.find(({ id }) => id === groupId) : group)?.is_lock === true;
+}
+
+export function LockButton() {
+  const { t } = useTranslator();
+  const { groupId } = useChatContext();
+  const isLocked = useIsLocked();
+  return (
+    <MyIconButton
+      icon={isLocked ? <LockIcon /> : <UnlockIcon />}
+      label={t(isLocked ? "title_chat_option_item_unlock" : "title_chat_option_item_lock")}
+      onPress={() => toggleLock(groupId, isLocked)}
+    />
+  );
+}
+
+/** Stands in place of everything that a locked folder holds. */
+export function LockedNotice() {
+  const { t } = useTranslator();
+  const { groupId } = useChatContext();
+  return (
+    <Notice role="status">
+      <Disc>
+        <LockIcon size={36} />
+      </Disc>
+      <TextBold>{t("title_chat_folder_locked")}</TextBold>
+      <TextSmGrey>{t("title_chat_folder_locked_desc")}</TextSmGrey>
+      <MyButton
+        title={t("btn_chat_folder_unlock")}
+        style={{ minWidth: 160, marginTop: Spacing.sm }}
+        onPress={() => toggleLock(groupId, true)}
+      />
+    </Notice>
+  );
+}

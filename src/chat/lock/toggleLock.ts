@@ -1,0 +1,16 @@
+import { PinCodeScreenType } from "@/foundation/constants/PinCodeScreenType";
+import { ModalName } from "@/kit/modals/ModalName";
+import { modalManager } from "@/kit/modals/modalManager";
+import { updateLockGroup } from "@/messaging";
+
+/** Locks a memo folder at once, and unlocks it for the PIN. */
+export function toggleLock(groupId: string, isLocked: boolean): void {
+  if (!isLocked) {
+    void updateLockGroup({ group_id: groupId, is_lock: true });
+    return;
+  }
+  modalManager.open(ModalName.CLIENT_PINCODE_SETUP_MODAL, {
+    screenType: PinCodeScreenType.TYPE_VALIDATE,
+    callback: (pin_code) => updateLockGroup({ group_id: groupId, is_lock: false, pin_code }),
+  });
+}

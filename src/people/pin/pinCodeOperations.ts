@@ -1,0 +1,28 @@
+/** Each takes digests, never digits, and rejects with an error whose message is ready to be shown. */
+import { getSocialRepository } from "@/database/repositories/SocialRepository";
+import { appStore } from "@/foundation/state/appStore";
+import { getUid } from "@/foundation/storage/session";
+import { showSuccessToast } from "@/kit/feedback/toasts";
+import { translator } from "@/locales/translator";
+import { noteProfileChanged } from "@/people/profile/profileChanges";
+import { updateHasSetPinCodeSuccess } from "@/people/profile/profileSlice";
+import { AuthService } from "@/services/api/AuthService";
+
+const { t } = translator;
+
+export async function pinCodeSetUp(pincode: string): Promise<void> {
+  await AuthService.pinCodeSetup({ pincode });
+  noteProfileChanged(getUid());
+  appStore.dispatch(updateHasSetPinCodeSuccess(true));
+  await getSocialRepository().updateHasPinCode();
+  showSuccessToast(t("msg_client_pin_code_setup_success"));
+}
+
+export async function pinCodeChange(old_pincode: string, new_pincode: string): Promise<void> {
+  await AuthService.pinCodeChange({ old_pincode, new_pincode });
+  showSuccessToast(t("msg_client_pin_code_change_success"));
+}
+
+export async function pinCodeValidate(pincode: string): Promise<void> {
+  if (!(await AuthService.pinCodeValidate({ pincode }))) throw new Error(t("error_client_pin_code_wrong"));
+}
