@@ -13,6 +13,12 @@ export const deleteNullKeys = <Fields extends object>(record: Fields): Fields =>
 export const deleteAbsentKeys = <Fields extends object>(record: Fields): Fields =>
   deleteWhere(record, (value) => value === undefined);
 
+/** A record of exactly these fields, the absent ones too. */
+export const pickFields = <Fields extends object, Name extends keyof Fields>(
+  record: Fields,
+  names: readonly Name[],
+): Pick<Fields, Name> => Object.fromEntries(names.map((name) => [name, record[name]])) as Pick<Fields, Name>;
+
 /** A copy as the service would receive it: without functions and absent fields, dates as texts. */
 export function deepClone<Value>(value: Value): Value {
   try {

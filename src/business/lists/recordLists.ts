@@ -1,6 +1,6 @@
 /**
- * Lists of the service's records. Nothing here changes the list that it is given, a missing list counts as empty, and
- * a list in which the id is not found comes back as the same object.
+ * Lists of the service's records. Nothing here changes the list that it is given, and one that needs no change comes
+ * back as the same object.
  */
 import type { OpaqueRecord } from "@/database/schema/columns";
 
@@ -45,8 +45,14 @@ export function withoutRepeats<Entry>(list: readonly Entry[], keyOf: (entry: Ent
   });
 }
 
+export const changeWhere = <Entry>(
+  list: Entry[],
+  isMeant: (entry: Entry) => boolean,
+  change: (entry: Entry) => Entry,
+): Entry[] => (list.some(isMeant) ? list.map((entry) => (isMeant(entry) ? change(entry) : entry)) : list);
+
 const changeById = <Entry extends Identified>(list: Entry[], id: Id | Missing, change: (entry: Entry) => Entry) =>
-  findById(list, id) ? list.map((entry) => (sameId(entry.id, id) ? change(entry) : entry)) : list;
+  changeWhere(list, (entry) => sameId(entry.id, id), change);
 
 export const replaceEntry = <Entry extends Identified>(list: Entry[], entry: Entry): Entry[] =>
   changeById(list, entry.id, () => entry);
@@ -70,6 +76,10 @@ export const upsertFirst = <Entry extends Identified>(list: Entry[], entry: Entr
 /** Replaces the entry of that id in its place, or else goes to the end. */
 export const upsertLast = <Entry extends Identified>(list: Entry[], entry: Entry): Entry[] =>
   findById(list, entry.id) ? replaceEntry(list, entry) : [...list, entry];
+
+/** Writes its fields over those of the entry of that id, or else goes to the end. */
+export const mergeEntry = <Entry extends Identified>(list: Entry[], entry: Entry): Entry[] =>
+  upsertLast(list, { ...findById(list, entry.id), ...entry });
 
 /** Goes to the front, wherever it stood. */
 export const moveFirst = <Entry extends Identified>(list: Entry[], entry: Entry): Entry[] => [

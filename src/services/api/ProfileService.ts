@@ -37,6 +37,9 @@ export const ProfileService = {
   clientFetchListFollower: forRecord<OfUser & OfPage, OpaqueRecord>("follow-user/followers"),
   clientFetchListFollowing: forRecord<OfUser & OfPage, OpaqueRecord>("follow-user/followings"),
 
+  requestProductFavorite: forOptional<{ product_id: string }, unknown>("favorite/product/favorite"),
+  requestProductUnFavorite: forOptional<{ product_id: string }, unknown>("favorite/product/unfavorite"),
+
   clientSetReferralCode: forOptional<{ refer_code: string }, unknown>("account/refer"),
   clientFetchReferralCode: forRecord<void, OpaqueRecord>("account/refer-info"),
 

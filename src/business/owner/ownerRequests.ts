@@ -1,0 +1,72 @@
+/** The requests that go to the owner's side of the business service. Each action is named as its type. */
+import { syncBusinessFavorite, toggleHomeLoading } from "@/business/client/clientSlice";
+import { defineRequest, sendingFields, sendingRequest } from "@/business/requests/defineRequest";
+import { withUploadedImages } from "@/business/requests/withUploadedImages";
+import type { MessageFile } from "@/database/records/MessageContent";
+import type { OpaqueRecord } from "@/database/schema/columns";
+import { appStore } from "@/foundation/state/appStore";
+import { setNeedFetchBusinessCategories } from "@/foundation/storage/cursors";
+import { PAGE_SIZE } from "@/kit/lists/Paging";
+import { BusinessOwnerService, type EventProductsRequest } from "@/services/api/BusinessOwnerService";
+import { fetchBusinessCategoriesSuccess } from "./ownerSlice";
+
+const toEventPage = ({ event_id, page_number, page_count = PAGE_SIZE }: EventProductsRequest) => ({
+  event_id,
+  page_number,
+  page_count,
+});
+
+export const FETCH_PRODUCT_ID = defineRequest(
+  "FETCH_PRODUCT_ID",
+  ({ request }: { request: EventProductsRequest }) =>
+    BusinessOwnerService.fetchProductSelectorForId(toEventPage(request)),
+  { skipsOnStart: true },
+);
+
+export const FETCH_PRODUCT_SELECTOR_DETAIL = defineRequest(
+  "FETCH_PRODUCT_SELECTOR_DETAIL",
+  ({ request }: { request: EventProductsRequest }) =>
+    BusinessOwnerService.fetchProductSelectorDetail({ ...toEventPage(request), view_source: request.view_source }),
+  { skipsOnStart: true },
+);
+
+export const FetchBusinessCategories = defineRequest("FetchBusinessCategories", async () => {
+  const areas = await BusinessOwnerService.fetchBusinessCategories();
+  setNeedFetchBusinessCategories(new Date().toISOString());
+  appStore.dispatch(fetchBusinessCategoriesSuccess(areas));
+  return areas;
+});
+
+export const fetchBusinessProfileHomeList = defineRequest(
+  "fetchBusinessProfileHomeList",
+  ({ request }: { request: OpaqueRecord }) =>
+    BusinessOwnerService.fetchBusinessProfileHomeList(request).catch((error) => {
+      appStore.dispatch(toggleHomeLoading(false));
+      throw error;
+    }),
+  {
+    afterCallback({ businesses }) {
+      appStore.dispatch(toggleHomeLoading(false));
+      appStore.dispatch(syncBusinessFavorite(businesses));
+    },
+  },
+);
+
+export const businessCancelBill = sendingRequest("businessCancelBill", BusinessOwnerService.businessRequestCancelBill);
+
+export const businessRecallCancelBill = sendingFields(
+  "businessRecallCancelBill",
+  BusinessOwnerService.businessRequestRecallCancelBill,
+  ["bill_id"],
+);
+
+export const announcementCustomerList = sendingRequest(
+  "announcementCustomerList",
+  BusinessOwnerService.fetchAnnouncementCustomerList,
+);
+
+export const CreateAnnouncement = sendingRequest(
+  "CreateAnnouncement",
+  async (request: OpaqueRecord & { images?: MessageFile[] }) =>
+    BusinessOwnerService.createAnnouncement(await withUploadedImages(request, request.images)),
+);

@@ -1,0 +1,22 @@
+/** What is asked of the wallet service. Each action is named as its type. */
+import { defineRequest, sendingRequest } from "@/business/requests/defineRequest";
+import { appStore } from "@/foundation/state/appStore";
+import { WalletService } from "@/services/api/WalletService";
+import { updateWalletPoint } from "./walletSlice";
+
+export const businessWalletDetail = sendingRequest("businessWalletDetail", async (request: { business_id: string }) => {
+  const wallet = await WalletService.fetchBusinessWalletDetail(request);
+  appStore.dispatch(updateWalletPoint({ businessId: request.business_id, point: wallet.point }));
+  return wallet;
+});
+
+export const businessWalletTopUpPoints = sendingRequest("businessWalletTopUpPoints", WalletService.businessTopUpPoints);
+
+export const businessWalletTransactionList = sendingRequest(
+  "businessWalletTransactionList",
+  WalletService.fetchBusinessWalletHistoryList,
+);
+
+export const businessWalletPaymentMethods = defineRequest("businessWalletPaymentMethods", () =>
+  WalletService.fetchWalletPaymentMethods(),
+);
