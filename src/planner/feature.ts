@@ -1,9 +1,17 @@
 import { logFailure } from "@/foundation/logFailure";
+import { CalendarIcon } from "@/kit/icons/CalendarIcon";
+import { ModalName } from "@/kit/modals/ModalName";
+import { onDemand } from "@/kit/onDemand";
 import type { Feature } from "@/services/Feature";
+import { MainTab } from "@/services/MainTab";
 import { fetchPriorityList } from "./priorities/fetchPriorityList";
 import { handleStickyMessage } from "./sticky/handleStickyMessage";
 import { socketEvents } from "./sync/socketEvents";
+import { registrations } from "./tab/registrations";
 import { resetCagendarStore } from "./useCagendarStore";
+
+/** What the month and the page of a day need side by side. */
+const WINDOW_WIDTH = 1200;
 
 export const planner: Feature = {
   install() {
@@ -12,6 +20,35 @@ export const planner: Feature = {
     });
   },
   start: () => void fetchPriorityList(),
+  modals: {
+    [ModalName.TASK_STATUS_MODAL]: onDemand(() => import("./statuses/TaskStatusModal"), "TaskStatusModal"),
+    [ModalName.UPDATE_TASK_LIST_STATUS_MODAL]: onDemand(
+      () => import("./statuses/UpdateTaskListStatusModal"),
+      "UpdateTaskListStatusModal",
+    ),
+    [ModalName.UPDATE_PRIORITY_MODAL]: onDemand(
+      () => import("./priorities/UpdatePriorityModal"),
+      "UpdatePriorityModal",
+    ),
+    [ModalName.CAGENDAR_SETTING_MODAL]: onDemand(
+      () => import("./settings/CagendarSettingModal"),
+      "CagendarSettingModal",
+    ),
+    [ModalName.HOLIDAYS_DETAIL_MODAL]: onDemand(() => import("./settings/HolidaysDetailModal"), "HolidaysDetailModal"),
+  },
+  mainTabs: [
+    {
+      tab: MainTab.CAGENDAR,
+      labelKey: "menu_bottom_tab_cagendar",
+      Icon: CalendarIcon,
+      Content: onDemand(() => import("./tab/MainCagendarComponent"), "MainCagendarComponent"),
+      onPress() {
+        window.desktopBridge.setMinWidth(WINDOW_WIDTH).catch((error) => logFailure("planner", error));
+        window.desktopBridge.resizeWindow(WINDOW_WIDTH);
+      },
+    },
+  ],
   socketEvents,
+  afterRegister: () => registrations.next(),
   clear: resetCagendarStore,
 };

@@ -21,6 +21,8 @@ const waits = {
   fetchRetry: 3000,
   /** For the service to take a message, before the next one of its chat goes out regardless. */
   precedingMessage: 10_000,
+  /** For the first range of planner items, before the month is shown regardless. */
+  plannerPlaceholder: 3000,
 };
 
 export type Timeouts = typeof waits;

@@ -33,7 +33,7 @@ bookingPort.fill({
 groupWorkingTimePort.fill({ useWorkingTimes: () => WORKING_TIMES });
 plannerPort.fill({
   ...plannerPort.current,
-  readDayIndex: (day) => ({
+  useDayIndex: (day) => ({
     tasks: /[25]$/.test(day) ? ["urgent", "calm"] : [],
     events: /[58]$/.test(day) ? ["lunch", "talk", "walk"] : [],
   }),

@@ -42,8 +42,8 @@ const isDisabled = (name: string) => screen.getByRole<HTMLButtonElement>("button
 const pressedTexts = () => screen.queryAllByRole("button", { pressed: true }).map((button) => button.textContent);
 
 test("a planner range can be selected once it has a day, and counts both its ends", () => {
-  const readDayIndex = (day: string) => (day === "2024-05-12" ? { tasks: ["a", "b"], events: ["c", "d"] } : {});
-  plannerPort.fill({ ...plannerPort.current, readDayIndex });
+  const useDayIndex = (day: string) => (day === "2024-05-12" ? { tasks: ["a", "b"], events: ["c", "d"] } : {});
+  plannerPort.fill({ ...plannerPort.current, useDayIndex });
   const report = show({ mode: Mode.calendar, isMultiple: true, isCagendarSelect: true, maximumDate: "2024-05-20" });
   pressDay(21);
   expect(isDisabled("Select")).toBe(true);

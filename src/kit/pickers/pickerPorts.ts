@@ -51,13 +51,13 @@ export const groupWorkingTimePort = createPort<{
 
 export const plannerPort = createPort<{
   /** The ids of the items of a "YYYY-MM-DD" day. */
-  readDayIndex(day: string): { tasks?: readonly string[]; events?: readonly string[] };
+  useDayIndex(day: string): { tasks?: readonly string[]; events?: readonly string[] };
   /** The colour of the item's priority, when the item is a task. */
   useTaskColor(itemId: string): string | undefined;
   useStatuses(): readonly TaskStatus[];
   fetchEventStatusList(userId: string): Promise<void>;
 }>({
-  readDayIndex: () => ({}),
+  useDayIndex: () => ({}),
   useTaskColor: () => undefined,
   useStatuses: () => NO_STATUSES,
   fetchEventStatusList: async () => {},

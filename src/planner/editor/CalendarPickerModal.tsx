@@ -3,12 +3,15 @@ import { ModalName } from "@/kit/modals/ModalName";
 import { modalManager } from "@/kit/modals/modalManager";
 import { CalendarPickerScreen } from "@/kit/pickers/CalendarPickerScreen";
 import type { PickerSettings } from "@/kit/pickers/PickerSettings";
+import { fillPlannerPort } from "@/planner/fillPlannerPort";
 
 declare module "@/kit/modals/ModalName" {
   interface ModalProperties {
     [ModalName.CALENDAR_PICKER_MODAL]: PickerSettings;
   }
 }
+
+fillPlannerPort();
 
 export function CalendarPickerModal(settings: PickerSettings) {
   return (

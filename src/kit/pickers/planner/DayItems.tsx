@@ -14,7 +14,7 @@ function ItemDot({ itemId }: { itemId: string }) {
 
 /** A dot for each of a day's first planner items, and the count of the rest. */
 export function DayItems({ day }: { day: string }) {
-  const { tasks = [], events = [] } = plannerPort.current.readDayIndex(formatDate(day, DATE_FORMAT));
+  const { tasks = [], events = [] } = plannerPort.current.useDayIndex(formatDate(day, DATE_FORMAT));
   const items = [...tasks, ...events];
   return (
     <>

@@ -1,0 +1,109 @@
+import { useCallback, useLayoutEffect, useMemo, useRef } from "react";
+import { EventType, type PlannerItem } from "@/database/records/PlannerItem";
+import { getPlannerTypeTitle } from "@/database/records/plannerTitles";
+import { appStore } from "@/foundation/state/appStore";
+import { CagendarOptionType, setCagendarOption } from "@/foundation/state/desktopSlice";
+import { MyButton } from "@/kit/buttons/MyButton";
+import { MyHeader } from "@/kit/headers/MyHeader";
+import { PlusIcon } from "@/kit/icons/PlusIcon";
+import { MySeparator, SeparatorType } from "@/kit/layout/MySeparator";
+import { FillView } from "@/kit/layout/views";
+import type { ListSection } from "@/kit/lists/listEntries";
+import { MyPagedList } from "@/kit/lists/MyPagedList";
+import { MyListRow } from "@/kit/rows/MyListRow";
+import { TextSmGrey } from "@/kit/text/variants";
+import { ButtonHeight, Spacing } from "@/kit/theme/tokens";
+import { useTranslator } from "@/locales/translator";
+import { useDayIndexEntries } from "@/planner/dayIndex/useDayIndexEntries";
+import { useTasksByIds } from "@/planner/items/useTasksByIds";
+import { useToday } from "@/planner/month/useToday";
+import { DayHeader } from "./DayHeader";
+import { OtherEvents } from "./OtherEvents";
+import { TaskItem } from "./TaskItem";
+
+/** A "YYYY-MM-DD" text is parsed as midnight in UTC, where every day has 24 hours. */
+const daysBetween = (from: string, to: string) => (Date.parse(to) - Date.parse(from)) / 86_400_000;
+
+/** The day's entry, and its to-dos and its D-days in the entry's order. An id without a row is passed over. */
+function useEventDataByDate(day: string) {
+  const entries = useDayIndexEntries(day);
+  const rows = useTasksByIds(entries);
+  const entry = entries?.get(day);
+  const sections = useMemo(() => {
+    const find = (ids: readonly string[] = []) => ids.flatMap((id) => rows.get(id) ?? []);
+    return [
+      { title: EventType.TASK, data: find(entry?.tasks) },
+      { title: EventType.EVENT, data: find(entry?.events) },
+    ];
+  }, [entry, rows]);
+  return { entry, sections };
+}
+
+function SectionHeader({ section, day }: { section: ListSection<PlannerItem>; day: string }) {
+  const { t } = useTranslator();
+  const isTask = section.title === EventType.TASK;
+  const eventType = isTask ? EventType.TASK : EventType.EVENT;
+  const title = getPlannerTypeTitle(eventType, t);
+  const create = () =>
+    appStore.dispatch(setCagendarOption({ cagendarType: CagendarOptionType.CREATE, eventType, fromDate: day }));
+  return (
+    <>
+      {!isTask && <MySeparator type={SeparatorType.md} style={{ marginTop: Spacing.xs }} />}
+      <MyListRow
+        primaryText={title}
+        hideSecondaryComponent={false}
+        secondaryComponent={
+          <MyButton
+            title={t("btn_cagendar_add")}
+            aria-label={`${t("btn_cagendar_add")} ${title}`}
+            icon={<PlusIcon size={18} />}
+            heightType={ButtonHeight.xs}
+            borderRadius={ButtonHeight.xs / 2}
+            styleButton={{ paddingInline: `${Spacing.sm}px ${Spacing.xs}px` }}
+            onPress={create}
+          />
+        }
+      />
+      {section.data.length === 0 && (
+        <TextSmGrey style={{ padding: `0 ${Spacing.md}px ${Spacing.xs}px` }}>
+          {t(isTask ? "title_cagendar_screen_todo_description" : "title_cagendar_screen_dday_description")}
+        </TextSmGrey>
+      )}
+    </>
+  );
+}
+
+function CagendarListPager({ day }: { day: string }) {
+  const { entry, sections } = useEventDataByDate(day);
+  const distance = daysBetween(useToday(), day);
+  const renderItem = useCallback(
+    ({ item }: { item: PlannerItem }) => <TaskItem task={item} dateSelected={day} distance={distance} />,
+    [day, distance],
+  );
+  return (
+    <MyPagedList
+      sections={sections}
+      estimatedRowHeight={90}
+      renderItem={renderItem}
+      renderSectionHeader={({ section }) => <SectionHeader section={section} day={day} />}
+      ListHeaderComponent={<DayHeader {...{ day, distance, entry }} items={sections.flatMap(({ data }) => data)} />}
+      ListFooterComponent={<OtherEvents day={day} entry={entry} />}
+    />
+  );
+}
+
+/** The page of one "YYYY-MM-DD" day. */
+export function DateInfoPanel({ date }: { date: string }) {
+  const { t } = useTranslator();
+  const panel = useRef<HTMLDivElement>(null);
+  // It takes the place of an editor that had the keyboard.
+  useLayoutEffect(() => {
+    if (document.activeElement === document.body) panel.current?.focus();
+  }, []);
+  return (
+    <FillView ref={panel} tabIndex={-1} role="region" aria-label={t("title_date_info")}>
+      <MyHeader title={t("title_date_info")} hideLeftComponent />
+      <CagendarListPager key={date} day={date} />
+    </FillView>
+  );
+}

@@ -1,0 +1,108 @@
+import { useMemo } from "react";
+import type { DayEntry } from "@/database/records/DayEntry";
+import type { PlannerItem } from "@/database/records/PlannerItem";
+import { getWeekday, getWeekdayShortName } from "@/formats/dates/weekdays";
+import { getMyCountry } from "@/foundation/storage/profile";
+import { useArrowKeys } from "@/kit/layout/useArrowKeys";
+import { FillView } from "@/kit/layout/views";
+import { TextSm } from "@/kit/text/variants";
+import { styled } from "@/kit/theme/styled";
+import { useTheme } from "@/kit/theme/ThemeProvider";
+import { Spacing } from "@/kit/theme/tokens";
+import { useTranslator } from "@/locales/translator";
+import { useDayIndexEntries } from "@/planner/dayIndex/useDayIndexEntries";
+import { weekdayTextColor } from "@/planner/items/plannerDates";
+import { useTasksByIds } from "@/planner/items/useTasksByIds";
+import { getDayState, page, sameMonth, toMarkingFormat } from "./calendarDates";
+import { DayCell } from "./DayCell";
+import { useToday } from "./useToday";
+import { getBarText, LEAST_WEEK_HEIGHT, WeekItemsOverlay } from "./WeekItemsOverlay";
+import { layOutWeek, leadingIds } from "./weekBars";
+
+const Row = styled.div(({ theme }) => ({
+  position: "relative",
+  display: "grid",
+  gridTemplateColumns: "repeat(7, minmax(0, 1fr))",
+  borderBottom: `1px solid ${theme.color.lineDark}`,
+}));
+
+function DayNamesRow({ days }: { days: readonly string[] }) {
+  const { t } = useTranslator();
+  const theme = useTheme();
+  return (
+    <Row role="row">
+      {days.map((day) => (
+        <TextSm key={day} role="columnheader" style={{ padding: Spacing.xls, color: weekdayTextColor(theme, day) }}>
+          {getWeekdayShortName(t, getWeekday(day))}
+        </TextSm>
+      ))}
+    </Row>
+  );
+}
+
+interface CalendarWeekProperties {
+  days: readonly string[];
+  current: string;
+  entries: ReadonlyMap<string, DayEntry> | undefined;
+  rows: ReadonlyMap<string, PlannerItem>;
+  country: string | undefined;
+}
+
+function CalendarWeek({ days, current, entries, rows, country }: CalendarWeekProperties) {
+  const { t } = useTranslator();
+  const bars = layOutWeek(
+    days.map((day) => entries?.get(day)),
+    rows,
+  );
+  const summarize = (place: number) =>
+    bars
+      .filter(({ column, span }) => column <= place && place < column + span)
+      .toSorted((one, other) => one.slot - other.slot)
+      .map((bar) => getBarText(bar, t))
+      .join(", ");
+
+  return (
+    <Row role="row" style={{ flex: `1 0 ${LEAST_WEEK_HEIGHT}px` }}>
+      {days.map((day, place) => (
+        <DayCell
+          key={day}
+          date={day}
+          state={getDayState(day, current, current, true)}
+          isSelected={day === current}
+          entry={entries?.get(day)}
+          country={country}
+          summary={summarize(place)}
+        />
+      ))}
+      <WeekItemsOverlay bars={bars} fadedDays={days.map((day) => !sameMonth(day, current))} country={country} />
+    </Row>
+  );
+}
+
+/** The page of the selected day's month. It observes its entries once and its rows once, however many days it has. */
+export function Calendar({ current }: { current: string }) {
+  const { t } = useTranslator();
+  const walk = useArrowKeys({ items: '[role="gridcell"]', columns: 7 });
+  // Draws the page again at midnight.
+  useToday();
+  const days = page(current).map(toMarkingFormat);
+  const weeks = Array.from({ length: days.length / 7 }, (_, week) => days.slice(week * 7, week * 7 + 7));
+  const entries = useDayIndexEntries(days[0] ?? current, days.at(-1));
+  const rows = useTasksByIds(
+    useMemo(
+      () => entries && new Map([...entries].map(([day, entry]) => [day, { tasks: leadingIds(entry) }])),
+      [entries],
+    ),
+  );
+  const country = getMyCountry();
+
+  return (
+    <FillView role="grid" aria-label={t("label_picker_month")} onKeyDown={walk} style={{ overflowY: "auto" }}>
+      <DayNamesRow days={days.slice(0, 7)} />
+      {weeks.map((week) => (
+        // By its first day: a week that two pages share stays, and with it the focus.
+        <CalendarWeek key={week[0]} days={week} {...{ current, entries, rows, country }} />
+      ))}
+    </FillView>
+  );
+}

@@ -1,0 +1,119 @@
+import { memo } from "react";
+import type { DayEntry } from "@/database/records/DayEntry";
+import { isSunday } from "@/formats/dates/comparisons";
+import { formatLocalDate } from "@/formats/dates/formatDate";
+import { AppEvent } from "@/foundation/events/AppEvent";
+import { eventBus } from "@/foundation/events/eventBus";
+import { appStore } from "@/foundation/state/appStore";
+import { CagendarOptionType, setCagendarOption } from "@/foundation/state/desktopSlice";
+import { CakeIcon } from "@/kit/icons/CakeIcon";
+import { styled } from "@/kit/theme/styled";
+import { useTheme } from "@/kit/theme/ThemeProvider";
+import { FontSize, HOVER_TINT, Radius, Spacing } from "@/kit/theme/tokens";
+import { useTranslator } from "@/locales/translator";
+import { weekdayTextColor } from "@/planner/items/plannerDates";
+import { setDateSelected } from "@/planner/useCagendarStore";
+import type { DayState } from "./calendarDates";
+import { getHolidayColor, isPublicHolidayOfCountry } from "./holidays";
+import { getLunarLabel } from "./lunarDates";
+import { BIRTHDAY_BG } from "./WeekItemsOverlay";
+
+declare module "@/foundation/events/AppEvent" {
+  interface AppEventPayloads {
+    /** The user pressed this "YYYY-MM-DD" day of the month calendar. */
+    [AppEvent.DATE_SELECTED]: { date: string };
+  }
+}
+
+const Cell = styled.button<{ $isSelected: boolean }>(({ theme, $isSelected }) => ({
+  position: "relative",
+  display: "flex",
+  alignItems: "flex-start",
+  minWidth: 0,
+  padding: `${Spacing.xxxs}px ${Spacing.xxs}px`,
+  borderRadius: Radius.xs,
+  backgroundColor: $isSelected ? "#F5F5F5" : undefined,
+  boxShadow: $isSelected ? `inset 0 0 0 1px ${theme.color.interface[40]}` : undefined,
+  states: { hover: { backgroundColor: HOVER_TINT } },
+}));
+
+const DayNumber = styled.span({
+  flex: "none",
+  minWidth: 18,
+  paddingInline: Spacing.xxxs,
+  borderRadius: 5,
+  fontWeight: 500,
+  lineHeight: "18px",
+  textAlign: "center",
+});
+
+const LunarLabel = styled.span(({ theme }) => ({
+  overflow: "hidden",
+  color: theme.color.text[60],
+  fontSize: FontSize.xxs,
+  whiteSpace: "nowrap",
+  textOverflow: "ellipsis",
+}));
+
+interface BasicDayProperties {
+  /** "YYYY-MM-DD". */
+  date: string;
+  state: DayState;
+  entry: DayEntry | undefined;
+  country: string | undefined;
+}
+
+function BasicDay({ date, state, entry, country }: BasicDayProperties) {
+  const { t } = useTranslator();
+  const theme = useTheme();
+  const { color } = theme;
+  const isRed = isSunday(date) || isPublicHolidayOfCountry(entry?.holidays, country);
+  const look =
+    state === "today"
+      ? { color: color.text[0], backgroundColor: isRed ? color.accents.primary : color.interface[100] }
+      : { color: getHolidayColor(entry?.holidays, country, theme) ?? weekdayTextColor(theme, date) };
+  const opacity = state === "disabled" ? 0.4 : 1;
+  return (
+    <span style={{ display: "flex", alignItems: "baseline", gap: Spacing.xxxs, minWidth: 0, opacity }}>
+      <DayNumber style={look}>{Number(date.slice(-2))}</DayNumber>
+      <LunarLabel>{getLunarLabel(date, country, t)}</LunarLabel>
+    </span>
+  );
+}
+
+function selectDay(date: string): void {
+  eventBus.emit(AppEvent.DATE_SELECTED, { date });
+  setDateSelected(date);
+  appStore.dispatch(setCagendarOption({ cagendarType: CagendarOptionType.DEFAULT, dateSelected: date }));
+}
+
+interface DayCellProperties extends BasicDayProperties {
+  isSelected: boolean;
+  /** What the bars over the cell say. */
+  summary: string;
+}
+
+export const DayCell = memo(function DayCell({ isSelected, summary, ...day }: DayCellProperties) {
+  const { date, state, entry } = day;
+  return (
+    <Cell
+      $isSelected={isSelected}
+      role="gridcell"
+      aria-label={formatLocalDate(date)}
+      aria-description={summary || undefined}
+      aria-selected={isSelected}
+      aria-current={state === "today" ? "date" : undefined}
+      tabIndex={isSelected ? 0 : -1}
+      onClick={() => selectDay(date)}
+    >
+      <BasicDay {...day} />
+      {Boolean(entry?.birthdays?.length) && (
+        <CakeIcon
+          size={18}
+          color={BIRTHDAY_BG}
+          style={{ position: "absolute", right: 1, bottom: 1, opacity: state === "disabled" ? 0.5 : 1 }}
+        />
+      )}
+    </Cell>
+  );
+});

@@ -1,0 +1,55 @@
+import { useState } from "react";
+import type { OpaqueRecord } from "@/database/schema/columns";
+import { AppEvent } from "@/foundation/events/AppEvent";
+import { eventBus } from "@/foundation/events/eventBus";
+import { useMount } from "@/foundation/hooks/useMount";
+import { forgetFetchedRanges } from "@/planner/sync/fetchEventListByDate";
+import { insertCagendarSetting, useCagendarStore } from "@/planner/useCagendarStore";
+import { type CagendarSetting, CalendarService } from "@/services/api/CalendarService";
+import { underOverlay } from "@/services/requests/underOverlay";
+
+declare module "@/foundation/events/AppEvent" {
+  interface AppEventPayloads {
+    /** Other holidays are to be shown: the range has to be fetched again. */
+    [AppEvent.UPDATE_HOLIDAY_SETTING]: undefined;
+  }
+}
+
+/** The countries on offer are never sent back. */
+type SettingRequest = Omit<CagendarSetting, "holiday_country_codes">;
+
+function describeHolidays({ is_show_holidays, holidays_of_countries }: SettingRequest): string {
+  const codes = Object.keys(holidays_of_countries ?? {}).filter((code) => holidays_of_countries?.[code]);
+  return JSON.stringify([Boolean(is_show_holidays), codes.sort()]);
+}
+
+/** Reads the settings when it mounts and holds a working copy of them. There is none until they were read. */
+export function useCagendarSetting() {
+  const [settingRequest, setCagendarSetting] = useState<SettingRequest>();
+  const [failure, setFailure] = useState<string>();
+
+  /** One call serves both: without a request it reads, with one it saves. */
+  async function updateCagendarSetting(request?: SettingRequest): Promise<boolean> {
+    setFailure(undefined);
+    const before = useCagendarStore.getState().cagendarSetting;
+    const changesHolidays = request !== undefined && describeHolidays(request) !== describeHolidays(before);
+    const exchange = async () => {
+      const answer = await CalendarService.cagendarSetting(request);
+      if (changesHolidays) await forgetFetchedRanges();
+      insertCagendarSetting(answer);
+      const { holiday_country_codes: _offered, ...copy } = answer;
+      setCagendarSetting(copy);
+    };
+    const isDone = await underOverlay("updateCagendarSetting", exchange, setFailure);
+    if (isDone && changesHolidays) eventBus.emit(AppEvent.UPDATE_HOLIDAY_SETTING);
+    return isDone;
+  }
+
+  useMount(() => void updateCagendarSetting());
+
+  return { settingRequest, setCagendarSetting, updateCagendarSetting, failure };
+}
+
+/** Asks the service to take over the events of a linked calendar. No control offers it yet. */
+export const cagendarSyncGoogle = (request: OpaqueRecord): Promise<boolean> =>
+  underOverlay("cagendarSyncGoogle", () => CalendarService.cagendarSyncGoogleEvent(request));

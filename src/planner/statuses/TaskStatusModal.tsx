@@ -1,0 +1,80 @@
+import { useState } from "react";
+import type { PlannerItem, TaskStatus } from "@/database/records/PlannerItem";
+import { isMyUid } from "@/foundation/storage/session";
+import { MyBottomBarButton } from "@/kit/buttons/MyBottomBarButton";
+import { MyModalFrame } from "@/kit/dialogs/MyModalFrame";
+import { PencilIcon } from "@/kit/icons/PencilIcon";
+import { useArrowKeys } from "@/kit/layout/useArrowKeys";
+import { PlainScrollView } from "@/kit/layout/views";
+import { ModalName } from "@/kit/modals/ModalName";
+import { modalManager } from "@/kit/modals/modalManager";
+import { useEventStatusList } from "@/kit/pickers/planner/useEventStatusList";
+import { useTranslator } from "@/locales/translator";
+import { fillPlannerPort } from "@/planner/fillPlannerPort";
+import { HeaderWithAction } from "@/planner/settings/settingPieces";
+import { openStatusListEditor, updateEventStatus } from "./statusOperations";
+import { sortStatuses } from "./statusRules";
+import { StatusColumnTitles, TaskStatusRow } from "./TaskStatusRow";
+
+interface StatusQuestion extends Pick<PlannerItem, "statuses" | "status" | "creator"> {
+  /** The opener closes the modal. */
+  onPress(chosen: Partial<TaskStatus>): void;
+}
+
+declare module "@/kit/modals/ModalName" {
+  interface ModalProperties {
+    [ModalName.TASK_STATUS_MODAL]: StatusQuestion;
+  }
+}
+
+fillPlannerPort();
+
+const close = () => modalManager.close(ModalName.TASK_STATUS_MODAL);
+
+/** Picks the status of a to-do. The columns of somebody else's are shown as the item brings them. */
+export function TaskStatusModal({ statuses, status, creator, onPress }: StatusQuestion) {
+  const { t } = useTranslator();
+  const walk = useArrowKeys({ items: '[role="radio"]' });
+  const isMine = isMyUid(creator.id);
+  const { eventStatusList } = useEventStatusList(statuses, creator.id ?? "", isMine);
+  const offered = isMine ? eventStatusList : sortStatuses(statuses);
+  const [chosenId, setChosenId] = useState(status.id);
+  const [paletteId, setPaletteId] = useState<string>();
+
+  return (
+    <MyModalFrame onClose={close} style={{ width: 480 }}>
+      <HeaderWithAction
+        title={t("title_create_task_modal_status_option")}
+        icon={<PencilIcon size={20} />}
+        label={t("title_cagendar_setting_task_status_edit")}
+        onPress={isMine ? () => openStatusListEditor(statuses) : undefined}
+        onClose={close}
+      />
+      <StatusColumnTitles
+        titles={[
+          t("title_cagendar_status_modal"),
+          t("title_create_task_status_sort"),
+          t("title_create_task_modal_status_color"),
+        ]}
+      />
+      <PlainScrollView role="radiogroup" aria-label={t("title_cagendar_status_modal")} onKeyDown={walk}>
+        {offered.map((item) => (
+          <TaskStatusRow
+            key={item.id}
+            item={item}
+            isChecked={item.id === chosenId}
+            onSelectStatus={({ id }) => setChosenId(id)}
+            isShowColorPicker={item.id === paletteId}
+            onSelectColorStatus={isMine ? ({ id }) => setPaletteId(id) : undefined}
+            handleChangeColor={(color) => void updateEventStatus({ ...item, color })}
+          />
+        ))}
+      </PlainScrollView>
+      <MyBottomBarButton
+        title={t("btn_app_apply")}
+        // The ticked column may have been deleted in the editor meanwhile.
+        onPress={() => onPress(offered.find(({ id }) => id === chosenId) ?? status)}
+      />
+    </MyModalFrame>
+  );
+}

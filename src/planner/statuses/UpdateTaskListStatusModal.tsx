@@ -1,0 +1,171 @@
+import { Fragment, useEffect, useState } from "react";
+import { type TaskStatus, TaskStatusType } from "@/database/records/PlannerItem";
+import { format } from "@/foundation/format";
+import { DebouncedOpacityPress } from "@/kit/buttons/DebouncedOpacityPress";
+import { MyBottomBarButton } from "@/kit/buttons/MyBottomBarButton";
+import { askToConfirm } from "@/kit/dialogs/askToConfirm";
+import { MyModalFrame } from "@/kit/dialogs/MyModalFrame";
+import { MyEmptyView } from "@/kit/empty/MyEmptyView";
+import { MyModalHeader } from "@/kit/headers/MyModalHeader";
+import { PlusIcon } from "@/kit/icons/PlusIcon";
+import { MySeparator } from "@/kit/layout/MySeparator";
+import { PlainScrollView } from "@/kit/layout/views";
+import { LoadingView } from "@/kit/lists/LoadingView";
+import { ModalName } from "@/kit/modals/ModalName";
+import { modalManager } from "@/kit/modals/modalManager";
+import { useEventStatusList } from "@/kit/pickers/planner/useEventStatusList";
+import { TextMediumSm, TextXsGrey } from "@/kit/text/variants";
+import { styled } from "@/kit/theme/styled";
+import { INPUT_MIN_HEIGHT, Spacing } from "@/kit/theme/tokens";
+import { useTranslator } from "@/locales/translator";
+import { fillPlannerPort } from "@/planner/fillPlannerPort";
+import { PreviewBox } from "@/planner/settings/settingPieces";
+import { fetchEventStatusList } from "@/planner/sync/fetchEventStatusList";
+import { StatusStepper } from "./StatusStepper";
+import { deleteEventStatus, saveStatuses } from "./statusOperations";
+import { isNamed, MOST_STATUSES, NEW_STATUS_COLOR } from "./statusRules";
+import { StatusColumnTitles, TaskStatusRow } from "./TaskStatusRow";
+
+interface StatusListParameters {
+  userId: string;
+  /** Serves while none are stored. */
+  statuses?: readonly TaskStatus[];
+}
+
+declare module "@/kit/modals/ModalName" {
+  interface ModalProperties {
+    [ModalName.UPDATE_TASK_LIST_STATUS_MODAL]: StatusListParameters;
+  }
+}
+
+fillPlannerPort();
+
+const TEMPORARY_ID = "fake_status_id";
+
+const isUnsaved = ({ id }: TaskStatus) => id.startsWith(TEMPORARY_ID);
+
+const close = () => modalManager.close(ModalName.UPDATE_TASK_LIST_STATUS_MODAL);
+
+const AddLine = styled(DebouncedOpacityPress, ({ theme }) => ({
+  gap: Spacing.lg,
+  width: "100%",
+  height: INPUT_MIN_HEIGHT,
+  paddingInline: Spacing.md + Spacing.xls,
+  color: theme.color.primary,
+}));
+
+function Previews({ statuses }: { statuses: readonly TaskStatus[] }) {
+  const { t } = useTranslator();
+  const stepper = {
+    isPreview: true,
+    statuses: statuses.filter(isNamed),
+    status: statuses.find(({ type }) => type === TaskStatusType.DONE)?.id,
+  };
+  return (
+    <PreviewBox title={t("title_create_task_status_preview")}>
+      <TextXsGrey>{t("title_create_task_status_preview_long_title")}</TextXsGrey>
+      <StatusStepper {...stepper} />
+      <MySeparator isDark />
+      <TextXsGrey>{t("title_create_task_status_preview_short_title")}</TextXsGrey>
+      <StatusStepper {...stepper} isShortTitle />
+    </PreviewBox>
+  );
+}
+
+/** Its list follows the store until the first edit. */
+function StatusListForm({ stored }: { stored: readonly TaskStatus[] }) {
+  const { t } = useTranslator();
+  const [edited, setEdited] = useState<readonly TaskStatus[]>();
+  const [paletteId, setPaletteId] = useState<string>();
+  const [failure, setFailure] = useState<string>();
+  const list = edited ?? stored;
+
+  const change = (item: TaskStatus, changes: Partial<TaskStatus>) =>
+    setEdited(list.map((status) => (status === item ? { ...status, ...changes } : status)));
+
+  function add() {
+    const position = list.length - 1;
+    const added = { id: TEMPORARY_ID + Date.now(), name: "", character: "", color: NEW_STATUS_COLOR, position };
+    setEdited(list.toSpliced(position, 0, added));
+    setPaletteId(added.id);
+  }
+
+  function remove(item: TaskStatus) {
+    const drop = () => setEdited((present) => present?.filter(({ id }) => id !== item.id));
+    if (isUnsaved(item)) return drop();
+    askToConfirm({
+      message: t("title_cagendar_change_delete_status_confirm"),
+      cancelLabel: "btn_app_cancel",
+      confirmLabel: "btn_app_ok",
+      async onConfirm() {
+        setFailure(undefined);
+        if (await deleteEventStatus(item.id, setFailure)) drop();
+      },
+    });
+  }
+
+  async function save() {
+    if (!list.every(isNamed)) return;
+    const drafts = list.map((status, position) => ({
+      ...status,
+      id: isUnsaved(status) ? undefined : status.id,
+      position,
+    }));
+    if (await saveStatuses(drafts, setFailure)) close();
+  }
+
+  return (
+    <>
+      <PlainScrollView style={{ paddingBottom: Spacing.xs }}>
+        <Previews statuses={list} />
+        <StatusColumnTitles
+          isShowCheckBox={false}
+          titles={[
+            t("title_cagendar_task_status"),
+            t("title_create_task_status_sort"),
+            t("title_edit_task_status_color"),
+          ]}
+        />
+        {list.map((item) => (
+          <Fragment key={item.id}>
+            {item.type === TaskStatusType.DONE && list.length < MOST_STATUSES && (
+              <AddLine onPress={add}>
+                <PlusIcon size={20} />
+                <TextMediumSm style={{ color: "inherit" }}>
+                  {format(t("btn_cagendar_status_add"), MOST_STATUSES - list.length)}
+                </TextMediumSm>
+              </AddLine>
+            )}
+            <TaskStatusRow
+              item={item}
+              isShowCheckBox={false}
+              isShowColorPicker={item.id === paletteId}
+              onSelectColorStatus={({ id }) => setPaletteId(id)}
+              handleChangeColor={(color) => change(item, { color })}
+              handleChangeText={(text, field) => change(item, { [field]: text })}
+              onDeleteStatus={remove}
+            />
+          </Fragment>
+        ))}
+      </PlainScrollView>
+      <MyBottomBarButton title={t("btn_create_task_status_save")} errorMessage={failure} onPress={save} />
+    </>
+  );
+}
+
+/** Shapes the steps that the user's to-dos pass through. */
+export function UpdateTaskListStatusModal({ userId, statuses }: StatusListParameters) {
+  const { t } = useTranslator();
+  const { eventStatusList } = useEventStatusList(statuses, userId, false);
+  const [isFetched, setFetched] = useState(false);
+
+  useEffect(() => void fetchEventStatusList(userId).then(() => setFetched(true)), [userId]);
+
+  const vacancy = isFetched ? <MyEmptyView /> : <LoadingView />;
+  return (
+    <MyModalFrame onClose={close} style={{ width: 540, minHeight: "min(400px, 100%)" }}>
+      <MyModalHeader title={t("title_cagendar_change_edit_status")} onRightPress={close} />
+      {eventStatusList.length > 0 ? <StatusListForm stored={eventStatusList} /> : vacancy}
+    </MyModalFrame>
+  );
+}

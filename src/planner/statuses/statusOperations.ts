@@ -1,0 +1,46 @@
+/** Changes of the user's own status columns. Each shows its failure, and answers whether it worked. */
+import type { TaskStatus } from "@/database/records/PlannerItem";
+import { logFailure } from "@/foundation/logFailure";
+import { getUid } from "@/foundation/storage/session";
+import { showErrorToast } from "@/kit/feedback/toasts";
+import { ModalName } from "@/kit/modals/ModalName";
+import { modalManager } from "@/kit/modals/modalManager";
+import { deleteStatus, updateStatus, updateStatuses } from "@/planner/useCagendarStore";
+import { CalendarService } from "@/services/api/CalendarService";
+import { getErrorMessage } from "@/services/http/ApiError";
+import { underOverlay } from "@/services/requests/underOverlay";
+
+type OnFailure = (message: string) => void;
+
+/** `statuses` serve while none are stored. */
+export const openStatusListEditor = (statuses?: readonly TaskStatus[]): void =>
+  modalManager.open(ModalName.UPDATE_TASK_LIST_STATUS_MODAL, { userId: getUid() ?? "", statuses });
+
+/** Nobody waits for a colour, so the window is not covered. */
+export async function updateEventStatus({ id, name, character, color }: TaskStatus): Promise<boolean> {
+  try {
+    updateStatus(await CalendarService.updateEventTaskStatus({ status_id: id, name, character, color }));
+    return true;
+  } catch (error) {
+    logFailure("updateEventStatus", error, id);
+    showErrorToast(getErrorMessage(error));
+    return false;
+  }
+}
+
+export const saveStatuses = (statuses: Partial<TaskStatus>[], onFailure: OnFailure): Promise<boolean> =>
+  underOverlay(
+    "saveStatuses",
+    async () => updateStatuses((await CalendarService.saveEventStatuses({ statuses })).statuses ?? []),
+    onFailure,
+  );
+
+export const deleteEventStatus = (id: string, onFailure: OnFailure): Promise<boolean> =>
+  underOverlay(
+    "deleteEventStatus",
+    async () => {
+      await CalendarService.deleteEventTaskStatus({ status_id: id });
+      deleteStatus({ id });
+    },
+    onFailure,
+  );

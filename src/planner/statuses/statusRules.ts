@@ -1,0 +1,28 @@
+import { type TaskStatus, TaskStatusType } from "@/database/records/PlannerItem";
+
+export const MOST_STATUSES = 5;
+
+export const NEW_STATUS_COLOR = "#FB8500";
+
+export const STATUS_PALETTE = ["#D20100", "#FB8500", "#945E22", "#666666", "#7AB342", "#60C5BD", "#00447E", "#AA47BE"];
+
+/** The first and the last step of every list. They can be neither changed nor deleted. */
+export const isFixedStatus = ({ type }: TaskStatus): boolean =>
+  type === TaskStatusType.READY || type === TaskStatusType.DONE;
+
+export const isNamed = ({ name }: TaskStatus): boolean => Boolean(name?.trim());
+
+export const sortStatuses = (statuses: readonly TaskStatus[]): TaskStatus[] =>
+  statuses.toSorted((first, second) => first.position - second.position);
+
+export const getShortTitle = ({ character, name }: TaskStatus): string =>
+  character || [...(name ?? "")].slice(0, 2).join("");
+
+/** `current` is -1 when the item's status is not in the list, which leaves every step grey. */
+export function getStepColors(steps: readonly TaskStatus[], index: number, current: number) {
+  if (index > current) return { body: "#E0E0E0", title: "#858585" };
+  let fallback = NEW_STATUS_COLOR;
+  if (index === steps.length - 1) fallback = "#00A379";
+  else if (index === 0 && index < current) fallback = "#0095FF";
+  return { body: steps[index]?.color || fallback, title: "#FFFFFF" };
+}

@@ -1,0 +1,98 @@
+import { type ReactNode, useLayoutEffect, useState } from "react";
+import type { EventType } from "@/database/records/PlannerItem";
+import { assertNever } from "@/foundation/assertNever";
+import { AppEvent } from "@/foundation/events/AppEvent";
+import { useEventListener } from "@/foundation/events/useEventListener";
+import {
+  type CagendarOption,
+  CagendarOptionType,
+  selectCagendarOption,
+  selectCalendarWidth,
+  selectWindowWidth,
+  setCalendarWidth,
+} from "@/foundation/state/desktopSlice";
+import { useAppDispatch, useAppSelector } from "@/foundation/state/storeHooks";
+import { FillView, PlainView, RowView } from "@/kit/layout/views";
+import { useTheme } from "@/kit/theme/ThemeProvider";
+import { DateInfoPanel } from "@/planner/day/DateInfoPanel";
+import { CreateCagendarScreen } from "@/planner/editor/CreateCagendarScreen";
+import { ModeScreen } from "@/planner/editor/PlannerForm";
+import { toMarkingFormat } from "@/planner/month/calendarDates";
+import { CagendarMonthView } from "./CagendarMonthView";
+import { SplitBar } from "./SplitBar";
+
+declare module "@/foundation/state/desktopSlice" {
+  interface CagendarOption {
+    /** The kind and the first day of a new item. */
+    eventType?: EventType;
+    fromDate?: string;
+    eventId?: string;
+    /** The day from which the pane was opened. */
+    dateSelected?: string;
+  }
+}
+
+const CALENDAR_SHARE = 0.52;
+const LEAST_CALENDAR_WIDTH = 610;
+const LEAST_PANE_WIDTH = 300;
+
+/** An editor starts anew for each item, and for each request of a new one. */
+function drawPane({ cagendarType, eventType, fromDate, eventId }: CagendarOption, day: string) {
+  const key = [cagendarType, eventId, eventType, fromDate].join();
+  switch (cagendarType) {
+    case CagendarOptionType.CREATE:
+      return <CreateCagendarScreen key={key} eventType={eventType} fromDate={fromDate} />;
+    case CagendarOptionType.DETAIL:
+      return <CreateCagendarScreen key={key} eventId={eventId} modeScreen={ModeScreen.MODE_VIEW} />;
+    case CagendarOptionType.EDIT:
+      return <CreateCagendarScreen key={key} eventId={eventId} />;
+    case CagendarOptionType.DEFAULT:
+      return <DateInfoPanel date={day} />;
+    default:
+      return assertNever(cagendarType);
+  }
+}
+
+function Pane() {
+  const option = useAppSelector(selectCagendarOption);
+  // The day that was pressed last. Turning the month leaves it.
+  const [day, setDay] = useState(() => toMarkingFormat(Date.now()));
+  useEventListener(AppEvent.DATE_SELECTED, ({ date }) => setDay(date));
+  return <FillView style={{ minWidth: LEAST_PANE_WIDTH }}>{drawPane(option, day)}</FillView>;
+}
+
+/** Apart from its content, which a drag then does not draw again. */
+function CalendarColumn({ children }: { children: ReactNode }) {
+  const dispatch = useAppDispatch();
+  const windowWidth = useAppSelector(selectWindowWidth) ?? 0;
+  const width = Math.max(LEAST_CALENDAR_WIDTH, useAppSelector(selectCalendarWidth));
+
+  useLayoutEffect(() => {
+    if (windowWidth) dispatch(setCalendarWidth(CALENDAR_SHARE * windowWidth));
+  }, [dispatch, windowWidth]);
+
+  return (
+    <>
+      <PlainView style={{ width, minWidth: LEAST_CALENDAR_WIDTH }}>{children}</PlainView>
+      <SplitBar
+        width={width}
+        least={LEAST_CALENDAR_WIDTH}
+        most={windowWidth - LEAST_PANE_WIDTH}
+        onResize={(next) => dispatch(setCalendarWidth(next))}
+      />
+    </>
+  );
+}
+
+/** The planner tab: the month, and beside it the page of a day or the editor of an item. */
+export function MainCagendarComponent() {
+  const { color } = useTheme();
+  return (
+    <RowView style={{ flex: 1, backgroundColor: color.background.primary }}>
+      <CalendarColumn>
+        <CagendarMonthView />
+      </CalendarColumn>
+      <Pane />
+    </RowView>
+  );
+}

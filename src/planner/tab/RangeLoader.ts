@@ -1,0 +1,32 @@
+import { addYears } from "@/formats/dates/arithmetic";
+import { formatYmd } from "@/formats/dates/formatDate";
+
+/** "YYYY-MM-DD" days, which compare as texts. */
+interface DayRange {
+  from_date: string;
+  to_date: string;
+}
+
+/** Keeps the two years around the selected day fetched. Calls may overlap: the newest one names the loaded range. */
+export class RangeLoader {
+  private loaded: DayRange | undefined;
+  private underWay: DayRange | undefined;
+
+  /** `fetchRange` answers null when it failed. */
+  constructor(private readonly fetchRange: (range: DayRange) => Promise<unknown>) {}
+
+  async loadDateRange(day: string): Promise<void> {
+    const range = { from_date: formatYmd(addYears(day, -1)), to_date: formatYmd(addYears(day, 1)) };
+    this.underWay = range;
+    const answer = await this.fetchRange(range);
+    if (this.underWay !== range) return;
+    this.underWay = undefined;
+    if (answer) this.loaded = range;
+  }
+
+  /** Fetches unless the day lies inside the range that is loaded, or about to be. */
+  async cover(day: string): Promise<void> {
+    const range = this.underWay ?? this.loaded;
+    if (!range || day <= range.from_date || day >= range.to_date) await this.loadDateRange(day);
+  }
+}

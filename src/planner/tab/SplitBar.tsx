@@ -1,0 +1,65 @@
+import { type KeyboardEvent, type PointerEvent, useRef } from "react";
+import { styled } from "@/kit/theme/styled";
+import { useTranslator } from "@/locales/translator";
+
+const KEY_STEPS: Record<string, number | undefined> = { ArrowLeft: -20, ArrowRight: 20 };
+
+// The line is 2 wide; its clear borders give the pointer more to catch.
+const Bar = styled.div({
+  zIndex: 1,
+  flex: "none",
+  width: 10,
+  marginInline: -4,
+  borderInline: "4px solid transparent",
+  background: "#CCCCCC padding-box",
+  cursor: "ew-resize",
+  touchAction: "none",
+});
+
+interface SplitBarProperties {
+  /** Of the column on its left. */
+  width: number;
+  /** A width is reported only when it lies between these two. */
+  least: number;
+  most: number;
+  onResize(width: number): void;
+}
+
+export function SplitBar({ width, least, most, onResize }: SplitBarProperties) {
+  const { t } = useTranslator();
+  const grip = useRef({ width, x: 0 });
+
+  function offer(candidate: number) {
+    if (candidate > least && candidate < most) onResize(candidate);
+  }
+
+  function startDrag(event: PointerEvent) {
+    event.currentTarget.setPointerCapture(event.pointerId);
+    grip.current = { width, x: event.clientX };
+  }
+
+  function drag(event: PointerEvent) {
+    if (event.currentTarget.hasPointerCapture(event.pointerId))
+      offer(grip.current.width + event.clientX - grip.current.x);
+  }
+
+  function step({ key }: KeyboardEvent) {
+    const distance = KEY_STEPS[key];
+    if (distance) offer(width + distance);
+  }
+
+  return (
+    <Bar
+      role="separator"
+      aria-orientation="vertical"
+      aria-label={t("label_planner_calendar_width")}
+      aria-valuenow={Math.round(width)}
+      aria-valuemin={least}
+      aria-valuemax={most}
+      tabIndex={0}
+      onPointerDown={startDrag}
+      onPointerMove={drag}
+      onKeyDown={step}
+    />
+  );
+}
