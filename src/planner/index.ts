@@ -1,2 +1,2 @@
 export { planner } from "./feature";
-export { stickyPriorityColor, stickyPriorityLightColor } from "./sticky/stickyPriorityColor";
+export { StickyNote } from "./sticky/StickyNote";

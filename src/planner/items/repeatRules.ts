@@ -43,6 +43,10 @@ const DEFAULT_ENDS = new Map<unknown, { unit: "day" | "week" | "month" | "year";
 const MOST_DAYS_TO_A_LISTED_DAY = 62;
 const MOST_MONTHS_TO_A_LISTED_MONTH = 8 * 12;
 
+/** The item's rule, for a request. */
+export const repeatRuleOf = (item: PlannerItemPatch): Pick<PlannerItemPatch, RuleField | "repeat_type"> =>
+  Object.fromEntries([...RULE_FIELDS, "repeat_type" as const].map((field) => [field, item[field]]));
+
 /** The start itself if the rule lists it, else the next day that it does. */
 function findListedStart(request: RepeatRequest, start: DateValue): DateValue | undefined {
   const { repeat_type, repeat_option, repeat_monthday, repeat_month } = request;

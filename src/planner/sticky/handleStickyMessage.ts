@@ -10,7 +10,7 @@ import { modalManager } from "@/kit/modals/modalManager";
 export async function handleStickyMessage({ action, eventTaskId, index = 0 }: StickyMessage): Promise<void> {
   if (!hasToken()) return;
   if (action === "EDIT") {
-    modalManager.open(ModalName.CREATE_CAGENDAR_MODAL, { eventId: eventTaskId, modeScreen: "MODE_INPUT" });
+    modalManager.open(ModalName.CREATE_CAGENDAR_MODAL, { eventId: eventTaskId });
     return;
   }
   const { images } = await findRow(TaskModel, eventTaskId);

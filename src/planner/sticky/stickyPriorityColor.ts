@@ -12,3 +12,11 @@ export const stickyPriorityColor = (priority: string | undefined, { color }: The
 /** For the border. */
 export const stickyPriorityLightColor = (priority: string | undefined, { color }: Theme): string =>
   color.priority[`${entryOf(priority)}Light`];
+
+/** Of the header. */
+export const stickyBackgroundColor = (priority: string | undefined, { color }: Theme): string =>
+  color.priority.background[entryOf(priority)];
+
+/** Of the body. */
+export const stickyLightBackgroundColor = (priority: string | undefined, { color }: Theme): string =>
+  color.priority.background[`${entryOf(priority)}Light`];

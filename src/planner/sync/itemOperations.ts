@@ -1,6 +1,6 @@
 /** What the user does to a stored item. Each covers the window, shows its failure, and answers whether it worked. */
 import { ActionTarget, type PlannerItem, type PlannerItemPatch } from "@/database/records/PlannerItem";
-import { CalendarService } from "@/services/api/CalendarService";
+import { CalendarService, type TimeChange } from "@/services/api/CalendarService";
 import { underOverlay } from "@/services/requests/underOverlay";
 import { handleDeleteActionTargetToDb, requestAndApply } from "./storeChanges";
 
@@ -18,6 +18,9 @@ export const changeEventStatus = (eventId: string, statusId: string): Promise<bo
 /** `eventId` names an item or one of its check-list lines. */
 export const reopenTaskEventStatus = (eventId: string): Promise<boolean> =>
   changeItem("reopenTaskEventStatus", () => CalendarService.reopenEventTask({ event_id: eventId, action_target }));
+
+export const updateEventTime = (request: TimeChange, onFailure: (message: string) => void): Promise<boolean> =>
+  underOverlay("updateEventTime", () => requestAndApply(() => CalendarService.eventTimeUpdate(request)), onFailure);
 
 /** The service decides which occurrences go. An offline item is only on this device. */
 export const deleteEventTask = (item: Pick<PlannerItem, "id" | "is_offline_status">): Promise<boolean> =>

@@ -1,0 +1,22 @@
+import { MyModalFrame } from "@/kit/dialogs/MyModalFrame";
+import type { ModalName, ShownModal } from "@/kit/modals/ModalName";
+import { type CreateCagendarProperties, CreateCagendarScreen, closeEditorModal } from "./CreateCagendarScreen";
+
+interface CreateCagendarModalProperties extends Omit<CreateCagendarProperties, "name" | "style" | "isModal"> {
+  /** The title line of a new item. A modal's `name` is its own. */
+  title?: string;
+}
+
+declare module "@/kit/modals/ModalName" {
+  interface ModalProperties {
+    [ModalName.CREATE_CAGENDAR_MODAL]: CreateCagendarModalProperties;
+  }
+}
+
+export function CreateCagendarModal({ title, visible, ...opening }: ShownModal<ModalName.CREATE_CAGENDAR_MODAL>) {
+  return (
+    <MyModalFrame visible={visible} style={{ height: 700 }} onClose={closeEditorModal}>
+      <CreateCagendarScreen {...opening} name={title} isModal />
+    </MyModalFrame>
+  );
+}

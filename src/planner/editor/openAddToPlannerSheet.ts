@@ -1,0 +1,19 @@
+import type { PlannerPrefill } from "@/chat";
+import { EventType } from "@/database/records/PlannerItem";
+import { ModalName } from "@/kit/modals/ModalName";
+import { modalManager } from "@/kit/modals/modalManager";
+import { translator } from "@/locales/translator";
+
+/** Makes a planner item of a chat message: it asks for the kind, and opens the editor. */
+export function openAddToPlannerSheet(prefill: PlannerPrefill): void {
+  const { t } = translator;
+  const task = { id: 0, name: t("btn_cagendar_add_task") };
+  modalManager.open(ModalName.MY_ACTION_SHEET, {
+    title: t("title_app_modal_optional"),
+    datas: [task, { id: 1, name: t("btn_cagendar_add_event") }],
+    onPress(entry) {
+      const eventType = entry === task ? EventType.TASK : EventType.EVENT;
+      modalManager.open(ModalName.CREATE_CAGENDAR_MODAL, { ...prefill, eventType });
+    },
+  });
+}

@@ -1,0 +1,42 @@
+import { LoadingView } from "@/kit/lists/LoadingView";
+import { styled } from "@/kit/theme/styled";
+import { Radius, Spacing } from "@/kit/theme/tokens";
+import { useTranslator } from "@/locales/translator";
+import { useEventTaskDetail } from "@/planner/editor/useEventTaskDetail";
+import { StickyContentView } from "./StickyContentView";
+import { StickyHeader } from "./StickyHeader";
+import { stickyLightBackgroundColor, stickyPriorityLightColor } from "./stickyPriorityColor";
+import { useNoteOpacity } from "./useNoteOpacity";
+
+const Note = styled<"main", { $priority: string | undefined }>("main", ({ theme, $priority }) => ({
+  flex: 1,
+  display: "flex",
+  flexDirection: "column",
+  overflow: "hidden",
+  border: `1px solid ${stickyPriorityLightColor($priority, theme)}`,
+  borderRadius: Radius.md,
+  backgroundColor: stickyLightBackgroundColor($priority, theme),
+}));
+
+const Notice = styled("p", ({ theme }) => ({
+  margin: "auto",
+  padding: Spacing.xl,
+  textAlign: "center",
+  textWrap: "balance",
+  color: theme.color.text[125],
+}));
+
+/** One item in a window of its own. All windows share the database, so it follows the item's changes. */
+export function StickyNote({ itemId }: { itemId: string | undefined }) {
+  const { t } = useTranslator();
+  const { eventDetail: item, isLoading } = useEventTaskDetail(itemId);
+  const [opacity, setOpacity] = useNoteOpacity();
+  const priority = item?.event_type === "EVENT" ? undefined : (item?.priority ?? undefined);
+  return (
+    <Note aria-label={t("title_sticky_note")} $priority={priority} style={{ opacity: item ? opacity / 100 : 1 }}>
+      <StickyHeader item={item} priority={priority} opacity={opacity} onOpacityChange={setOpacity} />
+      {item && <StickyContentView event={item} />}
+      {!item && (!itemId || isLoading ? <LoadingView /> : <Notice>{t("title_sticky_item_not_found")}</Notice>)}
+    </Note>
+  );
+}
