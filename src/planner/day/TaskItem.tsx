@@ -15,7 +15,7 @@ import { styled } from "@/kit/theme/styled";
 import { useTheme } from "@/kit/theme/ThemeProvider";
 import { FontSize, Layer, Radius, Shadow, Spacing } from "@/kit/theme/tokens";
 import { useTranslator } from "@/locales/translator";
-import { enterChatRoom } from "@/planner/editor/editorActions";
+import { enterChatRoom } from "@/planner/editor/enterChatRoom";
 import { isDone, isOwnItem, mayChangeStatus } from "@/planner/items/itemRules";
 import { StatusStepper } from "@/planner/statuses/StatusStepper";
 import { CheckListLine, DoneStamp, PriorityBlock, WatcherAvatars } from "./cardPieces";

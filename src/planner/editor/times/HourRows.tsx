@@ -26,7 +26,7 @@ export function HourRows({ times, onChange }: HourRowsProperties) {
     .flatMap(({ time_data }) => time_data.times ?? []);
 
   return (
-    <div role="group" onKeyDown={walk}>
+    <fieldset onKeyDown={walk}>
       {hoursLeft(now).map((hour) => (
         <CheckRow
           key={hour}
@@ -40,6 +40,6 @@ export function HourRows({ times, onChange }: HourRowsProperties) {
           onClick={(isChecked) => onChange(isChecked ? [...times, hour] : times.filter((time) => time !== hour))}
         />
       ))}
-    </div>
+    </fieldset>
   );
 }
