@@ -5,7 +5,7 @@ import type { Measurement } from "./Measurement";
 const LATE_MILLISECONDS = 34;
 
 /** Runs in the page. Goes from the first row to the last, a screenful a frame, and answers how long each frame took. */
-async function scrollThrough(rows: HTMLElement): Promise<number[]> {
+export async function scrollThrough(rows: HTMLElement): Promise<number[]> {
   const box = rows.offsetParent;
   if (!box) throw new Error("The list is not laid out");
   const nextFrame = () => new Promise<number>(requestAnimationFrame);
@@ -21,6 +21,9 @@ async function scrollThrough(rows: HTMLElement): Promise<number[]> {
   return durations;
 }
 
+export const latePercentOf = (durations: number[]): number =>
+  (100 * durations.filter((duration) => duration > LATE_MILLISECONDS).length) / durations.length;
+
 export const measureList: Measurement = async () => {
   const removeBuild = await buildGallery();
   const gallery = await openGalleryFiles();
@@ -28,8 +31,7 @@ export const measureList: Measurement = async () => {
     const list = (await gallery.open("Lists")).getByRole("region", { name: "10,000 rows" });
     const durations = await list.getByRole("list").evaluate(scrollThrough);
     await list.getByText("Person 10000").waitFor();
-    const late = durations.filter((duration) => duration > LATE_MILLISECONDS);
-    return { "list.late.percent": (100 * late.length) / durations.length };
+    return { "list.late.percent": latePercentOf(durations) };
   } finally {
     await gallery.close();
     await removeBuild();

@@ -2,6 +2,7 @@ import type { Measurement } from "./Measurement";
 import { measureBusySending, measurePushBurst } from "./measureBusyLine";
 import { measureConversation, measureMemory } from "./measureConversation";
 import { measureDatabase } from "./measureDatabase";
+import { measureFriends } from "./measureFriends";
 import { measureList } from "./measureList";
 import { measureMentionList } from "./measureMentionList";
 import { measureLargeGroup, measureMessagePaint } from "./measureMessagePaint";
@@ -17,6 +18,7 @@ export const measurements: Record<string, Measurement> = {
   send: measureBusySending,
   push: measurePushBurst,
   list: measureList,
+  friends: measureFriends,
   database: measureDatabase,
   conversation: measureConversation,
   memory: measureMemory,

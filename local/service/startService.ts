@@ -4,14 +4,16 @@ import type { AddressInfo } from "node:net";
 import { answerRequest } from "./http/answerRequest";
 import { createState } from "./ServiceState";
 import { addSampleBelongings } from "./sample/addSampleBelongings";
+import { addSampleBusinesses } from "./sample/addSampleBusinesses";
 import { addSampleChats } from "./sample/addSampleChats";
 import { addSampleFriends } from "./sample/addSampleFriends";
+import { addSamplePlanner } from "./sample/addSamplePlanner";
 import { addSamplePeople, sampleAccounts } from "./sample/samplePeople";
 import { attachSocket } from "./socket/attachSocket";
 import { createSteering, type Steering } from "./steering/createSteering";
 
 export interface ServiceOptions {
-  /** False starts with the sample people alone, for tests that bring their own chats. */
+  /** False starts with the sample people and businesses alone, for tests that bring their own chats. */
   sampleChats?: boolean;
   /** Takes what a real service would send by text message: the one-time codes. */
   print?: (line: string) => void;
@@ -29,9 +31,11 @@ export interface LocalService {
 export async function startService({ sampleChats = true, print = console.log }: ServiceOptions = {}) {
   const state = createState(print);
   addSamplePeople(state);
+  addSampleBusinesses(state);
   if (sampleChats) addSampleBelongings(state);
   if (sampleChats) addSampleChats(state);
   if (sampleChats) addSampleFriends(state);
+  if (sampleChats) addSamplePlanner(state);
 
   const server = createServer({ requestTimeout: 0 }, (request, response) => {
     void answerRequest(state, request, response);

@@ -1,5 +1,6 @@
 export { openMemberProfile } from "./card/openMemberProfile";
 export { TitleValueRow } from "./card/TitleValueRow";
+export { type UserInfo, UserInfoForm, type UserInfoFormHandle } from "./edit/UserInfoForm";
 export { people } from "./feature";
 export {
   acceptRequestAddFriend,

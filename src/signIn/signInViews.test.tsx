@@ -8,16 +8,19 @@ import { renderWithModals } from "@tests/support/renderWithModals";
 import type { ReactNode } from "react";
 import { Provider } from "react-redux";
 import { afterAll, afterEach, beforeAll, beforeEach, expect, it, vi } from "vitest";
+import { Gender } from "@/database/records/Gender";
 import { beginSession } from "@/database/session/session";
 import { directToLocalService } from "@/foundation/config";
 import { OtpPurpose } from "@/foundation/constants/OtpPurpose";
 import { initPlatformInfo } from "@/foundation/platformInfo";
 import { appStore } from "@/foundation/state/appStore";
 import { getUid, setTempToken } from "@/foundation/storage/session";
+import { MyActionSheet } from "@/kit/dialogs/MyActionSheet";
 import { ModalName } from "@/kit/modals/ModalName";
 import { modalManager } from "@/kit/modals/modalManager";
 import { goToMain, navigate } from "@/kit/navigation/navigation";
 import { RouteName } from "@/kit/navigation/RouteName";
+import { DatePickerMode } from "@/kit/pickers/DatePickerMode";
 import { AuthService, type LoginResponse } from "@/services/api/AuthService";
 import { createApiClient } from "@/services/http/ApiClient";
 import { ServiceName } from "@/services/http/addresses";
@@ -92,6 +95,34 @@ it("registers a number once the form is right and the service takes it", async (
   const codeStep = vi.mocked(navigate<RouteName.VERIFY_OTP>).mock.lastCall?.[1];
   await sendCode("register/validate", { ...codeStep?.payload.request });
   await expectToSignIn("+821055557777", "Strong#2026");
+});
+
+it("hands a date of birth and a gender to the code step, and not to the first call", async () => {
+  const params = { phoneCode: "+82", phoneNumber: "1055558888" };
+  renderWithModals(withStore(<RegisterScreen route={{ key: "", name: RouteName.REGISTER, params }} />), {
+    [ModalName.MY_ACTION_SHEET]: MyActionSheet,
+    [ModalName.MY_CALENDAR_PICKER]: (picker) => (
+      <button
+        type="button"
+        onClick={() => picker.mode === DatePickerMode.calendar && picker.onTimePickerChange?.("1990-05-17")}
+      >
+        Pick
+      </button>
+    ),
+  });
+  await fill(/^Name/, "Sora");
+  await fill(/^Password/, "Strong#2026");
+  await fill(/^Confirm Password/, "Strong#2026");
+  for (const name of ["Enter Additional Information", "Date of Birth No Information", "Pick"]) await press(name);
+  for (const name of ["Gender Not selected", "Female", "Join"]) await press(name);
+
+  await waitFor(() => expect(navigate).toHaveBeenCalledWith(RouteName.VERIFY_OTP, expect.anything()));
+  expect(vi.mocked(navigate<RouteName.VERIFY_OTP>).mock.lastCall?.[1]?.payload.request).toMatchObject({
+    birthday: "1990-05-17",
+    gender: Gender.FEMALE,
+    frequently_visited_addresses: [{}, {}, {}],
+  });
+  expect(Object.keys(bodiesOf("register").at(-1) ?? {})).toEqual(["account", "refer_code"]);
 });
 
 it("sets a new password with the token of the recovery, and signs in", async () => {

@@ -44,7 +44,7 @@ const readStoredRow = (page: Page, table: string, id: string) =>
 
 async function waitUntilCaughtUp(): Promise<void> {
   await connectedDot().waitFor();
-  await mainMenu(app.page).getByRole("img", { name: mina.name }).waitFor();
+  await mainMenu(app.page).getByRole("button", { name: mina.name }).waitFor();
 }
 
 test("a start fetches everything once, and the settings fetch nothing", async () => {

@@ -1,9 +1,11 @@
 import { decideApprovals } from "@local/service/auth/decideApprovals";
 import { findChat, findMessage, type Message } from "@local/service/chat/Chat";
 import { deleteMessages } from "@local/service/chat/deleteMessages";
+import { listOrders } from "@local/service/order/GroupOrder";
 import type { RecordedRequest, ServiceState } from "@local/service/ServiceState";
 import { addChat, addGroups, type ChatPlan } from "@local/service/sample/addChat";
 import { addFolder, type FolderPlan } from "@local/service/sample/addFolder";
+import { addFriends } from "@local/service/sample/addSampleFriends";
 import { addSamplePicture } from "@local/service/sample/sampleFiles";
 import { addPeople } from "@local/service/sample/samplePeople";
 import { notify } from "@local/service/social/notifications";
@@ -75,6 +77,7 @@ const steerContent = (state: ServiceState) => ({
   addChat: (plan: ChatPlan) => addChat(state, plan).id,
   addGroups: (memberIds: string[], count: number) => addGroups(state, memberIds, count),
   addPeople: (count: number) => addPeople(state, count),
+  addFriends: (userId: string, count: number) => addFriends(state, userId, count),
   addFolder: (plan: FolderPlan) => addFolder(state, plan),
   /** A stored picture, to be sent in `content.files`. */
   addPicture: (variant = 0) => addSamplePicture(state, variant),
@@ -110,6 +113,8 @@ const readState = (state: ServiceState) => ({
   messages: (groupId: string): Message[] => structuredClone(state.chats.get(groupId)?.messages ?? []),
   scheduledMessages: (groupId: string): Message[] => structuredClone(state.chats.get(groupId)?.scheduled ?? []),
   member: (groupId: string, userId: string) => structuredClone(findChat(state, groupId).members.get(userId)),
+  /** By group order, oldest first. The very first is the tea at Mina's table. */
+  orders: () => structuredClone(listOrders(state)),
   /** The files that clients have uploaded whole, oldest first. */
   uploads: () => state.media.uploads(),
   readUpload: (url: string) => state.media.read(url),

@@ -8,6 +8,8 @@ export enum Gender {
   ALL = 4,
 }
 
+export const CHOOSABLE_GENDERS = [Gender.MALE, Gender.FEMALE, Gender.OTHER];
+
 /** Whatever is neither male nor female reads as "Not selected". */
 export function getGenderLabel(gender: number | null | undefined, emptyForNone = false): string {
   if (emptyForNone && !gender) return "";

@@ -17,6 +17,7 @@ const columns = {
   acc_type: optionalText<AccountKind>(),
   role: optionalText(),
   target_language: optionalText(),
+  country: optionalText(),
   /** False for an anonymous profile in an open chat. */
   is_default: optionalFlag,
 };
@@ -25,7 +26,6 @@ const columns = {
 export interface User extends RowOf<typeof columns> {}
 
 export interface UserPatch extends PatchOf<typeof columns> {
-  country?: string;
   action_from?: ClientKind;
 }
 

@@ -1,12 +1,16 @@
 import { database } from "@/database/database";
+import { isDeepEqual } from "@/database/observation/isDeepEqual";
 import { type Profile, ProfileModel, type ProfilePatch } from "@/database/records/Profile";
 import type { ProfileType } from "@/database/records/ProfileType";
 import { getProfileName } from "@/database/records/personNames";
 import { type User, UserModel, type UserPatch } from "@/database/records/User";
+import type { Fields } from "@/database/schema/columns";
+import type { Model } from "@/database/schema/Model";
 import { hasLetter } from "@/formats/characters";
 import { normalizeForSearch } from "@/formats/searchText";
+import { inPortions } from "@/foundation/lists";
 import { getUid } from "@/foundation/storage/session";
-import { layOver, type Rules } from "./layOver";
+import { layOver, ROWS_AT_ONCE, type Rules } from "./layOver";
 import { changeRow, findRow } from "./rows";
 import { type OptionalList, succeeds, upsert } from "./upsert";
 
@@ -19,9 +23,11 @@ export async function getUserByIds(userIds: OptionalList<string>): Promise<User[
   return users.filter((user) => user !== undefined);
 }
 
-/** Everybody who stands in some relation to the signed-in user. */
-export const getRelatedProfiles = async (): Promise<Profile[]> =>
-  (await database.table(ProfileModel).toArray()).filter((profile) => profile.type);
+/** Of everybody who stands in one of these relations to the signed-in user. */
+export async function getRelatedProfileIds(relations: readonly ProfileType[]): Promise<string[]> {
+  const table = database.table(ProfileModel);
+  return (await Promise.all(relations.map((relation) => table.where("type").equals(relation).primaryKeys()))).flat();
+}
 
 export const insertOrUpdateUsers = (users: OptionalList<UserPatch>): Promise<boolean> =>
   upsert("insertOrUpdateUsers", [UserModel], users, (portion) => layOver(UserModel, portion));
@@ -47,9 +53,40 @@ export const insertOrUpdateProfiles = (profiles: OptionalList<ProfilePatch>): Pr
     return layOver(ProfileModel, portion, profileRules);
   });
 
+const isStoredAs = (model: Model, stored: object | undefined, patch: Fields) =>
+  stored !== undefined &&
+  Object.entries(patch).every(([name, value]) => {
+    const column = value !== undefined && Object.hasOwn(model.columns, name) && model.columns[name];
+    return !column || isDeepEqual(column.coerce(value, patch), Reflect.get(stored, name));
+  });
+
+/** Those that would change the stored profile or its user. Of two with one id the later lies on top. */
+export async function getDifferingProfiles(profiles: readonly ProfilePatch[]): Promise<ProfilePatch[]> {
+  const differing: ProfilePatch[] = [];
+  const identified = profiles.filter((profile) => typeof profile?.id === "string");
+  const merged = new Map<string, ProfilePatch>();
+  for (const profile of identified) merged.set(profile.id, { ...merged.get(profile.id), ...profile });
+
+  for (const portion of inPortions([...merged.values()], ROWS_AT_ONCE)) {
+    const [rows, users] = await Promise.all([
+      database.table(ProfileModel).bulkGet(portion.map(({ id }) => id)),
+      database.table(UserModel).bulkGet(portion.map(({ user }) => String(user?.id))),
+    ]);
+    const isStored = (profile: ProfilePatch, index: number) =>
+      isStoredAs(ProfileModel, rows[index], { ...profile, ...profileRules(profile, rows[index]) }) &&
+      userOf(profile).every((user) => isStoredAs(UserModel, users[index], { ...user }));
+    differing.push(...portion.filter((profile, index) => !isStored(profile, index)));
+  }
+  return differing;
+}
+
 /** An empty relation or null ends the one that was there. */
 export const updateFriendRelationships = (userId: string, relation: ProfileType | "" | null): Promise<boolean> =>
   insertOrUpdateProfiles([{ id: userId, user_id: userId, type: relation }]);
+
+/** As far as the stored own profile knows. */
+export const hasPinCode = async (): Promise<boolean> =>
+  Boolean((await database.table(ProfileModel).get(getUid() ?? ""))?.has_set_pincode);
 
 export const updateHasPinCode = (): Promise<boolean> =>
   succeeds("updateHasPinCode", () =>

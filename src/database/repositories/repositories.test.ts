@@ -1,9 +1,11 @@
 import { signInToEmptyDatabase } from "@tests/support/database";
 import { sampleGroup, sampleMember, sampleMessage } from "@tests/support/sampleRows";
 import { beforeEach, expect, onTestFinished, test } from "vitest";
+import { database } from "@/database/database";
 import type { GroupMemberPatch } from "@/database/records/GroupMember";
 import { GroupType } from "@/database/records/GroupType";
 import { MemberRole } from "@/database/records/MemberRole";
+import { ProfileModel } from "@/database/records/Profile";
 import { ProfileType } from "@/database/records/ProfileType";
 import { getLastFetchMessage, setLastFetchMessage } from "@/foundation/storage/cursors";
 import { getChatRepository } from "./ChatRepository";
@@ -96,7 +98,7 @@ test("a profile that began as a bare relation is completed, and a new nickname k
   await people.updateFriendRelationships("em", ProfileType.FRIEND);
 
   const profile = { user_id: "em", first_character: "E", search_name: "zed", type: "FRIEND" };
-  expect(await people.getRelatedProfiles()).toMatchObject([profile]);
+  expect(await database.table(ProfileModel).toArray()).toMatchObject([profile]);
 });
 
 test("a board loses the posts that are no longer listed, down to the last, and those of a deleted category", async () => {

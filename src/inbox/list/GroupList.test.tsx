@@ -3,7 +3,7 @@ import { signInToEmptyDatabase } from "@tests/support/database";
 import { renderWithModals } from "@tests/support/renderWithModals";
 import { sampleGroup, sampleMember, sampleMessage } from "@tests/support/sampleRows";
 import { Provider } from "react-redux";
-import { beforeEach, expect, test, vi } from "vitest";
+import { beforeEach, expect, onTestFinished, test, vi } from "vitest";
 import { ChannelId } from "@/database/records/ChannelId";
 import { FolderFeeType } from "@/database/records/GroupFolder";
 import { GroupType } from "@/database/records/GroupType";
@@ -17,6 +17,7 @@ import { showAlert } from "@/kit/dialogs/showAlert";
 import { getChatStore } from "@/messaging";
 import { ChatService } from "@/services/api/ChatService";
 import { GroupList } from "./GroupList";
+import { keepScrollRequests } from "./scrollRequests";
 
 const drawn = vi.hoisted(() => vi.fn((_row: { group: { id: string } }) => null));
 vi.mock("@/chat", () => ({ GroupPicture: drawn, preloadConversation: () => undefined }));
@@ -58,15 +59,18 @@ test("a locked folder shows its lock in place of the count", async () => {
   expect(screen.queryByRole("img", { name: /^Unread/ })).toBeNull();
 });
 
-test("the list scrolls to a group that it holds, and to no other", async () => {
+test("the list scrolls to a group that it holds, also when asked before it mounts, and to no other", async () => {
   const scrollTo = vi.fn();
   Element.prototype.scrollTo = scrollTo;
   await chats.createOrUpdateGroups(["a", "b", "c"].map((id, minute) => sampleGroup(id, minute)));
+  onTestFinished(keepScrollRequests());
+  eventBus.emit(AppEvent.SCROLL_TO_GROUP, { groupId: "a" });
   show(ChannelId.CHANNEL_DEFAULT);
-  await screen.findAllByRole("option");
+  await waitFor(() => expect(scrollTo).toHaveBeenLastCalledWith({ top: 2 * 66, behavior: "smooth" }));
 
-  for (const groupId of ["a", "elsewhere"]) eventBus.emit(AppEvent.SCROLL_TO_GROUP, { groupId });
-  expect(scrollTo.mock.calls).toEqual([[{ top: 2 * 66, behavior: "smooth" }]]);
+  scrollTo.mockClear();
+  for (const groupId of ["b", "elsewhere"]) act(() => eventBus.emit(AppEvent.SCROLL_TO_GROUP, { groupId }));
+  expect(scrollTo.mock.calls).toEqual([[{ top: 66, behavior: "smooth" }]]);
 });
 
 test.each([

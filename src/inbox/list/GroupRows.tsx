@@ -1,7 +1,5 @@
 import { type MouseEvent, useEffect, useRef, useState } from "react";
 import type { Group } from "@/database/records/Group";
-import { AppEvent } from "@/foundation/events/AppEvent";
-import { useEventListener } from "@/foundation/events/useEventListener";
 import { changeFocusedGroupId, GROUP_LIST, selectFocusedGroupId } from "@/foundation/state/desktopSlice";
 import { useAppDispatch, useAppSelector } from "@/foundation/state/storeHooks";
 import { CHAT_LIST_ID, focusNextWindow } from "@/inbox/windows/focusNextWindow";
@@ -12,6 +10,7 @@ import { useTranslator } from "@/locales/translator";
 import { GROUP_ROW_HEIGHT, GroupRow } from "./GroupRow";
 import { MARK_ALL_ROW_HEIGHT } from "./MarkAllAsReadButton";
 import { openGroupMenu } from "./openGroupMenu";
+import { useScrollRequest } from "./scrollRequests";
 import { useListKeys } from "./useListKeys";
 import { useRowsInView } from "./useRowsInView";
 
@@ -70,9 +69,10 @@ export function GroupRows({ groups, folderId, scroller }: GroupRowsProperties) {
     return () => removeEventListener("keydown", takeKeyboard);
   }, [focusedId]);
 
-  useEventListener(AppEvent.SCROLL_TO_GROUP, ({ groupId }) => {
+  useScrollRequest((groupId) => {
     const index = indexOf(groupId);
     if (index >= 0) scroller.scrollTo({ top: index * GROUP_ROW_HEIGHT, behavior: "smooth" });
+    return index >= 0;
   });
 
   const keys = useListKeys({

@@ -4,7 +4,7 @@ import { useTheme } from "@/kit/theme/ThemeProvider";
 import { Radius } from "@/kit/theme/tokens";
 
 /** The thin ring keeps white flags apart from the page, and holds the place of one that does not load. */
-export function CountryFlag({ code, width = 30 }: { code: string; width?: number }) {
+export function CountryFlag({ code, width = 30, height = 20 }: { code: string; width?: number; height?: number }) {
   const { interface: greys } = useTheme().color;
   return (
     <MyImage
@@ -12,7 +12,7 @@ export function CountryFlag({ code, width = 30 }: { code: string; width?: number
       containerStyle={{
         flex: "none",
         width,
-        height: 20,
+        height,
         overflow: "hidden",
         borderRadius: Radius.xxs,
         backgroundColor: greys[20],

@@ -1,5 +1,8 @@
 import { signInToEmptyDatabase } from "@tests/support/database";
 import { beforeEach, expect, test, vi } from "vitest";
+import { database } from "@/database/database";
+import { onTableChange } from "@/database/gate/changes";
+import { ProfileModel } from "@/database/records/Profile";
 import { ProfileType } from "@/database/records/ProfileType";
 import { getSocialRepository } from "@/database/repositories/SocialRepository";
 import { type FriendLists, SocialService } from "@/services/api/SocialService";
@@ -14,8 +17,8 @@ const fetchLists = vi.spyOn(SocialService, "fetchFriendAndRequestList");
 const person = (id: string, type: ProfileType) => ({ id, type, user: { id, name: id.toUpperCase() } });
 
 async function readRelations() {
-  const profiles = await getSocialRepository().getRelatedProfiles();
-  return Object.fromEntries(profiles.map(({ id, type }) => [id, type]));
+  const profiles = await database.table(ProfileModel).toArray();
+  return Object.fromEntries(profiles.filter(({ type }) => type).map(({ id, type }) => [id, type]));
 }
 
 function holdNextAnswer() {
@@ -57,6 +60,19 @@ test("an answer that was under way does not undo pushed actions, and is asked fo
 
   expect(await readRelations()).toEqual({ bo: MY_REQUESTS, cy: INVITATIONS });
   expect(fetchLists).toHaveBeenCalledTimes(2);
+});
+
+test("only the profiles that differ are written, be it in their user alone", async () => {
+  const dated = { ...person("cy", FRIEND), friendship: { nickname: "C" }, updated_at: "2026-01-02T03:04:05Z" };
+  await getSocialRepository().insertOrUpdateProfiles([dated]);
+  const pictured = { ...person("ann", FRIEND), user: { id: "ann", name: "ANN", avatar: "new.png" } };
+  fetchLists.mockResolvedValue({ ...NOBODY, friends: [pictured, dated, person("bo", FRIEND)] });
+
+  const written: string[] = [];
+  const stop = onTableChange(ProfileModel, (change) => written.push(...(change === "all" ? [change] : change.keys())));
+  await syncFriendLists();
+  stop();
+  expect(written.sort()).toEqual(["ann", "bo"]);
 });
 
 test("a stranger who sends a request gets a name", async () => {

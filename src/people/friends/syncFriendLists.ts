@@ -16,20 +16,25 @@ interface Run {
 
 let current: { run: Run; ended: Promise<void> } | undefined;
 
+const isStale = (run: Run) => run.isOutdated || run.session !== getSessionNumber();
+
 async function fetchAndStore(run: Run): Promise<void> {
   const repository = getSocialRepository();
   const { friends, invitations, requests, blocks } = await SocialService.fetchFriendAndRequestList();
-  const related = await repository.getRelatedProfiles();
-  if (run.isOutdated || run.session !== getSessionNumber()) return;
+  const relatedIds = await repository.getRelatedProfileIds(LISTED_TYPES);
+  if (isStale(run)) return;
 
   const lists = [friends, invitations, requests, blocks];
   const listed = lists.flatMap((list) => list ?? []);
   const listedIds = new Set(listed.map(({ id }) => id));
   // A list that is missing says nothing about who has left it.
-  const departed = lists.every(Array.isArray)
-    ? related.filter(({ id, type }) => !listedIds.has(id) && LISTED_TYPES.some((each) => each === type))
-    : [];
-  await storeFetched([...listed, ...departed.map(({ id }) => ({ id, type: null }))], repository.insertOrUpdateProfiles);
+  const departedIds = lists.every(Array.isArray) ? relatedIds.filter((id) => !listedIds.has(id)) : [];
+  const changed = [
+    ...(await repository.getDifferingProfiles(listed)),
+    ...departedIds.map((id) => ({ id, type: null })),
+  ];
+  // Asked for each portion, since what the user does meanwhile is written before it.
+  await storeFetched(changed, async (portion) => isStale(run) || repository.insertOrUpdateProfiles(portion));
 }
 
 async function runUntilCurrent(run: Run): Promise<void> {

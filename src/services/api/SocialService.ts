@@ -39,7 +39,7 @@ interface OfUser {
   uid: string;
 }
 
-type ProfileChange = Pick<ProfilePatch, "gender" | "birthday" | "address"> & { name?: string };
+export type ProfileChange = Pick<ProfilePatch, "gender" | "birthday" | "address"> & { name?: string; avatar?: string };
 
 const { command, forOptional, forRecord } = createApiClient(ServiceName.SOCIAL);
 
@@ -63,8 +63,8 @@ export const SocialService = {
   accountSettingUpdate: forRecord<ProfileSettings, ProfileSettings>("account/setting/update"),
 
   fetchFriendAndRequestList: forRecord<void, FriendLists>("friend/friend-and-request-list"),
-  /** Nothing when nobody has that number. */
-  searchFriends: forOptional<{ phone: string }, ProfilePatch>("friend/search/phone"),
+  /** The person, alone or in a list. Nothing when nobody has that number. */
+  searchFriends: forOptional<{ phone: string }, ProfilePatch | ProfilePatch[]>("friend/search/phone"),
   sendUserFriendRequest: command<OfUser & { source: "PHONE" }>("friend/request"),
   cancelRequestAddFriend: command<OfUser>("friend/cancel"),
   acceptRequestAddFriend: command<OfUser>("friend/accept"),

@@ -1,3 +1,4 @@
+import { useRef } from "react";
 import { useForm } from "react-hook-form";
 import { hashPassword } from "@/formats/digest";
 import { toInternationalPhone } from "@/formats/phone";
@@ -16,14 +17,16 @@ import { MyTextInput } from "@/kit/inputs/MyTextInput";
 import { navigate } from "@/kit/navigation/navigation";
 import { RouteName, type ShownScreen } from "@/kit/navigation/RouteName";
 import { useTranslator } from "@/locales/translator";
+import type { UserInfo, UserInfoFormHandle } from "@/people";
 import type { RegisterResponse } from "@/services/api/AuthService";
 import { REGISTER } from "@/services/session/actions";
 import { SignInPage } from "@/signIn/page/SignInPage";
 import { useSignInProgress } from "@/signIn/page/useSignInProgress";
+import { MoreInfoSection } from "./MoreInfoSection";
 import { TermsConsent } from "./TermsConsent";
 
 /** What the code step sends together with the code. `password` is its digest. */
-interface RegistrationRequest {
+interface RegistrationRequest extends Partial<UserInfo> {
   name: string;
   account: string;
   password: string;
@@ -43,6 +46,7 @@ export function RegisterScreen({ route: { params } }: ShownScreen<RouteName.REGI
   const { t } = useTranslator();
   const dispatch = useAppDispatch();
   const { errorMessage } = useSignInProgress();
+  const moreInfo = useRef<UserInfoFormHandle>(null);
   const { control, handleSubmit } = useForm({
     mode: "all",
     defaultValues: {
@@ -61,10 +65,13 @@ export function RegisterScreen({ route: { params } }: ShownScreen<RouteName.REGI
   const confirmation = useFormField(control, "confirmPassword", { findProblem: checkConfirmation });
   const referralCode = useFormField(control, "referralCode").input;
 
-  const submit = handleSubmit((values) => {
+  const submit = handleSubmit(async (values) => {
+    if (moreInfo.current && !(await moreInfo.current.isValidate())) return;
+    const userInfo = moreInfo.current?.getData();
     const account = toInternationalPhone(values.phoneCode, values.phoneNumber.trim());
     function onSuccess({ salt = "" }: RegisterResponse) {
       const request = {
+        ...userInfo,
         name: values.name,
         account,
         password: hashPassword(values.password, salt),
@@ -110,6 +117,7 @@ export function RegisterScreen({ route: { params } }: ShownScreen<RouteName.REGI
         maxLength={REFERRAL_CODE_LENGTH}
         isNonMarginTop
       />
+      <MoreInfoSection ref={moreInfo} />
       <TermsConsent />
       <MyButton type="submit" title={t("btn_register")} errorMessage={errorMessage} hasMargin />
     </SignInPage>

@@ -1,0 +1,101 @@
+import { useId, useState } from "react";
+import { useProfile } from "@/database/hooks/useProfile";
+import { getGenderLabel } from "@/database/records/Gender";
+import { formatLocalDate } from "@/formats/dates/formatDate";
+import { getUid } from "@/foundation/storage/session";
+import { MyTwoButtonBar, TwoButtonLayout } from "@/kit/buttons/MyTwoButtonBar";
+import { MyModalFrame } from "@/kit/dialogs/MyModalFrame";
+import { MyModalHeader } from "@/kit/headers/MyModalHeader";
+import { ChevronDownIcon } from "@/kit/icons/ChevronDownIcon";
+import { MyTextInput } from "@/kit/inputs/MyTextInput";
+import { PlainScrollView } from "@/kit/layout/views";
+import { ModalName } from "@/kit/modals/ModalName";
+import { modalManager } from "@/kit/modals/modalManager";
+import { MySelectField } from "@/kit/selectors/MySelectField";
+import { MyErrorText } from "@/kit/text/MyErrorText";
+import { Spacing } from "@/kit/theme/tokens";
+import { useTranslator } from "@/locales/translator";
+import { openMemberProfile } from "@/people/card/openMemberProfile";
+import { chooseBirthday } from "./chooseBirthday";
+import { updateUserProfile } from "./updateUserProfile";
+
+interface Values {
+  name: string;
+  gender?: number;
+  birthday?: string;
+}
+
+const FIELD = { margin: `${Spacing.smd}px ${Spacing.md}px 0` };
+
+function returnToCard(): void {
+  openMemberProfile(getUid());
+  modalManager.close(ModalName.UPDATE_PROFILE_MODAL);
+}
+
+export function UpdateProfileModal() {
+  const { t } = useTranslator();
+  const problemId = useId();
+  const { profile } = useProfile();
+  // Kept apart from the profile, so that a later one fills only what the user has not touched.
+  const [edits, setEdits] = useState<Partial<Values>>({});
+  const [isSubmitted, setSubmitted] = useState(false);
+  const [failure, setFailure] = useState("");
+
+  const edit = (change: Partial<Values>) => setEdits((earlier) => ({ ...earlier, ...change }));
+  const values: Values = {
+    name: profile?.user?.name ?? "",
+    gender: profile?.gender ?? undefined,
+    birthday: profile?.birthday || undefined,
+    ...edits,
+  };
+  const name = values.name.trim();
+  const lacksName = isSubmitted && !name;
+
+  async function save() {
+    setSubmitted(true);
+    setFailure("");
+    if (!name) return;
+    const isSaved = await updateUserProfile({ ...values, name }, { onFailure: ({ message }) => setFailure(message) });
+    if (isSaved) returnToCard();
+  }
+
+  const arrow = <ChevronDownIcon size={18} />;
+  return (
+    <MyModalFrame onClose={returnToCard} style={{ width: 500 }}>
+      <MyModalHeader title={t("title_update_profile")} onRightPress={returnToCard} />
+      <PlainScrollView style={{ paddingBottom: Spacing.md }}>
+        <MyTextInput
+          label={t("title_update_profile_name")}
+          value={values.name}
+          autoFocus
+          aria-invalid={lacksName}
+          aria-describedby={lacksName ? problemId : undefined}
+          onTextChanged={(text) => edit({ name: text })}
+          onSubmitEditing={save}
+        />
+        {lacksName && <MyErrorText id={problemId} errorMessage={t("invalid_user_edit_fullname_required")} />}
+        <MySelectField
+          label={t("title_user_edit_gender")}
+          value={getGenderLabel(values.gender)}
+          rightIcon={arrow}
+          style={{ ...FIELD, width: 150 }}
+          onPress={() => modalManager.open(ModalName.CHOOSE_GENDER_MODAL, { onChoose: (gender) => edit({ gender }) })}
+        />
+        <MySelectField
+          label={t("title_user_edit_date_of_birth")}
+          value={values.birthday && formatLocalDate(values.birthday)}
+          rightIcon={arrow}
+          style={{ ...FIELD, width: 250 }}
+          onPress={() => chooseBirthday(values.birthday, (birthday) => edit({ birthday }))}
+        />
+        <MyErrorText errorMessage={failure} errorStyle={{ marginTop: Spacing.xs }} />
+      </PlainScrollView>
+      <MyTwoButtonBar
+        type={TwoButtonLayout.CENTER}
+        btnLeft={t("btn_alert_dialog_cancel")}
+        btnRight={t("btn_folder_update")}
+        onPress={(isLeft) => (isLeft ? returnToCard() : save())}
+      />
+    </MyModalFrame>
+  );
+}

@@ -1,0 +1,13 @@
+import { ModalName } from "@/kit/modals/ModalName";
+import { modalManager } from "@/kit/modals/modalManager";
+import { DatePickerMode } from "@/kit/pickers/DatePickerMode";
+
+/** Opens the calendar as a modal, since its screen would close the form's. A day is "YYYY-MM-DD". */
+export function chooseBirthday(selected: string | undefined, onChosen: (day: string) => void): void {
+  modalManager.open(ModalName.MY_CALENDAR_PICKER, {
+    mode: DatePickerMode.calendar,
+    selected,
+    maximumDate: new Date(),
+    onTimePickerChange: (day) => onChosen(day),
+  });
+}

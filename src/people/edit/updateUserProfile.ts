@@ -1,0 +1,34 @@
+import type { ProfilePatch } from "@/database/records/Profile";
+import { toPhotoUrl } from "@/formats/mediaAddresses";
+import { UploadSource } from "@/foundation/constants/UploadSource";
+import { storeOwnProfile } from "@/people/profile/storeOwnProfile";
+import { FileService } from "@/services/api/FileService";
+import { type ProfileChange, SocialService } from "@/services/api/SocialService";
+import { createNetworkError } from "@/services/http/sendRequest";
+import type { RequestCallback } from "@/services/requests/RequestCallback";
+import { underOverlay } from "@/services/requests/underOverlay";
+
+async function uploadAvatar(pictures: readonly File[]): Promise<string> {
+  const { files } = await FileService.uploadAvatar(pictures, UploadSource.DEFAULT);
+  const url = files[0]?.url;
+  // An empty address would be saved, and take the present picture away.
+  if (!url) throw createNetworkError();
+  return toPhotoUrl(url);
+}
+
+/** Saves the fields that are given, with a new picture if there is one. Answers whether the service took them. */
+export const updateUserProfile = (
+  { avatarLocal, ...fields }: ProfileChange & { avatarLocal?: readonly File[] },
+  callback?: RequestCallback<ProfilePatch>,
+): Promise<boolean> =>
+  underOverlay(
+    "handleUpdateProfile",
+    async () => {
+      callback?.onStart?.();
+      const request = avatarLocal?.length ? { ...fields, avatar: await uploadAvatar(avatarLocal) } : fields;
+      const profile = await SocialService.updateUserProfile(request);
+      await storeOwnProfile(profile);
+      callback?.onSuccess?.(profile);
+    },
+    (message) => callback?.onFailure?.(new Error(message)),
+  );

@@ -1,0 +1,15 @@
+import type { ProfilePatch } from "@/database/records/Profile";
+import { getSocialRepository } from "@/database/repositories/SocialRepository";
+import { appStore } from "@/foundation/state/appStore";
+import { setUserName } from "@/foundation/storage/profile";
+import { getUid } from "@/foundation/storage/session";
+import { noteProfileChanged } from "./profileChanges";
+import { updateProfileSuccess } from "./profileSlice";
+
+/** Takes the service's answer to a change of the own profile into the slice and the database. */
+export async function storeOwnProfile(profile: ProfilePatch): Promise<void> {
+  noteProfileChanged(getUid());
+  if (profile.user?.name) setUserName(profile.user.name);
+  appStore.dispatch(updateProfileSuccess(profile));
+  await getSocialRepository().insertOrUpdateProfiles([profile]);
+}
