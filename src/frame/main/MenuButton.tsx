@@ -36,6 +36,10 @@ const Label = styled.span<{ $isSmall: boolean }>(({ $isSmall }) => ({
   textAlign: "center",
 }));
 
+/** Such as "Notification", which the menu's width would break in two. */
+const LONG_WORD = /\S{10}/;
+const SHRUNK: CSSProperties = { fontSize: FontSize.xxs };
+
 const COUNT: CSSProperties = { position: "absolute", top: 8, right: 6 };
 const DOT: CSSProperties = { position: "absolute", top: 14, right: 14, height: 8, minWidth: 8 };
 
@@ -47,7 +51,9 @@ export function MenuButton({ label, Icon, badge, isSelected, isSubEntry = false,
   return (
     <Button $isSelected={isSelected} aria-current={isSelected ? "page" : undefined} onClick={() => onPress()}>
       <Icon size={isSubEntry ? 22 : 26} />
-      <Label $isSmall={isSubEntry}>{label}</Label>
+      <Label $isSmall={isSubEntry} style={!isSubEntry && LONG_WORD.test(label) ? SHRUNK : undefined}>
+        {label}
+      </Label>
       {badge &&
         (badge.count ? (
           <CountBadge badge={formatBadgeCount(badge.count)} label={badge.label} style={COUNT} />

@@ -1,4 +1,5 @@
 import { formatLocalDateTime } from "@/formats/dates/formatDate";
+import { toPhotoUrl } from "@/formats/mediaAddresses";
 import { Logo } from "@/kit/icons/Logo";
 import { MyAvatar } from "@/kit/pictures/MyAvatar";
 import { TextMediumSm, TextMediumSmSecondary, TextSm, TextXxs } from "@/kit/text/variants";
@@ -34,7 +35,7 @@ export function NotificationListItem({ item, onPress }: { item: NotificationItem
       onClick={onPress}
     >
       <MyAvatar
-        source={item.thumbnail ?? undefined}
+        source={toPhotoUrl(item.thumbnail)}
         size={PICTURE_SIZE}
         cornerRadius={PICTURE_SIZE / 2}
         isShowBorder={false}

@@ -12,6 +12,8 @@ import {
   watchNotificationRequests,
 } from "./notificationRequests";
 import {
+  addNotificationItem,
+  fetchNotificationBadgeSuccess,
   NotificationState,
   notificationSlice,
   selectNotificationMessages,
@@ -72,4 +74,22 @@ test("each new notification counts once as unseen, unless the list is open", asy
   await catchUp(4);
   expect(counts()).toEqual([0, 0]);
   expect(heldIds()).toEqual([4, 3, 2]);
+});
+
+test("a first page that a catch-up has overtaken keeps what that brought", async () => {
+  fetchNotifications.mockImplementationOnce(async () => {
+    await catchUp(5);
+    return { messages: [item(4), item(3)] };
+  });
+  fetchNewNotifications();
+  await expect.poll(heldIds).toEqual([5, 4, 3]);
+});
+
+test("a pushed notice is counted once, on top of a fetched count", () => {
+  const notice = { data: { noti_key: 7 }, notification: { title: "Hello" } };
+  appStore.dispatch(fetchNotificationBadgeSuccess({ total_unseen: 4 }));
+  expect(counts()).toEqual([4, 4]);
+  appStore.dispatch(addNotificationItem(notice));
+  appStore.dispatch(addNotificationItem(notice));
+  expect([heldIds(), counts()]).toEqual([[7], [5, 5]]);
 });
