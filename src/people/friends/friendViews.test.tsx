@@ -1,4 +1,4 @@
-import { daniel, emma, linh, mina, minh } from "@local/service/sample/samplePeople";
+import { daniel, linh, mina, minh } from "@local/service/sample/samplePeople";
 import { act, fireEvent, renderHook, screen, waitFor, within } from "@testing-library/react";
 import { userEvent } from "@testing-library/user-event";
 import { setUpClientSession } from "@tests/support/clientSession";
@@ -23,6 +23,8 @@ vi.mock("@/kit/inputs/useDelayedReport", () => ({
 }));
 
 const SEARCH = "friend/search/phone";
+/** Strict mode makes a view ask twice when it mounts. */
+const ALWAYS = { times: Infinity };
 const MARKUP_NAME = "link[Support](https://x.example)";
 const MODALS = { [ModalName.MY_ACTION_SHEET]: MyActionSheet, [ModalName.MEMBER_PROFILE_MODAL]: MemberProfileModal };
 
@@ -85,14 +87,14 @@ function paste(phone: string) {
 test("the answer to an earlier number is ignored, and a name is shown as written", async () => {
   client.steer.as(minh.id).post("/social/v1/account/profile/update", { name: MARKUP_NAME });
   renderWithModals(<AddFriendModal />, MODALS);
-  const held = client.steer.hold(SEARCH);
+  const held = [client.steer.hold(SEARCH), client.steer.hold(SEARCH)];
   paste(linh.phone);
-  await held.arrived;
+  await Promise.all(held.map(({ arrived }) => arrived));
   expect(screen.queryByText("User not found.")).toBeNull();
 
   paste(minh.phone);
   await screen.findByText(MARKUP_NAME);
-  held.release();
+  for (const { release } of held) release();
   await userEvent.click(screen.getByText(MARKUP_NAME));
   await screen.findByRole("heading", { name: MARKUP_NAME });
   expect(screen.getAllByText(MARKUP_NAME)).toHaveLength(2);
@@ -100,7 +102,7 @@ test("the answer to an earlier number is ignored, and a name is shown as written
 });
 
 test("the search offers what the relation allows, for one person after the other", async () => {
-  client.steer.as(emma.id).post("/social/v1/friend/delete", { uid: mina.id });
+  client.steer.as(daniel.id).post("/social/v1/friend/delete", { uid: mina.id });
   client.steer.as(minh.id).requestFriendship(mina.id);
   const offered = () => screen.queryByRole("button", { name: /^(Add|Accept)$/ })?.textContent;
   renderWithModals(<AddFriendModal />, MODALS);
@@ -109,8 +111,6 @@ test("the search offers what the relation allows, for one person after the other
   await press("Accept");
   await waitFor(() => expect(offered()).toBeUndefined());
 
-  client.steer.as(daniel.id).post("/social/v1/friend/delete", { uid: mina.id });
-  await act(() => getSocialRepository().updateFriendRelationships(daniel.id, null));
   paste(daniel.phone);
   await press("Add");
   await waitFor(() => expect(offered()).toBeUndefined());
@@ -120,11 +120,11 @@ test("the search offers what the relation allows, for one person after the other
 });
 
 test.each([
-  ["a refusal", () => client.steer.fail(SEARCH, { code: 404 }), "User not found."],
-  ["no data", () => client.steer.answer(SEARCH, undefined), "User not found."],
-  ["a profile without a person", () => client.steer.answer(SEARCH, { id: "x" }), "User not found."],
-  ["a list", () => client.steer.answer(SEARCH, [friend("Listed")]), "Listed"],
-  ["a lost connection", () => client.steer.drop(SEARCH, { times: Infinity }), /connect/i],
+  ["a refusal", () => client.steer.fail(SEARCH, { code: 404 }, ALWAYS), "User not found."],
+  ["no data", () => client.steer.answer(SEARCH, undefined, ALWAYS), "User not found."],
+  ["a profile without a person", () => client.steer.answer(SEARCH, { id: "x" }, ALWAYS), "User not found."],
+  ["a list", () => client.steer.answer(SEARCH, [friend("Listed")], ALWAYS), "Listed"],
+  ["a lost connection", () => client.steer.drop(SEARCH, ALWAYS), /connect/i],
 ])("a search that meets %s says so", async (_, steer, text) => {
   steer();
   renderWithModals(<AddFriendModal />, MODALS);
@@ -134,7 +134,7 @@ test.each([
 
 test("a card without a profile offers only a retry, and then follows the relation", async () => {
   await getSocialRepository().updateFriendRelationships(linh.id, ProfileType.FRIEND);
-  client.steer.drop("account/profile", { times: Infinity });
+  client.steer.drop("account/profile", ALWAYS);
   renderWithModals(null, MODALS);
   act(() => openMemberProfile(linh.id));
   await screen.findByText("The profile could not be loaded.");
