@@ -1,6 +1,10 @@
 import { Sessions } from "./auth/Sessions";
+import type { Business } from "./business/Business";
 import type { Chat } from "./chat/Chat";
 import { MediaStore } from "./files/MediaStore";
+import type { GroupOrder } from "./order/GroupOrder";
+import type { Item } from "./planner/Item";
+import type { Planner } from "./planner/Planner";
 import type { Notification } from "./social/notifications";
 import type { Person } from "./social/Person";
 import { Connections } from "./socket/Connections";
@@ -31,6 +35,11 @@ export interface ServiceState {
   people: Map<string, Person>;
   chats: Map<string, Chat>;
   notifications: Map<string, Notification[]>;
+  businesses: Map<string, Business>;
+  groupOrders: Map<string, GroupOrder>;
+  /** By person. Reach them with `plannerOf`. */
+  planners: Map<string, Planner>;
+  plannerItems: Map<string, Item>;
   sessions: Sessions;
   /** By phone number and device: what the second step of the login must prove. */
   loginChallenges: Map<string, string>;
@@ -57,6 +66,10 @@ export function createState(print: (line: string) => void): ServiceState {
     people: new Map(),
     chats: new Map(),
     notifications: new Map(),
+    businesses: new Map(),
+    groupOrders: new Map(),
+    planners: new Map(),
+    plannerItems: new Map(),
     sessions: new Sessions(),
     loginChallenges: new Map(),
     oneTimeCodes: new Map(),

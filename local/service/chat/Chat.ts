@@ -2,7 +2,7 @@ import { randomUUID } from "node:crypto";
 import { Refusal } from "@local/service/http/Refusal";
 import type { ServiceState } from "@local/service/ServiceState";
 
-export type GroupType = "PERSONAL" | "NORMAL" | "MYSELF_FOLDER" | "OPEN_CHAT" | "SUPPORT_FOLDER";
+export type GroupType = "PERSONAL" | "NORMAL" | "MYSELF_FOLDER" | "OPEN_CHAT" | "SUPPORT_FOLDER" | "CALENDAR_EVENT";
 
 export type Role = "OWNER" | "GENERAL_STAFF" | "ADMIN" | "MEMBER";
 
@@ -43,6 +43,8 @@ export interface Member {
   muteUntil: number;
   /** Only in a memo folder. */
   isLocked?: boolean;
+  /** The chat of a planner item is not in the member's list until they have entered it or somebody has written. */
+  isUnlisted?: boolean;
   /** When the member left the chat or deleted it. */
   removedAt: number | undefined;
   /** The messages up to this number went when the member deleted the chat. */
@@ -65,6 +67,8 @@ export interface Chat {
   folderTerms?: FolderTerms;
   /** The folder of a support chat. */
   parentId?: string;
+  /** Only in the chat of a planner item: what names it. */
+  calendarEvent?: { id: string; event_type: string; name: string; title: string; content: string };
   members: Map<string, Member>;
   messages: Message[];
   scheduled: Message[];

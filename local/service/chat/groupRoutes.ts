@@ -55,6 +55,7 @@ export const groupRoutes: Routes = {
     for (const chat of state.chats.values()) {
       const member = chat.members.get(me.id);
       if (!member || (member.removedAt ?? chat.updatedAt) <= since) continue;
+      if (member.isUnlisted && chat.lastNumber === 0) continue;
       if (member.removedAt) removedIds.push(chat.id);
       else groups.push(toGroup(state, chat, member, utcOffset));
     }

@@ -29,7 +29,7 @@ export const toRole = (chat: Chat, role: Role) => ({
   position: ROLE_POSITIONS[role],
 });
 
-export const toMember = (state: ServiceState, chat: Chat, member: Member, viewer: Member) => ({
+export const toMember = (state: ServiceState, chat: Chat, member: Member, viewer?: Member) => ({
   id: `${chat.id}_${member.userId}`,
   group_id: chat.id,
   member_id: member.userId,
@@ -42,7 +42,7 @@ export const toMember = (state: ServiceState, chat: Chat, member: Member, viewer
   is_active: chat.type === "PERSONAL" || !member.removedAt,
   latest_seen: member.latestSeen,
   latest_received: member.latestReceived,
-  friend_ship: { nickname: findPerson(state, viewer.userId).friendships.get(member.userId)?.nickname ?? "" },
+  friend_ship: { nickname: state.people.get(viewer?.userId ?? "")?.friendships.get(member.userId)?.nickname ?? "" },
   user: toUser(findPerson(state, member.userId)),
 });
 
@@ -97,6 +97,7 @@ export function toGroup(state: ServiceState, chat: Chat, viewer: Member, utcOffs
       is_staff: staffRole !== undefined,
       data: { group_folder: { ...toFolder(folder), role: staffRole } },
     }),
+    ...(chat.calendarEvent && { data: { calendar_event: chat.calendarEvent } }),
     created_at: createdAt,
     updated_at: new Date(chat.updatedAt).toISOString(),
     members,

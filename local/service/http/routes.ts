@@ -1,12 +1,16 @@
 import { loginRoutes, passwordRoutes } from "@local/service/auth/loginRoutes";
 import { pinRoutes } from "@local/service/auth/pinRoutes";
 import { registrationRoutes } from "@local/service/auth/registrationRoutes";
+import { businessRoutes, walletRoutes } from "@local/service/business/businessRoutes";
 import { bookmarkRoutes } from "@local/service/chat/bookmarkRoutes";
 import { folderRoutes } from "@local/service/chat/folderRoutes";
 import { groupRoutes } from "@local/service/chat/groupRoutes";
 import { memberRoutes } from "@local/service/chat/memberRoutes";
 import { messageRoutes } from "@local/service/chat/messageRoutes";
 import { receiptRoutes } from "@local/service/chat/receiptRoutes";
+import { orderRoutes } from "@local/service/order/orderRoutes";
+import { itemChatRoutes } from "@local/service/planner/itemChat";
+import { plannerRoutes } from "@local/service/planner/plannerRoutes";
 import { accountRoutes } from "@local/service/profile/accountRoutes";
 import { addressRoutes } from "@local/service/profile/addressRoutes";
 import { placeRoutes } from "@local/service/profile/places";
@@ -14,7 +18,6 @@ import { friendRoutes } from "@local/service/social/friendRoutes";
 import { generalRoutes } from "@local/service/social/generalRoutes";
 import { linkRoutes } from "@local/service/social/linkRoutes";
 import { notificationRoutes } from "@local/service/social/notifications";
-import { plannerRoutes } from "@local/service/social/plannerRoutes";
 import { profileRoutes } from "@local/service/social/profileRoutes";
 
 const under = <Route>(service: string, ...tables: Record<string, Route>[]) =>
@@ -32,6 +35,9 @@ export const routes = new Map([
   ...under("social", profileRoutes, linkRoutes, friendRoutes, plannerRoutes),
   ...under("chat", folderRoutes, groupRoutes, memberRoutes, messageRoutes, receiptRoutes, bookmarkRoutes),
   ...under("profile", accountRoutes, addressRoutes),
-  ...under("business", placeRoutes),
+  ...under("business", placeRoutes, businessRoutes),
+  ...under("order", orderRoutes),
+  ...under("wallet", walletRoutes),
+  ...under("chat", itemChatRoutes),
   ...under("noti", notificationRoutes),
 ]);

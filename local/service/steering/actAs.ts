@@ -3,6 +3,7 @@ import { findMembership, type Message } from "@local/service/chat/Chat";
 import { sendMessage } from "@local/service/chat/sendMessage";
 import { Fields } from "@local/service/http/Fields";
 import { routes } from "@local/service/http/routes";
+import { planAs } from "@local/service/planner/planAs";
 import type { ServiceState } from "@local/service/ServiceState";
 import { findPerson } from "@local/service/social/Person";
 
@@ -22,6 +23,7 @@ export function actAs(state: ServiceState, userId: string) {
   return {
     /** Any operation by its whole path. A refusal is thrown. */
     post,
+    planner: planAs(state, userId),
     /** `fields` replace those of the message: `type`, `content`, `mentions`, `schedule_at`. */
     send(groupId: string, text: string, fields: Record<string, unknown> = {}): Message {
       const body = { id: randomUUID(), group_id: groupId, type: "TEXT", content: { message: text }, ...fields };

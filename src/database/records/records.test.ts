@@ -11,6 +11,7 @@ import { isGroupInTab } from "./isGroupInTab";
 import { MemberRole } from "./MemberRole";
 import { MessageModel } from "./Message";
 import { sortMessagesById } from "./messageOrder";
+import { EventType } from "./PlannerItem";
 import { getUserDisplayName } from "./personNames";
 
 beforeAll(() => setUid("me"));
@@ -43,7 +44,7 @@ test.each<[Partial<GroupPatch>, string]>([
   [{ group_type: GroupType.PERSONAL, members: [member("me"), member("A", { friend_ship: { nickname: "Al" } })] }, "Al"],
   [{ group_type: GroupType.SUPPORT_FOLDER, data: { group_folder: { name: "Shop" } } }, "Shop"],
   [{ group_type: GroupType.SUPPORT_FOLDER, is_staff: true, members: [member("A", { role: MemberRole.OWNER })] }, "A"],
-  [{ group_type: GroupType.CALENDAR_EVENT, data: { calendar_event: { event_type: "TASK" } } }, "To-Do"],
+  [{ group_type: GroupType.CALENDAR_EVENT, data: { calendar_event: { event_type: EventType.TASK } } }, "To-Do"],
   [{ group_type: GroupType.APP_SUPPORT }, "Customer Service"],
 ])("group %# gets its name", (group, name) => {
   expect(getGroupDisplayName(group)).toBe(name);
