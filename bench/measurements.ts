@@ -7,6 +7,7 @@ import { measureList } from "./measureList";
 import { measureMentionList } from "./measureMentionList";
 import { measureLargeGroup, measureMessagePaint } from "./measureMessagePaint";
 import { measurePictures } from "./measurePictures";
+import { measurePlanner } from "./measurePlanner";
 import { measureStart } from "./measureStart";
 
 /** What `npm run bench` runs, in this order. */
@@ -23,4 +24,5 @@ export const measurements: Record<string, Measurement> = {
   conversation: measureConversation,
   memory: measureMemory,
   pictures: measurePictures,
+  planner: measurePlanner,
 };

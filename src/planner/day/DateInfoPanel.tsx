@@ -1,4 +1,5 @@
 import { useCallback, useLayoutEffect, useMemo, useRef } from "react";
+import type { DayEntry } from "@/database/records/DayEntry";
 import { EventType, type PlannerItem } from "@/database/records/PlannerItem";
 import { getPlannerTypeTitle } from "@/database/records/plannerTitles";
 import { appStore } from "@/foundation/state/appStore";
@@ -8,12 +9,12 @@ import { MyHeader } from "@/kit/headers/MyHeader";
 import { PlusIcon } from "@/kit/icons/PlusIcon";
 import { MySeparator, SeparatorType } from "@/kit/layout/MySeparator";
 import { FillView } from "@/kit/layout/views";
-import type { ListSection } from "@/kit/lists/listEntries";
 import { MyPagedList } from "@/kit/lists/MyPagedList";
 import { MyListRow } from "@/kit/rows/MyListRow";
 import { TextSmGrey } from "@/kit/text/variants";
 import { ButtonHeight, Spacing } from "@/kit/theme/tokens";
 import { useTranslator } from "@/locales/translator";
+import { NO_ENTRY } from "@/planner/dayIndex/plannerDayIndex";
 import { useDayIndexEntries } from "@/planner/dayIndex/useDayIndexEntries";
 import { useTasksByIds } from "@/planner/items/useTasksByIds";
 import { useToday } from "@/planner/month/useToday";
@@ -28,7 +29,7 @@ const daysBetween = (from: string, to: string) => (Date.parse(to) - Date.parse(f
 function useEventDataByDate(day: string) {
   const entries = useDayIndexEntries(day);
   const rows = useTasksByIds(entries);
-  const entry = entries?.get(day);
+  const entry = entries && (entries.get(day) ?? NO_ENTRY);
   const sections = useMemo(() => {
     const find = (ids: readonly string[] = []) => ids.flatMap((id) => rows.get(id) ?? []);
     return [
@@ -39,9 +40,15 @@ function useEventDataByDate(day: string) {
   return { entry, sections };
 }
 
-function SectionHeader({ section, day }: { section: ListSection<PlannerItem>; day: string }) {
+interface SectionHeaderProperties {
+  isTask: boolean;
+  day: string;
+  /** Undefined until it has been read: the explanation of an empty section must not flash up on a busy day. */
+  entry: DayEntry | undefined;
+}
+
+function SectionHeader({ isTask, day, entry }: SectionHeaderProperties) {
   const { t } = useTranslator();
-  const isTask = section.title === EventType.TASK;
   const eventType = isTask ? EventType.TASK : EventType.EVENT;
   const title = getPlannerTypeTitle(eventType, t);
   const create = () =>
@@ -64,7 +71,7 @@ function SectionHeader({ section, day }: { section: ListSection<PlannerItem>; da
           />
         }
       />
-      {section.data.length === 0 && (
+      {entry && !entry[isTask ? "tasks" : "events"]?.length && (
         <TextSmGrey style={{ padding: `0 ${Spacing.md}px ${Spacing.xs}px` }}>
           {t(isTask ? "title_cagendar_screen_todo_description" : "title_cagendar_screen_dday_description")}
         </TextSmGrey>
@@ -85,7 +92,9 @@ function CagendarListPager({ day }: { day: string }) {
       sections={sections}
       estimatedRowHeight={90}
       renderItem={renderItem}
-      renderSectionHeader={({ section }) => <SectionHeader section={section} day={day} />}
+      renderSectionHeader={({ section }) => (
+        <SectionHeader isTask={section.title === EventType.TASK} {...{ day, entry }} />
+      )}
       ListHeaderComponent={<DayHeader {...{ day, distance, entry }} items={sections.flatMap(({ data }) => data)} />}
       ListFooterComponent={<OtherEvents day={day} entry={entry} />}
     />

@@ -1,0 +1,103 @@
+import { daysFromToday } from "@local/service/planner/planAs";
+import { mina } from "@local/service/sample/samplePeople";
+import { cellsWithBar, itemCard, openPlanner } from "@tests/support/plannerTab";
+import { waitFor } from "@tests/support/waitFor";
+import type { Page } from "playwright-core";
+import type { Measurement } from "./Measurement";
+import { median } from "./median";
+import { type SignedInApp, withSignedInApp } from "./withSignedInApp";
+
+const ROUNDS = 41;
+/** The days that the pages of this month and the next can show, with some to spare. */
+const SHOWN_DAYS = { first: -40, count: 120 };
+const SHOWN_ITEMS = 199;
+const PUSHED = "Pushed item";
+
+const untilIdle = (page: Page) =>
+  page.evaluate(() => new Promise((resolve) => requestIdleCallback(resolve, { timeout: 1000 })));
+
+/** Runs in the page. Measures from the socket's frame until the card shows another step. */
+function watchStatus(): void {
+  globalThis.WebSocket = class extends WebSocket {
+    constructor(...parameters: ConstructorParameters<typeof WebSocket>) {
+      super(...parameters);
+      this.addEventListener("message", ({ data }) => {
+        if (String(data).includes('"CalendarEvent"')) performance.mark("pushed");
+      });
+    }
+  };
+  new MutationObserver(() => {
+    if (performance.getEntriesByName("pushed").length === 0) return;
+    performance.measure("drawn", "pushed");
+    performance.clearMarks("pushed");
+  }).observe(document, { attributeFilter: ["aria-current"], subtree: true });
+}
+
+/** Both stores show the same months. What the larger has more lies later in the fetched range. */
+async function prepare(app: SignedInApp, items: number) {
+  const { page, steer } = app;
+  const plan = steer.as(mina.id).planner;
+  let pushedId = "";
+  steer.withholdPushes(() => {
+    pushedId = plan.create(PUSHED, { priority: "S" }).id;
+    for (let index = 0; index < items - 1; index++) {
+      const { first, count } = SHOWN_DAYS;
+      const day = index < SHOWN_ITEMS ? first + (index % count) : first + count + (index % 250);
+      plan.create(`Item ${index}`, daysFromToday(day));
+    }
+  });
+  await page.addInitScript(watchStatus);
+  await page.reload();
+  await openPlanner(page);
+  await itemCard(page, PUSHED).waitFor({ timeout: 120_000 });
+  await waitFor("the socket", () => steer.isRegistered(mina.id));
+  return { ...app, setStatus: (status: string) => plan.setStatus(pushedId, status) };
+}
+
+type PlannerApp = Awaited<ReturnType<typeof prepare>>;
+
+/** Runs in the page. Every day of the page has an item, so its last cell gets a bar when the page's rows have come. */
+const timeTurn = () =>
+  new Promise<number>((resolve) => {
+    const lastCell = () => [...document.querySelectorAll('[role="gridcell"]')].at(-1);
+    const before = lastCell();
+    const start = performance.now();
+    const observer = new MutationObserver(() => {
+      if (lastCell() === before || !lastCell()?.getAttribute("aria-description")?.includes("Item")) return;
+      observer.disconnect();
+      resolve(performance.now() - start);
+    });
+    observer.observe(document, { childList: true, subtree: true });
+    document.querySelector<HTMLElement>('[aria-label="Next month"]')?.click();
+  });
+
+async function timeMonth({ page }: PlannerApp): Promise<number> {
+  const time = await page.evaluate(timeTurn);
+  await page.getByRole("button", { name: "Previous month" }).click();
+  await cellsWithBar(page, PUSHED).waitFor();
+  await untilIdle(page);
+  return time;
+}
+
+async function timePush({ page, setStatus }: PlannerApp, round: number): Promise<number> {
+  setStatus(round % 2 ? "READY" : "IN_PROGRESS");
+  const measured = await page.waitForFunction((at) => performance.getEntriesByName("drawn")[at]?.duration, round);
+  await untilIdle(page);
+  return (await measured.jsonValue()) ?? Number.NaN;
+}
+
+/** A turn of the month and a pushed status until they are drawn, with 5,000 items stored against 200. */
+export const measurePlanner: Measurement = () =>
+  withSignedInApp(0, (one) =>
+    withSignedInApp(0, async (other) => {
+      const [many, few] = await Promise.all([prepare(one, 5_000), prepare(other, 200)]);
+      const figures: Record<string, number> = {};
+      for (const [name, time] of Object.entries({ month: timeMonth, push: timePush })) {
+        const pairs: [number, number][] = [];
+        for (let round = 0; round < ROUNDS; round++) pairs.push([await time(many, round), await time(few, round)]);
+        figures[`planner.${name}.ms`] = median(pairs.map(([large]) => large));
+        figures[`planner.${name}.ratio`] = median(pairs.map(([large, small]) => large / small));
+      }
+      return figures;
+    }),
+  );

@@ -1,0 +1,141 @@
+/** What the settings and the editors behind them do when the service is late or refuses. */
+import "fake-indexeddb/auto";
+import { daniel, mina } from "@local/service/sample/samplePeople";
+import { act, fireEvent, screen, waitFor } from "@testing-library/react";
+import { setUpClientSession } from "@tests/support/clientSession";
+import { renderWithModals } from "@tests/support/renderWithModals";
+import { beforeEach, expect, onTestFinished, test, vi } from "vitest";
+import { TaskModel } from "@/database/records/PlannerItem";
+import { AppEvent } from "@/foundation/events/AppEvent";
+import { eventBus } from "@/foundation/events/eventBus";
+import { MyAlertDialog } from "@/kit/dialogs/MyAlertDialog";
+import { ModalName } from "@/kit/modals/ModalName";
+import { modalManager } from "@/kit/modals/modalManager";
+import { askForStatus } from "@/planner/day/cardStatus";
+import { UpdatePriorityModal } from "@/planner/priorities/UpdatePriorityModal";
+import { openStatusListEditor } from "@/planner/statuses/statusOperations";
+import { TaskStatusModal } from "@/planner/statuses/TaskStatusModal";
+import { UpdateTaskListStatusModal } from "@/planner/statuses/UpdateTaskListStatusModal";
+import { fetchEventStatusList } from "@/planner/sync/fetchEventStatusList";
+import { getStatuses, resetCagendarStore } from "@/planner/useCagendarStore";
+import { CalendarService } from "@/services/api/CalendarService";
+import { CagendarSettingModal } from "./CagendarSettingModal";
+
+const REFUSAL = { code: 400, message: "Not today." };
+
+const client = setUpClientSession();
+const plannerOf = ({ id }: { id: string }) => client.steer.as(id).planner;
+const statusNames = () => getStatuses().map(({ name }) => name);
+const untilClosed = () => waitFor(() => expect(modalManager.isShowingModal()).toBe(false));
+
+/** Of two buttons with one name, the lower. */
+async function press(name: string, role = "button"): Promise<void> {
+  const found = await screen.findAllByRole(role, { name });
+  fireEvent.click(found.at(-1) as HTMLElement);
+}
+
+/** Gives a person the columns "Draft" and "Proof" between the first and the last. */
+function addColumns(person: { id: string }): void {
+  const { post } = plannerOf(person);
+  const { statuses } = post<{ statuses: object[] }>("event-status/list", { user_id: person.id });
+  post("event-status/save-statuses", {
+    statuses: [statuses[0], { name: "Draft" }, { name: "Proof" }, statuses.at(-1)],
+  });
+}
+
+beforeEach(async () => {
+  vi.spyOn(console, "warn").mockImplementation(() => {});
+  resetCagendarStore();
+  await client.signIn(mina.id);
+  renderWithModals(null, {
+    [ModalName.ALERT]: MyAlertDialog,
+    [ModalName.CAGENDAR_SETTING_MODAL]: CagendarSettingModal,
+    [ModalName.TASK_STATUS_MODAL]: TaskStatusModal,
+    [ModalName.UPDATE_PRIORITY_MODAL]: UpdatePriorityModal,
+    [ModalName.UPDATE_TASK_LIST_STATUS_MODAL]: UpdateTaskListStatusModal,
+  });
+  return () => vi.restoreAllMocks();
+});
+
+test("settings that could not be read cannot be saved", async () => {
+  client.steer.fail("cagendar/setting", REFUSAL, { times: 2 });
+  act(() => modalManager.open(ModalName.CAGENDAR_SETTING_MODAL));
+  await screen.findByText(REFUSAL.message);
+  expect(screen.getByRole("button", { name: "Save" })).toHaveProperty("disabled", true);
+});
+
+test("a lost save keeps the settings open; the next one announces the holidays, though the weather changed too", async () => {
+  const announced = vi.fn();
+  onTestFinished(eventBus.on(AppEvent.UPDATE_HOLIDAY_SETTING, announced));
+  act(() => modalManager.open(ModalName.CAGENDAR_SETTING_MODAL));
+  await screen.findByRole("checkbox", { name: "Vietnam" });
+  await press("Show current location weather", "switch");
+  await press("Vietnam", "checkbox");
+
+  client.steer.drop("cagendar/setting");
+  await press("Save");
+  await screen.findByRole("alert");
+  expect(announced).not.toHaveBeenCalled();
+
+  fireEvent.click(screen.getAllByRole("button", { name: "Save" })[0] as HTMLElement);
+  await untilClosed();
+  expect(announced).toHaveBeenCalledOnce();
+  const sent = client.steer.requests("cagendar/setting").at(-1)?.body;
+  expect(sent).toMatchObject({
+    is_show_current_location_weather: true,
+    holidays_of_countries: { "holidays-vn": true },
+  });
+  expect(sent).not.toHaveProperty("holiday_country_codes");
+});
+
+test("the priority editor shows a late list, and keeps its colours after a refusal", async () => {
+  act(() => modalManager.open(ModalName.UPDATE_PRIORITY_MODAL));
+  expect(screen.getByRole("button", { name: "Save" })).toHaveProperty("disabled", true);
+  await press("Color of Rank C");
+  await press("#12808C");
+  client.steer.fail("save-priorities", REFUSAL);
+  await press("Save");
+  await screen.findByText(REFUSAL.message);
+  screen.getByRole("button", { name: "#12808C", pressed: true });
+});
+
+test("edits of the status list outlast a late list and a deletion, and a nameless status is not sent", async () => {
+  addColumns(mina);
+  await fetchEventStatusList(mina.id);
+  act(() => openStatusListEditor());
+  fireEvent.change(screen.getByDisplayValue("Draft"), { target: { value: "Sketch" } });
+  await act(() => fetchEventStatusList(mina.id));
+
+  await press("Delete Proof");
+  await press("OK");
+  await press("Add New Status (2)");
+  expect(screen.queryByDisplayValue("Proof")).toBeNull();
+  const added = screen.getAllByRole("textbox", { name: "Status" })[2] as HTMLElement;
+  await press("Save");
+  fireEvent.change(added, { target: { value: "Print" } });
+
+  vi.spyOn(performance, "now").mockReturnValue(performance.now() + 1000);
+  await press("Save");
+  await untilClosed();
+  expect(statusNames()).toEqual(["Ready", "Sketch", "Print", "Done"]);
+  expect(client.steer.requests("save-statuses")).toHaveLength(1);
+  expect(JSON.stringify(client.steer.requests("save-statuses")[0]?.body)).not.toContain("fake_status_id");
+});
+
+test("a colleague's to-do offers their columns, and moves between two that have no type", async () => {
+  await fetchEventStatusList(mina.id);
+  const own = statusNames();
+  addColumns(daniel);
+  const { id } = plannerOf(daniel).create("Catalogue", { watchers: [mina.id] });
+  plannerOf(mina).answer(id, "ACCEPT");
+  plannerOf(daniel).setStatus(id, "Draft");
+  const item = TaskModel.toRow(await CalendarService.getEventDetail({ event_id: id }));
+
+  act(() => askForStatus(item));
+  expect(screen.getByRole("button", { name: "Color of Proof" })).toHaveProperty("disabled", true);
+  await press("Proof", "radio");
+  await press("Apply");
+  await waitFor(() => expect(plannerOf(daniel).detail(id).status.name).toBe("Proof"));
+  expect(client.steer.requests("event-status/list")).toHaveLength(1);
+  expect(statusNames()).toEqual(own);
+});
