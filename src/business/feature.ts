@@ -1,6 +1,8 @@
 import { businessCurrencyPort } from "@/formats/currencies";
 import { readState } from "@/foundation/state/appStore";
 import { useAppSelector } from "@/foundation/state/storeHooks";
+import { ModalName } from "@/kit/modals/ModalName";
+import { onDemand } from "@/kit/onDemand";
 import { bookingPort } from "@/kit/pickers/pickerPorts";
 import { businessThemePort } from "@/kit/theme/useBusinessTheme";
 import type { Feature } from "@/services/Feature";
@@ -14,6 +16,30 @@ interface LoadedSlices {
 }
 
 export const business: Feature = {
+  modals: {
+    [ModalName.DEPOSIT_WARNING_MODAL]: onDemand(() => import("./booking/DepositWarningModal"), "DepositWarningModal"),
+    [ModalName.CANCEL_BILL_REASON_MODAL]: onDemand(
+      () => import("./booking/BillCancelReasonModal"),
+      "BillCancelReasonModal",
+    ),
+    [ModalName.BOOKING_REQUEST_MODAL]: onDemand(() => import("./booking/BookingRequestModal"), "BookingRequestModal"),
+    [ModalName.PERSON_AMOUNT_MODAL]: onDemand(() => import("./booking/PersonAmountModal"), "PersonAmountModal"),
+    [ModalName.HOTEL_ROOM_LIST_MODAL]: onDemand(() => import("./booking/HotelRoomListModal"), "HotelRoomListModal"),
+    [ModalName.HOTEL_ROOM_TYPE_LIST_MODAL]: onDemand(
+      () => import("./booking/HotelRoomTypeModal"),
+      "HotelRoomTypeModal",
+    ),
+    [ModalName.INSTALL_APP_MODAL]: onDemand(() => import("./info/InstallAppModal"), "InstallAppModal"),
+    [ModalName.ADMIN_VOUCHER_DETAIL]: onDemand(
+      () => import("./info/AdminVoucherDetailSheet"),
+      "AdminVoucherDetailSheet",
+    ),
+    [ModalName.My_BENEFIT_LIST_MODAL]: onDemand(() => import("./info/MyBenefitListModal"), "MyBenefitListModal"),
+    [ModalName.CUSTOMER_MANAGER_ANNOTATION_MODAL]: onDemand(
+      () => import("./info/CustomerManagerAnnotationModal"),
+      "CustomerManagerAnnotationModal",
+    ),
+  },
   install() {
     businessThemePort.fill({
       useOwnTheme: (businessId) => useAppSelector(({ client }: LoadedSlices) => client?.customThemes[businessId]),

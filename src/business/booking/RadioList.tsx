@@ -1,0 +1,38 @@
+import { useDialogTitleId } from "@/kit/dialogs/Dialog";
+import { CheckRow } from "@/kit/inputs/CheckRow";
+import { CheckboxShape } from "@/kit/inputs/MyCheckbox";
+import { useArrowKeys } from "@/kit/layout/useArrowKeys";
+import { createText } from "@/kit/text/MyText";
+import { FontSize } from "@/kit/theme/tokens";
+
+interface RadioListProperties<Choice> {
+  choices: readonly Choice[];
+  /** Shown as written. */
+  titleOf(choice: Choice): string | undefined;
+  chosenId: string | undefined;
+  onChoose(choice: Choice): void;
+}
+
+const Title = createText(() => ({ flex: 1, fontSize: FontSize.sm, fontWeight: 500 }));
+
+/** The choice for which a dialog's title asks. */
+export function RadioList<Choice extends { id: string }>({
+  choices,
+  titleOf,
+  chosenId,
+  onChoose,
+}: RadioListProperties<Choice>) {
+  return (
+    <div role="radiogroup" aria-labelledby={useDialogTitleId()} onKeyDown={useArrowKeys()}>
+      {choices.map((choice) => (
+        <CheckRow
+          key={choice.id}
+          type={CheckboxShape.CIRCLE}
+          isChecked={choice.id === chosenId}
+          leftComponent={<Title autolink={false}>{titleOf(choice)}</Title>}
+          onClick={() => onChoose(choice)}
+        />
+      ))}
+    </div>
+  );
+}

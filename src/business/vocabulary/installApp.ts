@@ -1,0 +1,14 @@
+/** The way of ordering for which a customer is invited to install the app. */
+export enum InstallAppType {
+  QUEUE = "QUEUE",
+  TAKE_AWAY = "TAKE_AWAY",
+  SHIP = "SHIP",
+  PAYMENT = "PAYMENT",
+  AT_STORE = "AT_STORE",
+}
+
+export enum InstallAppResult {
+  APP_NOT_INSTALL = "APP_NOT_INSTALL",
+  APP_NOT_FOUND_IN_MARKET = "APP_NOT_FOUND_IN_MARKET",
+  OTHER = "OTHER",
+}
