@@ -1,5 +1,6 @@
 import { business } from "@/business";
 import { chat } from "@/chat";
+import { groups } from "@/groups";
 import { inbox } from "@/inbox";
 import { kit } from "@/kit/feature";
 import { media } from "@/media";
@@ -21,6 +22,7 @@ export const features: readonly Feature[] = [
   signIn,
   messaging,
   chat,
+  groups,
   inbox,
   planner,
   frame,

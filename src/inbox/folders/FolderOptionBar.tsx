@@ -1,18 +1,22 @@
-import { useGroupMembers } from "@/database/hooks/useGroupMembers";
+import { useRoster } from "@/database/hooks/useGroupMembers";
 import { FolderFeeType } from "@/database/records/GroupFolder";
 import { MemberRole } from "@/database/records/MemberRole";
+import { askToDeleteFolder, FolderEditorMode } from "@/groups";
 import { DebouncedPressable } from "@/kit/buttons/DebouncedPressable";
 import { showFeatureDevelopingAlert } from "@/kit/dialogs/showAlert";
 import { LinkIcon } from "@/kit/icons/LinkIcon";
+import { PencilIcon } from "@/kit/icons/PencilIcon";
 import { ShareIcon } from "@/kit/icons/ShareIcon";
 import { SignOutIcon } from "@/kit/icons/SignOutIcon";
 import { TrashIcon } from "@/kit/icons/TrashIcon";
+import { ModalName } from "@/kit/modals/ModalName";
+import { modalManager } from "@/kit/modals/modalManager";
 import { styled } from "@/kit/theme/styled";
 import { useTheme } from "@/kit/theme/ThemeProvider";
 import { FontSize, HOVER_TINT, Radius, Spacing } from "@/kit/theme/tokens";
 import { useTranslator } from "@/locales/translator";
-import { deleteFolder, leaveGroupFolder, useGroupFolder, useGroupRole } from "@/messaging";
-import { askToDeleteFolder, askToLeaveFolder, copyFolderLink } from "./folderActions";
+import { useGroupFolder, useGroupRole } from "@/messaging";
+import { askToLeaveFolder, copyFolderLink } from "./folderActions";
 
 const Bar = styled.div({ display: "flex", flex: "none", padding: `0 ${Spacing.xs}px ${Spacing.xs}px` });
 
@@ -34,11 +38,13 @@ export function FolderOptionBar({ folderId }: { folderId: string }) {
   const final = { color: useTheme().color.accents.primary };
   const folder = useGroupFolder(folderId);
   const { isOwner } = useGroupRole({ groupId: folderId });
-  const members = useGroupMembers(folderId);
+  const members = useRoster(folderId);
   if (!folder) return null;
 
   const isFree = folder.fee_type === FolderFeeType.FREE;
-  const hasSuccessor = members.some((member) => member.is_active && member.role !== MemberRole.OWNER);
+  const successors = members.filter((member) => member.is_active && member.role !== MemberRole.OWNER);
+  const edit = () =>
+    modalManager.open(ModalName.CREATE_CHANNEL_MODAL, { groupId: folderId, screenType: FolderEditorMode.EDIT });
 
   return (
     <Bar>
@@ -50,15 +56,22 @@ export function FolderOptionBar({ folderId }: { folderId: string }) {
         <LinkIcon size={20} />
         {t("title_copy_link")}
       </Button>
-      {isOwner && isFree && (
-        <Button style={final} onPress={() => askToDeleteFolder(folderId)}>
+      <Button onPress={edit}>
+        <PencilIcon size={20} />
+        {t("title_edit_folder")}
+      </Button>
+      {isOwner && isFree ? (
+        <Button style={final} onPress={() => askToDeleteFolder(folderId, "channel")}>
           <TrashIcon size={20} />
           {t("title_delete_folder")}
         </Button>
-      )}
-      {/* The owner of a paid folder takes it along, and so cannot go while there is somebody to hand it to. */}
-      {(!isOwner || (!isFree && !hasSuccessor)) && (
-        <Button style={final} onPress={() => askToLeaveFolder(folderId, isOwner ? deleteFolder : leaveGroupFolder)}>
+      ) : (
+        <Button
+          // Before the members have been read, an owner would seem to have no successor, and delete the folder.
+          disabled={isOwner && members.length === 0}
+          style={final}
+          onPress={() => askToLeaveFolder(folderId, isOwner ? successors : undefined)}
+        >
           <SignOutIcon size={20} />
           {t("title_leave_folder")}
         </Button>

@@ -1,36 +1,41 @@
 import type { GroupFolder } from "@/database/records/GroupFolder";
+import type { GroupMember } from "@/database/records/GroupMember";
 import { askToConfirm } from "@/kit/dialogs/askToConfirm";
 import { copyToClipboard } from "@/kit/feedback/clipboard";
+import { ModalName } from "@/kit/modals/ModalName";
+import { modalManager } from "@/kit/modals/modalManager";
 import { translator } from "@/locales/translator";
-import { deleteFolder, showAllChats } from "@/messaging";
-
-type FolderEnding = (folderId: string) => Promise<boolean>;
+import { deleteFolder, leaveGroupFolder, showAllChats } from "@/messaging";
 
 const { t } = translator;
 
 export const copyFolderLink = ({ share_link: link = "" }: GroupFolder): Promise<void> => copyToClipboard(link, link);
 
 /** The list does not stay on a folder that is gone. */
-const finish = (end: FolderEnding, folderId: string) => async () => {
-  if (await end(folderId)) showAllChats();
-};
-
-export function askToDeleteFolder(folderId: string): void {
-  askToConfirm({
-    title: t("title_chat_delete_channel_confirm"),
-    message: t("title_chat_delete_channel_des"),
-    cancelLabel: "btn_chat_delete_channel_confirm_cancel",
-    confirmLabel: "btn_chat_delete_channel_confirm_ok",
-    onConfirm: finish(deleteFolder, folderId),
-  });
+async function finish(ending: Promise<boolean>): Promise<boolean> {
+  const isGone = await ending;
+  if (isGone) showAllChats();
+  return isGone;
 }
 
-export function askToLeaveFolder(folderId: string, leave: FolderEnding): void {
+function leave(folderId: string, successors: readonly GroupMember[] | undefined): void {
+  if (!successors) void finish(leaveGroupFolder(folderId));
+  else if (successors.length === 0) void finish(deleteFolder(folderId));
+  else {
+    modalManager.open(ModalName.PASS_ADMIN_MODAL, {
+      data: successors,
+      onApply: (accountId, onFailure) => finish(leaveGroupFolder(folderId, accountId, onFailure)),
+    });
+  }
+}
+
+/** `successors` only for the owner, who hands the folder to one of them, or takes it along when there is nobody. */
+export function askToLeaveFolder(folderId: string, successors?: readonly GroupMember[]): void {
   askToConfirm({
     title: t("title_chat_leave_folder_confirm"),
     message: t("title_chat_leave_folder_des"),
     cancelLabel: "btn_chat_leave_folder_confirm_cancel",
     confirmLabel: "btn_chat_leave_folder_confirm_ok",
-    onConfirm: finish(leave, folderId),
+    onConfirm: () => leave(folderId, successors),
   });
 }

@@ -1,14 +1,20 @@
 import { memo, useEffect, useLayoutEffect, useState } from "react";
 import { preloadConversation } from "@/chat";
 import { useGroupList } from "@/database/hooks/useGroupList";
+import { ChannelId } from "@/database/records/ChannelId";
 import { reportFirstScreen } from "@/foundation/firstScreen";
 import { selectFolderId } from "@/foundation/state/desktopSlice";
 import { useAppSelector } from "@/foundation/state/storeHooks";
 import { FolderOptionBar } from "@/inbox/folders/FolderOptionBar";
 import { isRealFolder } from "@/inbox/folders/isRealFolder";
+import { MyIconButton } from "@/kit/buttons/MyIconButton";
 import { MyEmptyView } from "@/kit/empty/MyEmptyView";
+import { PlusIcon } from "@/kit/icons/PlusIcon";
 import { MySearchInput } from "@/kit/inputs/MySearchInput";
+import { RowView } from "@/kit/layout/views";
 import { LateLoadingView } from "@/kit/lists/LateLoadingView";
+import { ModalName } from "@/kit/modals/ModalName";
+import { modalManager } from "@/kit/modals/modalManager";
 import { styled } from "@/kit/theme/styled";
 import { Spacing } from "@/kit/theme/tokens";
 import { useTranslator } from "@/locales/translator";
@@ -21,6 +27,8 @@ const Tools = styled.div({
   flex: "none",
   padding: `0 ${Spacing.md}px ${Spacing.xs}px`,
 });
+
+const AddButton = styled(MyIconButton, { marginInline: `${-Spacing.xs}px ${Spacing.xs}px` });
 
 const Scroller = styled.div({
   display: "flex",
@@ -67,7 +75,21 @@ export const GroupList = memo(function GroupList() {
   const [textSearch, setTextSearch] = useState("");
   return (
     <>
-      <MySearchInput placeholder={t("title_app_search")} isTextBold={false} onTextChange={setTextSearch} />
+      <RowView style={{ flex: "none", alignItems: "center" }}>
+        <MySearchInput
+          placeholder={t("title_app_search")}
+          isTextBold={false}
+          style={{ flex: 1, minWidth: 0 }}
+          onTextChange={setTextSearch}
+        />
+        {(!folderId || folderId === ChannelId.CHANNEL_DEFAULT) && (
+          <AddButton
+            icon={<PlusIcon size={22} />}
+            label={t("btn_group_chat_add")}
+            onPress={() => modalManager.open(ModalName.CREATE_GROUP_CHAT_MODAL)}
+          />
+        )}
+      </RowView>
       <Tools>
         <WindowCountSelector />
       </Tools>

@@ -145,9 +145,9 @@ it("hides a finished chat, shows it again when reopened, and drops one that the 
   await fetchGroupList();
 
   chat.daniel.post("/chat/v1/group/finish", { group_id: groupId });
-  await eventually(group).toMatchObject({ is_hidden: true });
+  await eventually(group).toMatchObject({ is_hidden: true, status: "TEMPORARILY_FINISHED" });
   chat.daniel.post("/chat/v1/group/reopen", { group_id: groupId });
-  await eventually(group).toMatchObject({ is_hidden: false });
+  await eventually(group).toMatchObject({ is_hidden: false, status: "ACTIVE" });
   chat.daniel.post("/chat/v1/group/delete", { group_id: groupId });
   await eventually(group).toBeNull();
   expect(await chat.rows(groupId)).toEqual([]);

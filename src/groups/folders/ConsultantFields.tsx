@@ -1,0 +1,121 @@
+import { useMemo, useState } from "react";
+import { getAvatarSource } from "@/database/records/getAvatarSource";
+import { getUserDisplayName, isOwnUser } from "@/database/records/personNames";
+import type { UserPatch } from "@/database/records/User";
+import { format } from "@/foundation/format";
+import { CandidateList } from "@/groups/forms/CandidateList";
+import { areAllChosen, searchPeople, toggleAll, useFriends, without } from "@/groups/forms/candidates";
+import { MyIconButton } from "@/kit/buttons/MyIconButton";
+import { CloseIcon } from "@/kit/icons/CloseIcon";
+import { MyCheckbox } from "@/kit/inputs/MyCheckbox";
+import { MySearchInput } from "@/kit/inputs/MySearchInput";
+import { FillView, RowView } from "@/kit/layout/views";
+import { MyAvatar } from "@/kit/pictures/MyAvatar";
+import { TextMediumSm, TextXs, TextXsGrey } from "@/kit/text/variants";
+import { styled } from "@/kit/theme/styled";
+import { Radius, Spacing } from "@/kit/theme/tokens";
+import { useTranslator } from "@/locales/translator";
+
+type People = readonly UserPatch[];
+
+const Panel = styled.div(({ theme }) => ({
+  flex: 1,
+  minWidth: 0,
+  marginInline: `${Spacing.xs}px ${Spacing.md}px`,
+  padding: Spacing.xs,
+  overflowY: "auto",
+  border: `1px solid ${theme.color.line}`,
+  borderRadius: Radius.md,
+}));
+
+const Chip = styled("li", { display: "flex", alignItems: "center", gap: Spacing.xls, marginTop: Spacing.xs });
+
+function ChosenConsultants({ chosen, onRemove }: { chosen: People; onRemove(user: UserPatch): void }) {
+  const { t } = useTranslator();
+  return (
+    <Panel>
+      <TextXsGrey>{format(t("title_create_chat_channel_selected_member_count"), chosen.length)}</TextXsGrey>
+      <ul>
+        {chosen.map((user) => (
+          <Chip key={user.id}>
+            <MyAvatar source={getAvatarSource(user)} size={24} />
+            <TextXs autolink={false} numberOfLines={1} style={{ flex: 1 }}>
+              {getUserDisplayName(user)}
+            </TextXs>
+            <MyIconButton
+              icon={<CloseIcon size={14} />}
+              label={`${t("btn_app_remove")} ${getUserDisplayName(user)}`}
+              disable={isOwnUser(user)}
+              style={{ padding: Spacing.xxs }}
+              onPress={() => onRemove(user)}
+            />
+          </Chip>
+        ))}
+      </ul>
+    </Panel>
+  );
+}
+
+interface ConsultantFieldsProperties {
+  folderId: string | undefined;
+  /** Those whom the folder had when the editor opened, the user first. They need not be friends. */
+  staff: People;
+  chosen: People;
+  isReadOnly: boolean;
+  onChange(chosen: People): void;
+}
+
+export function ConsultantFields({ folderId, staff, chosen, isReadOnly, onChange }: ConsultantFieldsProperties) {
+  const { t } = useTranslator();
+  const { friends } = useFriends();
+  const [search, setSearch] = useState("");
+  // Without check boxes, a friend in the list would pass for a consultant.
+  const listed = useMemo(
+    () => (isReadOnly ? staff : searchPeople([...staff, ...without(friends, staff)], search)),
+    [isReadOnly, staff, friends, search],
+  );
+
+  /** The owner never leaves the folder this way. */
+  const toggle = (people: People) =>
+    onChange(
+      toggleAll(
+        chosen,
+        people.filter((user) => !isOwnUser(user)),
+      ),
+    );
+
+  return (
+    <div style={{ paddingBlock: Spacing.sm }}>
+      <TextMediumSm as="h3" style={{ paddingInline: Spacing.md }}>
+        {t("title_create_folder_consultant_list")}
+      </TextMediumSm>
+      {!isReadOnly && (
+        <MySearchInput
+          placeholder={t("title_app_search")}
+          isTextBold={false}
+          reportDelay={0}
+          onTextChange={setSearch}
+        />
+      )}
+      <RowView style={{ height: 200 }}>
+        <FillView style={{ flex: 2 }}>
+          {!isReadOnly && (
+            <MyCheckbox
+              rightText={t("title_create_chat_channel_all_member")}
+              isChecked={areAllChosen(chosen, listed)}
+              style={{ flex: "none", padding: `${Spacing.xxs}px ${Spacing.md}px` }}
+              onClick={() => toggle(listed)}
+            />
+          )}
+          <CandidateList
+            data={listed}
+            chosen={chosen}
+            groupId={folderId}
+            onToggle={isReadOnly ? undefined : (user) => toggle([user])}
+          />
+        </FillView>
+        {!isReadOnly && <ChosenConsultants chosen={chosen} onRemove={(user) => toggle([user])} />}
+      </RowView>
+    </div>
+  );
+}

@@ -1,0 +1,4 @@
+export enum FolderEditorMode {
+  EDIT = "EDIT",
+  CREATE = "CREATE",
+}

@@ -1,0 +1,64 @@
+import { generateUuid } from "@/foundation/generateUuid";
+import { MyTextButton } from "@/kit/buttons/MyTextButton";
+import { PlusIcon } from "@/kit/icons/PlusIcon";
+import { MyTextInput } from "@/kit/inputs/MyTextInput";
+import { PlainScrollView, RowView } from "@/kit/layout/views";
+import { TextMediumSm } from "@/kit/text/variants";
+import { Spacing } from "@/kit/theme/tokens";
+import { useTranslator } from "@/locales/translator";
+
+export interface Greeting {
+  /** Keeps a field with its text when others come and go. */
+  key: string;
+  text: string;
+}
+
+export const toGreeting = (text: string): Greeting => ({ key: generateUuid(), text });
+
+interface GreetingFieldsProperties {
+  greetings: readonly Greeting[];
+  isReadOnly: boolean;
+  onChange(greetings: readonly Greeting[]): void;
+}
+
+export function GreetingFields({ greetings, isReadOnly, onChange }: GreetingFieldsProperties) {
+  const { t } = useTranslator();
+  return (
+    <div style={{ paddingBlock: Spacing.xs }}>
+      <RowView style={{ alignItems: "center", minHeight: 28, paddingInline: Spacing.md }}>
+        <TextMediumSm as="h3" style={{ flex: 1 }}>
+          {t("title_create_folder_greeting")}
+        </TextMediumSm>
+        {!isReadOnly && (
+          <MyTextButton
+            title={t("title_create_folder_add_greeting")}
+            icon={<PlusIcon size={16} />}
+            onPress={() => onChange([toGreeting(""), ...greetings])}
+          />
+        )}
+      </RowView>
+      <PlainScrollView style={{ maxHeight: 200, overflowAnchor: "none" }}>
+        {greetings.map(({ key, text }) => (
+          <MyTextInput
+            key={key}
+            value={text}
+            label={t("title_create_folder_advice")}
+            placeholder={t("hint_create_folder_advice_desc")}
+            maxLength={200}
+            multiline
+            isFirst
+            isShowCount
+            autoFocus={!isReadOnly && text === ""}
+            isDisable={isReadOnly}
+            isShowDelete={!isReadOnly}
+            textInputStyle={{ height: 65, minHeight: 0 }}
+            onTextChanged={(typed) =>
+              onChange(greetings.map((each) => (each.key === key ? { key, text: typed } : each)))
+            }
+            onDelete={() => onChange(greetings.filter((each) => each.key !== key))}
+          />
+        ))}
+      </PlainScrollView>
+    </div>
+  );
+}

@@ -1,0 +1,148 @@
+import { useEffect, useMemo, useState } from "react";
+import { useProfile } from "@/database/hooks/useProfile";
+import { GroupType } from "@/database/records/GroupType";
+import { getUserDisplayName } from "@/database/records/personNames";
+import type { UserPatch } from "@/database/records/User";
+import { formatNumber } from "@/formats/numbers";
+import { MyModalFrame } from "@/kit/dialogs/MyModalFrame";
+import { MyModalHeader } from "@/kit/headers/MyModalHeader";
+import { CameraIcon } from "@/kit/icons/CameraIcon";
+import { MyCheckbox } from "@/kit/inputs/MyCheckbox";
+import { MySearchInput } from "@/kit/inputs/MySearchInput";
+import { MyTextInput } from "@/kit/inputs/MyTextInput";
+import { MySeparator } from "@/kit/layout/MySeparator";
+import { CenterView, FillView, PlainScrollView, RowView } from "@/kit/layout/views";
+import { ModalName } from "@/kit/modals/ModalName";
+import { modalManager } from "@/kit/modals/modalManager";
+import { MyAvatar } from "@/kit/pictures/MyAvatar";
+import { MySelectedUsersBar } from "@/kit/selectors/MySelectedUsersBar";
+import { MyErrorText } from "@/kit/text/MyErrorText";
+import { TextSmGrey } from "@/kit/text/variants";
+import { styled } from "@/kit/theme/styled";
+import { Spacing } from "@/kit/theme/tokens";
+import { CountryCode } from "@/locales/CountryCode";
+import { getProfileCountry } from "@/locales/countries";
+import { getBaseLanguage, getLanguageCountryCode } from "@/locales/languages";
+import { LANGUAGE_TABLE } from "@/locales/languageTable";
+import { useTranslator } from "@/locales/translator";
+import { type PickedFile, PictureInputPicker, releasePickedFiles } from "@/media";
+import { createGroup, fetchGroupList, findNameProblem } from "@/messaging";
+import { CandidateList } from "./CandidateList";
+import { accountIdOf, areAllChosen, searchPeople, toggleAll, useFriends, without } from "./candidates";
+import { useSubmission } from "./useSubmission";
+import { WorkingTimeFields } from "./WorkingTimeFields";
+import { readWorkingTime, toWorkingTimeSettings, type WorkingTimeValues } from "./workingTime";
+
+const NoPicture = styled(CenterView, ({ theme }) => ({
+  backgroundColor: theme.color.secondaryLight,
+  color: theme.color.primary,
+}));
+
+const NO_PICTURE = (
+  <NoPicture>
+    <CameraIcon size={28} />
+  </NoPicture>
+);
+
+const close = () => modalManager.close(ModalName.CREATE_GROUP_CHAT_MODAL);
+
+/** Only a country whose time zone is known. */
+function useOwnCountry(): string {
+  const country = getProfileCountry(useProfile(undefined, false).profile);
+  if (!country) return getLanguageCountryCode(getBaseLanguage());
+  return LANGUAGE_TABLE.some(({ code }) => code === country) ? country : CountryCode.US;
+}
+
+export function CreateGroupChatModal() {
+  const { t } = useTranslator();
+  const [picture, setPicture] = useState<PickedFile>();
+  const [name, setName] = useState("");
+  const [changedTime, setChangedTime] = useState<Partial<WorkingTimeValues>>({});
+  const [search, setSearch] = useState("");
+  const [chosen, setChosen] = useState<readonly UserPatch[]>([]);
+  const workingTime = { ...readWorkingTime(undefined, useOwnCountry()), ...changedTime };
+  const { friends, isLoading, refresh } = useFriends();
+  const listed = useMemo(() => searchPeople(friends, search), [friends, search]);
+  const { failure, submit, refuse } = useSubmission(() => {
+    close();
+    void fetchGroupList();
+  });
+
+  useEffect(() => picture && (() => releasePickedFiles([picture])), [picture]);
+
+  const isAllChosen = areAllChosen(chosen, listed);
+  const toggleListed = () => setChosen(isAllChosen && !search ? [] : toggleAll(chosen, listed));
+  const toggle = (user: UserPatch) =>
+    setChosen(areAllChosen(chosen, [user]) ? without(chosen, [user]) : [user, ...chosen]);
+
+  function create() {
+    if (chosen.length === 0 || findNameProblem(name, GroupType.NORMAL)) return refuse(t("error_create_group_fill"));
+    const request = {
+      group_type: GroupType.NORMAL,
+      name,
+      members: chosen.map(accountIdOf),
+      avatarLocal: picture && [picture],
+      settings: toWorkingTimeSettings(workingTime),
+    };
+    return submit((onFailure) => createGroup(request, onFailure));
+  }
+
+  return (
+    <MyModalFrame style={{ height: 800 }} onClose={close}>
+      <MyModalHeader title={t("title_group_create")} onRightPress={close} />
+      <PlainScrollView style={{ flex: "0 1 auto" }}>
+        <RowView style={{ alignItems: "center", padding: Spacing.sm }}>
+          <PictureInputPicker
+            label={t("label_group_choose_picture")}
+            component={<MyAvatar source={picture?.uri} size={64} defaultAvatar={NO_PICTURE} />}
+            style={{ padding: Spacing.xxs, borderRadius: 30 }}
+            onPictureSelected={setPicture}
+          />
+          <MyTextInput
+            value={name}
+            placeholder={t("hint_group_name")}
+            autoFocus
+            isNonMarginTop
+            style={{ flex: 1, marginInline: `${Spacing.sm}px ${Spacing.xxs}px` }}
+            onTextChanged={setName}
+          />
+        </RowView>
+        <MySeparator />
+        <WorkingTimeFields
+          values={workingTime}
+          onChange={(change) => setChangedTime((earlier) => ({ ...earlier, ...change }))}
+        />
+      </PlainScrollView>
+      <MySeparator />
+      <MySearchInput
+        placeholder={t("title_group_search_friend")}
+        isTextBold={false}
+        reportDelay={0}
+        onTextChange={setSearch}
+      />
+      <RowView style={{ flex: "none", justifyContent: "space-between", padding: `${Spacing.xxs}px ${Spacing.md}px` }}>
+        <MyCheckbox rightText={t("title_group_create_all")} isChecked={isAllChosen} onClick={toggleListed} />
+        <TextSmGrey>{formatNumber(chosen.length)}</TextSmGrey>
+      </RowView>
+      <FillView style={{ minHeight: 150 }}>
+        <CandidateList
+          data={listed}
+          chosen={chosen}
+          isLoading={isLoading}
+          needShowPhoneNumber
+          onToggle={toggle}
+          onRefresh={refresh}
+        />
+      </FillView>
+      <MySeparator />
+      <MyErrorText errorMessage={failure} />
+      <MySelectedUsersBar
+        usersSelected={chosen}
+        nameOf={(user) => getUserDisplayName(user)}
+        needShowBottomArrow
+        onRemoveItemSelected={toggle}
+        onSubmit={create}
+      />
+    </MyModalFrame>
+  );
+}

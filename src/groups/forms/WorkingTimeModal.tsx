@@ -1,0 +1,69 @@
+import { useState } from "react";
+import { useGroup } from "@/database/hooks/useGroup";
+import type { Group } from "@/database/records/Group";
+import { MyBottomBarButton } from "@/kit/buttons/MyBottomBarButton";
+import { MyIconButton } from "@/kit/buttons/MyIconButton";
+import { MyModalFrame } from "@/kit/dialogs/MyModalFrame";
+import { MyModalHeader } from "@/kit/headers/MyModalHeader";
+import { CloseIcon } from "@/kit/icons/CloseIcon";
+import { SaveIcon } from "@/kit/icons/SaveIcon";
+import { PlainScrollView } from "@/kit/layout/views";
+import { ModalName, type ShownModal } from "@/kit/modals/ModalName";
+import { modalManager } from "@/kit/modals/modalManager";
+import { MyErrorText } from "@/kit/text/MyErrorText";
+import { useTranslator } from "@/locales/translator";
+import { fetchGroupDetail, updateGroup } from "@/messaging";
+import { useSubmission } from "./useSubmission";
+import { WorkingTimeFields } from "./WorkingTimeFields";
+import { readWorkingTime, toWorkingTimeSettings } from "./workingTime";
+
+declare module "@/kit/modals/ModalName" {
+  interface ModalProperties {
+    [ModalName.WORKING_TIME_MODAL]: { groupId: string };
+  }
+}
+
+const close = () => modalManager.close(ModalName.WORKING_TIME_MODAL);
+
+/** Filled once: the group's row changes with every message. */
+function WorkingTimeForm({ group }: { group: Group }) {
+  const { t } = useTranslator();
+  const [values, setValues] = useState(() => readWorkingTime(group.settings));
+  const { failure, submit, refuse } = useSubmission(() => {
+    close();
+    void fetchGroupDetail(group.id);
+  });
+
+  function save() {
+    // A group can have been created with equal times.
+    if (values.isOn && values.start === values.end) return refuse(t("invalid_group_apply_working_time"));
+    const request = { group_id: group.id, settings: toWorkingTimeSettings(values) };
+    return submit((onFailure) => updateGroup(request, onFailure));
+  }
+
+  const buttons = (
+    <>
+      <MyIconButton icon={<SaveIcon size={22} />} label={t("btn_app_save")} onPress={save} />
+      <MyIconButton icon={<CloseIcon size={22} />} label={t("btn_app_close")} onPress={close} />
+    </>
+  );
+  return (
+    <MyModalFrame style={{ width: 480 }} onClose={close}>
+      <MyModalHeader title={t("title_working_time")} rightCustomComponent={buttons} />
+      <PlainScrollView>
+        <WorkingTimeFields
+          values={values}
+          refusesEqualTimes
+          onChange={(change) => setValues((earlier) => ({ ...earlier, ...change }))}
+        />
+      </PlainScrollView>
+      <MyErrorText errorMessage={failure} />
+      <MyBottomBarButton title={t("btn_app_apply")} onPress={save} />
+    </MyModalFrame>
+  );
+}
+
+export function WorkingTimeModal({ groupId }: ShownModal<ModalName.WORKING_TIME_MODAL>) {
+  const group = useGroup(groupId, undefined, close);
+  return group && <WorkingTimeForm key={groupId} group={group} />;
+}

@@ -1,0 +1,29 @@
+import { useRef, useState } from "react";
+import { showErrorToast } from "@/kit/feedback/toasts";
+
+/** An operation that answers something truthy when it went through. */
+type Operation = (onFailure: (message: string) => void) => Promise<unknown>;
+
+/** Sends a form, one request at a time. After a failure the form stays as it is, and `failure` says why. */
+export function useSubmission(onSuccess?: () => void) {
+  const [failure, setFailure] = useState("");
+  // The overlay is no lock: whoever hides it hides it for all.
+  const isRunning = useRef(false);
+
+  async function submit(operation: Operation): Promise<void> {
+    if (isRunning.current) return;
+    isRunning.current = true;
+    setFailure("");
+    const result = await operation(setFailure);
+    isRunning.current = false;
+    if (result) onSuccess?.();
+  }
+
+  /** For what is wrong before anything is sent. */
+  function refuse(message: string): void {
+    setFailure(message);
+    showErrorToast(message);
+  }
+
+  return { failure, submit, refuse };
+}
