@@ -62,7 +62,7 @@ export function ItemText({ label, text, linkPreview, mayEdit, onStartEditing, ..
     <MyTextInput
       ref={wasPressed ? focusAtEnd : undefined}
       label={label}
-      placeholder={t("hint_create_cagendar_add_task_input")}
+      placeholder={mayEdit ? t("hint_create_cagendar_add_task_input") : undefined}
       value={text}
       multiline
       maxLength={MOST_CHARACTERS}

@@ -1,0 +1,245 @@
+/** The editor against a local service. Its main paths are tried in the whole app. */
+import "fake-indexeddb/auto";
+import { daniel, mina } from "@local/service/sample/samplePeople";
+import { act, fireEvent, screen, waitFor, within } from "@testing-library/react";
+import { userEvent } from "@testing-library/user-event";
+import { setUpClientSession } from "@tests/support/clientSession";
+import { renderWithModals } from "@tests/support/renderWithModals";
+import { beforeEach, expect, test, vi } from "vitest";
+import { database } from "@/database/database";
+import { EventType, type PlannerItem, TaskModel } from "@/database/records/PlannerItem";
+import { findPlannerItem } from "@/database/repositories/plannerItems";
+import { addDays } from "@/formats/dates/arithmetic";
+import { formatYmd } from "@/formats/dates/formatDate";
+import { MyAlertDialog } from "@/kit/dialogs/MyAlertDialog";
+import { useToast } from "@/kit/feedback/toasts";
+import { ModalName, type PropertiesOfModal } from "@/kit/modals/ModalName";
+import { modalManager } from "@/kit/modals/modalManager";
+import { readDayIndex } from "@/planner/dayIndex/plannerDayIndex";
+import { loadRange } from "@/planner/sync/fetchEventListByDate";
+import { loadPlannerEventDetail } from "@/planner/sync/loadPlannerEventDetail";
+import { CalendarPickerModal } from "./CalendarPickerModal";
+import { CreateCagendarModal } from "./CreateCagendarModal";
+import { EventTaskDetailModal } from "./EventTaskDetailModal";
+import { ModeScreen } from "./PlannerForm";
+import { TaskEventSettingTimeModal } from "./times/TaskEventSettingTimeModal";
+
+// A service on this machine always counts as reachable.
+const network = vi.hoisted(() => ({ isReachable: true }));
+vi.mock("@/services/watchReachability", () => ({ checkNetworkReachable: () => network.isReachable }));
+
+const EVERY_TIME = { times: Number.POSITIVE_INFINITY };
+
+const client = setUpClientSession();
+const plannerOf = ({ id }: { id: string }) => client.steer.as(id).planner;
+const sent = (operation: string) => client.steer.requests(operation).map(({ body }) => body);
+const storedItems = () => database.table(TaskModel).toArray();
+const dayFromToday = (days: number) => formatYmd(addDays(Date.now(), days));
+
+const press = (name: string) => userEvent.click(screen.getAllByRole("button", { name }).at(-1) as HTMLElement);
+const titleField = () => screen.findByRole<HTMLInputElement>("textbox", { name: "Title" });
+const closed = () => waitFor(() => expect(modalManager.isShowingModal()).toBe(false));
+
+async function openEditor(opening: PropertiesOfModal<ModalName.CREATE_CAGENDAR_MODAL> = {}) {
+  act(() => modalManager.open(ModalName.CREATE_CAGENDAR_MODAL, opening));
+  return titleField();
+}
+
+async function save() {
+  await press("Save");
+  await closed();
+}
+
+beforeEach(async () => {
+  network.isReachable = true;
+  vi.spyOn(console, "error").mockImplementation(() => {});
+  vi.spyOn(console, "warn").mockImplementation(() => {});
+  await client.signIn(mina.id);
+  renderWithModals(null, {
+    [ModalName.ALERT]: MyAlertDialog,
+    [ModalName.CALENDAR_PICKER_MODAL]: CalendarPickerModal,
+    [ModalName.CREATE_CAGENDAR_MODAL]: CreateCagendarModal,
+    [ModalName.EVENT_TASK_DETAIL_MODAL]: EventTaskDetailModal,
+    [ModalName.TASK_EVENT_SETTING_TIME_MODAL]: TaskEventSettingTimeModal,
+  });
+  return () => vi.restoreAllMocks();
+});
+
+test("a D-day from a long message goes out whole, with its links and without a priority or blank lines", async () => {
+  const content = `https://a.example and https://b.example ${"x".repeat(600)}`;
+  const picture = client.steer.addPicture(1);
+  await openEditor({ eventType: EventType.EVENT, title: "Opening", content, files: [picture], fromDate: "2027-05-02" });
+  await userEvent.click(screen.getByRole("button", { name: /05\/02\/2027/ }));
+  await userEvent.click(screen.getByRole("gridcell", { name: "05/04/2027" }));
+  await press("Select");
+  await userEvent.click(screen.getByRole("textbox", { name: "Write detailed To-do" }));
+  await userEvent.keyboard("a{Enter} {Enter}b");
+  await save();
+
+  const [request] = sent("event/create");
+  expect(request).toMatchObject({
+    name: "Opening",
+    title: content,
+    from_date: new Date(2027, 4, 2).toISOString(),
+    to_date: new Date(2027, 4, 4, 23, 59, 59, 999).toISOString(),
+  });
+  expect(request?.links).toEqual(["https://a.example", "https://b.example"]);
+  expect(request?.check_list).toEqual([{ title: "a" }, { title: "b" }]);
+  expect(request?.images).toEqual([picture]);
+  expect(Object.keys(request ?? {}).filter((key) => /^(priority|label|repeat_interval)$/.test(key))).toEqual([]);
+});
+
+test.each([
+  ["refused", "Too many items.", () => client.steer.fail("event/create", { code: 400, message: "Too many items." })],
+  ["cut-off", "Cannot connect to the server!", () => client.steer.drop("event/create", EVERY_TIME)],
+])("a %s save says why and keeps the form, which then saves once", async (_, reason, spoil) => {
+  await userEvent.type(await openEditor(), "Frames");
+  spoil();
+  await userEvent.click(screen.getAllByRole("button", { name: "Save" })[0] as HTMLElement);
+  expect((await screen.findByRole("alert")).textContent).toBe(reason);
+
+  client.steer.clearFaults();
+  await save();
+  expect(await storedItems()).toMatchObject([{ name: "Frames" }]);
+});
+
+test("a new title leaves an endless series as it is, though its start is no listed day in this time zone", async () => {
+  const dates = { from_date: new Date(2027, 2, 9, 10).toISOString(), to_date: new Date(2027, 2, 11, 9).toISOString() };
+  const rule = { repeat_type: "EVERY_MONTH", repeat_option: "REPEAT_MONTH_OPTION_3", repeat_monthday: [10] };
+  const { id } = plannerOf(mina).create("Rent", { ...dates, ...rule, repeat_end_type: "FOREVER" });
+  await userEvent.type(await openEditor({ eventId: id }), "al");
+  await save();
+
+  const [request] = sent("event/update");
+  expect(request).toMatchObject({ event_id: id, name: "Rental", ...dates, ...rule, is_repeat_forever: true });
+  expect(request).not.toHaveProperty("repeat_count");
+  expect(request).not.toHaveProperty("repeat_until");
+});
+
+test("an own item shows its history and follows changes until it is edited, and then keeps what was typed", async () => {
+  const elsewhere = plannerOf(mina);
+  const { id, check_list } = elsewhere.create("Poster", { check_list: [{ title: "Proof" }] });
+  const field = await openEditor({ eventId: id, modeScreen: ModeScreen.MODE_VIEW });
+  expect(screen.getByRole("list", { name: "History" }).textContent).toContain("Mina Park created To-Do");
+
+  elsewhere.update(id, { name: "Flyer" });
+  await act(() => loadPlannerEventDetail(id));
+  await waitFor(() => expect(field.value).toBe("Flyer"));
+
+  await userEvent.type(field, "s");
+  elsewhere.update(id, { name: "Leaflet" });
+  elsewhere.setStatus(id, "DONE", check_list[0]?.id);
+  await act(() => loadPlannerEventDetail(id));
+  await save();
+  expect(sent("event/update")).toMatchObject([{ name: "Flyers", check_list: [{ status: { type: "DONE" } }] }]);
+});
+
+test("an offline item keeps its title through a fetch, and ends as one item at the service", async () => {
+  network.isReachable = false;
+  await userEvent.type(await openEditor({ fromDate: dayFromToday(-2) }), "Stamps");
+  await save();
+  expect(useToast.getState()?.text).toContain("on this device only");
+
+  network.isReachable = true;
+  await loadRange({ from_date: dayFromToday(-30), to_date: dayFromToday(30) });
+  const [offline] = await storedItems();
+  const todaysIds = async () => (await readDayIndex([dayFromToday(0)])).get(dayFromToday(0))?.tasks;
+  expect(offline).toMatchObject({ name: "Stamps", overdue_days: 2, is_offline_status: true });
+  expect(await todaysIds()).toEqual([offline?.id]);
+
+  await openEditor({ eventId: offline?.id });
+  await save();
+  const { datas } = plannerOf(mina).list(dayFromToday(-30), dayFromToday(30));
+  expect(datas).toMatchObject([{ name: "Stamps" }]);
+  expect(await storedItems()).toMatchObject([{ id: datas[0]?.id, is_offline_status: false }]);
+  expect(await todaysIds()).toEqual([datas[0]?.id]);
+  expect(sent("event/detail")).toEqual([]);
+});
+
+test("an offline save with a newly picked file fails", async () => {
+  network.isReachable = false;
+  await openEditor();
+  const input = document.querySelector("input[type=file]") as HTMLElement;
+  fireEvent.change(input, { target: { files: [new File(["x"], "a.png")] } });
+  await press("Save");
+  expect((await screen.findByRole("alert")).textContent).toContain("without a connection");
+  expect(await storedItems()).toEqual([]);
+});
+
+test("a strange invitation shows as it was typed and cannot be saved, and declining removes it", async () => {
+  const { id } = plannerOf(daniel).create("<b>Bold</b>", { title: "link[here](file:///a)", watchers: [mina.id] });
+  const item = plannerOf(mina).detail(id);
+  const histories = [{ id: "1", actor: { id: daniel.id, name: "<b>Dan" }, data: { type: "CREATE_EVENT" } }];
+  const strange = { ...item, to_date: "9999-12-31T00:00:00Z", check_list: "text", histories };
+  client.steer.answer("event/detail", strange, EVERY_TIME);
+  const field = await openEditor({ eventId: id });
+  expect([field.value, field.disabled]).toEqual(["<b>Bold</b>", true]);
+  screen.getByText("link[here](file:///a)");
+  screen.getByText("<b>Dan");
+  expect(screen.queryAllByRole("button", { name: /Save|Delete|Attach|Select File/ })).toEqual([]);
+
+  await press("Decline");
+  await closed();
+  expect(sent("event-watcher/action")).toEqual([{ event_id: id, action: "REFUSE" }]);
+  expect(await storedItems()).toEqual([]);
+});
+
+test("an item that cannot be loaded says why, and offers no Save", async () => {
+  act(() => modalManager.open(ModalName.CREATE_CAGENDAR_MODAL, { eventId: "gone" }));
+  await screen.findByText("This item does not exist.");
+  expect(screen.queryByRole("button", { name: "Save" })).toBeNull();
+});
+
+test("the editor stays and says so when the item's chat cannot be had", async () => {
+  await openEditor({ eventId: plannerOf(mina).create("Poster").id });
+  client.steer.fail("group/detail-calendar", { code: 404 });
+  await press("Enter Chat Room");
+  await waitFor(() => expect(useToast.getState()?.text).toContain("could not be opened"));
+  expect(modalManager.isShowingModal()).toBe(true);
+});
+
+test("the detail modal lets only the creator delete", async () => {
+  const show = async (eventId: string, name: string) => {
+    act(() => modalManager.open(ModalName.EVENT_TASK_DETAIL_MODAL, { eventId }));
+    await screen.findByText(name);
+  };
+  await show(plannerOf(daniel).create("His", { watchers: [mina.id] }).id, "His");
+  expect(screen.queryByRole("button", { name: "Delete" })).toBeNull();
+
+  await show(plannerOf(mina).create("Hers").id, "Hers");
+  await press("Delete");
+  await press("Confirm");
+  await closed();
+  await expect.poll(storedItems).toMatchObject([{ name: "His" }]);
+});
+
+test("an occurrence's times are set for its series, keep an earlier time, and outlast a failed save", async () => {
+  const head = plannerOf(mina).create("Sketch", {
+    repeat_type: "EVERY_DAY",
+    repeat_end_type: "COUNT",
+    repeat_count: 2,
+  });
+  plannerOf(mina).setTimes(head.id, { times: [{ start_time: "00:30" }] });
+  plannerOf(mina).setTimes(plannerOf(mina).create("Sleep").id, { times: [{ start_time: "23:00" }] });
+  await loadRange({ from_date: dayFromToday(0), to_date: dayFromToday(1) });
+  const task = (await findPlannerItem(head.children?.[0]?.id ?? "")) as PlannerItem;
+  act(() => modalManager.open(ModalName.TASK_EVENT_SETTING_TIME_MODAL, { task }));
+  const lastHour = screen.getByRole("checkbox", { name: /^23:00/ });
+  await within(lastHour).findByText("+1");
+  await userEvent.click(lastHour);
+  await press("On Time");
+  await userEvent.click(screen.getByRole("option", { name: "1 Hour Before" }));
+
+  client.steer.fail("event-time/update", { code: 400, message: "Not now." });
+  await press("Save");
+  await screen.findByText("Not now.");
+  await press("Postpone");
+  await closed();
+  expect(sent("event-time/update").at(-1)).toEqual({
+    event_id: head.id,
+    times: [{ start_time: "00:30" }, { start_time: "23:00" }],
+    is_alarm: true,
+    is_delay: true,
+    reminder_alarm_type: "BEFORE_1_HOUR",
+  });
+});
