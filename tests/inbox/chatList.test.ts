@@ -291,8 +291,13 @@ test("of 2,000 chats only those in view are drawn, and the list keeps its place"
   await chatRow(app.page, "Group 1").waitFor();
   expect(await chatList(app.page).getByRole("option").count()).toBeLessThan(40);
 
-  await chatList(app.page).focus();
-  await app.page.keyboard.press("End");
+  // The groups are stored in portions, so the list grows for a moment.
+  const reachOldest = async () => {
+    await chatList(app.page).press("End");
+    return chatRow(app.page, "Oldest").isVisible();
+  };
+  await expect.poll(reachOldest).toBe(true);
+  await chatList(app.page).press("End");
   await app.page.keyboard.press("Enter");
   await titleIn(1, "Oldest").waitFor();
   const place = await chatRow(app.page, "Oldest").boundingBox();

@@ -83,7 +83,7 @@ test("a message that is sent stands there once in everything that is published",
   await store([unsent]);
   const published: string[][] = [];
   const page = await open((each) => published.push(rowsOf(each).map(getMessageKey)));
-  await store([sampleMessage("g", 1, { creator_id: "me", created_at: unsent.created_at })]);
+  await store([sampleMessage("g", 1, { creator_id: "me", created_at: unsent.created_at, content: unsent.content })]);
   expect([published, numbersOf(page)]).toEqual([[[unsent.id], [unsent.id]], [1]]);
 });
 
