@@ -47,7 +47,7 @@ async function waitUntilCaughtUp(): Promise<void> {
   await mainMenu(app.page).getByRole("button", { name: mina.name }).waitFor();
 }
 
-test("a start fetches everything once, and the settings fetch nothing", async () => {
+test("a start fetches everything once, and the settings only ask whether there is a PIN", async () => {
   const paths = ["account/profile", "friend-and-request-list", "event-priority/list", "group-folder/list"];
   await expect.poll(() => paths.map(countRequests)).toEqual([1, 1, 1, 1]);
 
@@ -59,7 +59,7 @@ test("a start fetches everything once, and the settings fetch nothing", async ()
     await settings().getByRole("button", { name: section }).click();
     await photograph(app.page, `settings-${section.toLowerCase()}`);
   }
-  await expect.poll(() => paths.map(countRequests)).toEqual([2, 2, 2, 2]);
+  await expect.poll(() => paths.map(countRequests)).toEqual([3, 2, 2, 2]);
 });
 
 test("a friend request sent while the socket is cut is there afterwards", async () => {
