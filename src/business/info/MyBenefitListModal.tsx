@@ -37,7 +37,7 @@ function describeBenefit(t: Translate, { name = "", is_limited, limit_count, dur
   return `${name} ${format(t("title_my_benefit_number_in_time"), count, period ? t(period) : "")}`;
 }
 
-const Row = styled.li({ display: "flex", alignItems: "center", gap: Spacing.xs, marginTop: Spacing.sm });
+const Row = styled("li", { display: "flex", alignItems: "center", gap: Spacing.xs, marginTop: Spacing.sm });
 
 const Bullet = styled.span(({ theme }) => ({
   flex: "none",
