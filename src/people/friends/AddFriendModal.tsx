@@ -10,12 +10,12 @@ import { MyTextButton } from "@/kit/buttons/MyTextButton";
 import { MyPhoneInput } from "@/kit/country/MyPhoneInput";
 import { MyModalFrame } from "@/kit/dialogs/MyModalFrame";
 import { showFeatureDevelopingAlert } from "@/kit/dialogs/showAlert";
+import { EmptyPicture } from "@/kit/empty/EmptyPicture";
 import { ErrorView } from "@/kit/empty/ErrorView";
-import { MyEmptyView } from "@/kit/empty/MyEmptyView";
 import { MyModalHeader } from "@/kit/headers/MyModalHeader";
 import { LocationIcon } from "@/kit/icons/LocationIcon";
 import { MySeparator, SeparatorType } from "@/kit/layout/MySeparator";
-import { FillView } from "@/kit/layout/views";
+import { CenterView, FillView } from "@/kit/layout/views";
 import { LoadingView } from "@/kit/lists/LoadingView";
 import { ModalName } from "@/kit/modals/ModalName";
 import { modalManager } from "@/kit/modals/modalManager";
@@ -72,7 +72,15 @@ function FoundPerson({ friend: { user, type: answeredType } }: { friend: Profile
   );
 }
 
-const NotFound = () => <MyEmptyView title="title_search_user_not_found" style={{ paddingBottom: 0 }} />;
+function NotFound() {
+  const { t } = useTranslator();
+  return (
+    <CenterView style={{ gap: Spacing.xs }}>
+      <EmptyPicture motif="search" />
+      <MyText>{t("title_search_user_not_found")}</MyText>
+    </CenterView>
+  );
+}
 
 function SearchResult({ phone }: { phone: string }) {
   const { friend, failure, isWaiting, retry } = useSearchFriendByPhone(phone);

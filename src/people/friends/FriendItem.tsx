@@ -26,6 +26,10 @@ interface FriendItemProperties extends RelationHandlers {
   needShowPhoneNumber?: boolean;
 }
 
+export const FRIEND_ROW_HEIGHT = 78;
+
+/** Thousands of these scroll by: with a fixed size, the list is laid out without looking into them. */
+const FRIEND_ROW: CSSProperties = { height: FRIEND_ROW_HEIGHT, contain: "size layout style" };
 const BUTTON: CSSProperties = { flex: "none", minWidth: 130, marginInline: 0 };
 
 function ClassificationButton({ profile }: { profile: Profile }) {
@@ -91,7 +95,7 @@ export function FriendItem(row: FriendItemProperties) {
     borderRadius: Radius.md,
   };
   return (
-    <PersonRow onPress={row.onPress} buttons={<Buttons {...row} />} style={isFriend ? undefined : frame}>
+    <PersonRow onPress={row.onPress} buttons={<Buttons {...row} />} style={isFriend ? FRIEND_ROW : frame}>
       <MarkedAvatar source={getAvatarSource(profile.user)} size={50} mark={getRoleIcon(profile.role)} />
       <Lines>
         <TextBold autolink={false} numberOfLines={1}>

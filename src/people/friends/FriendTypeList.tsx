@@ -9,7 +9,7 @@ import { MyTextButton } from "@/kit/buttons/MyTextButton";
 import { FilterIcon } from "@/kit/icons/FilterIcon";
 import { SortIcon } from "@/kit/icons/SortIcon";
 import { ProfileSortType } from "@/kit/inputs/ProfileSortType";
-import { MySeparator } from "@/kit/layout/MySeparator";
+import { MySeparator, SeparatorType } from "@/kit/layout/MySeparator";
 import { FillView } from "@/kit/layout/views";
 import { LateLoadingView } from "@/kit/lists/LateLoadingView";
 import { MyPagedList } from "@/kit/lists/MyPagedList";
@@ -19,7 +19,7 @@ import { useTheme } from "@/kit/theme/ThemeProvider";
 import { HEADER_HEIGHT, Spacing } from "@/kit/theme/tokens";
 import { type TextKey, useTranslator } from "@/locales/translator";
 import { openMemberProfile } from "@/people/card/openMemberProfile";
-import { FriendItem } from "./FriendItem";
+import { FRIEND_ROW_HEIGHT, FriendItem } from "./FriendItem";
 import { acceptRequestAddFriend, cancelRequestAddFriend, rejectRequestAddFriend, unBlockFriend } from "./friendActions";
 import { chooseRelationships, type Relationship, splitRelationship } from "./Relationship";
 import { sortProfiles } from "./sortProfiles";
@@ -124,7 +124,7 @@ export function FriendTypeList({ friendType, textSearch }: { friendType: Profile
           // Another list begins at its top.
           key={[friendType, textSearch, order, filter].join()}
           data={shown}
-          estimatedRowHeight={79}
+          estimatedRowHeight={FRIEND_ROW_HEIGHT + SeparatorType.xxs}
           ItemSeparatorComponent={isFriends ? MySeparator : undefined}
           renderItem={renderRow}
         />

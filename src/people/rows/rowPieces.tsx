@@ -37,13 +37,23 @@ export function MarkedAvatar({ source, size, mark }: { source: string; size?: nu
 export const Lines = styled.span({ display: "flex", flex: 1, flexDirection: "column", gap: Spacing.xxxs, minWidth: 0 });
 
 export function PhoneLine({ phone }: { phone: string | null | undefined }) {
-  return phone && <TextSmGrey autolink={false}>{formatPhoneForDisplay(phone)}</TextSmGrey>;
+  return (
+    phone && (
+      <TextSmGrey autolink={false} numberOfLines={1}>
+        {formatPhoneForDisplay(phone)}
+      </TextSmGrey>
+    )
+  );
 }
 
 export function FriendshipDateLine({ friendship }: { friendship: Friendship | null | undefined }) {
   const { t } = useTranslator();
   const date = friendship?.created_at;
-  return date && <TextXsGrey>{format(t("title_friend_list_added_time"), formatLocalDate(date))}</TextXsGrey>;
+  return (
+    date && (
+      <TextXsGrey numberOfLines={1}>{format(t("title_friend_list_added_time"), formatLocalDate(date))}</TextXsGrey>
+    )
+  );
 }
 
 const Row = styled.div<{ $isPressable: boolean }>(({ $isPressable }) => ({
