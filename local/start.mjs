@@ -5,7 +5,7 @@ import { existsSync, readFileSync } from "node:fs";
 import { join } from "node:path";
 import { parseArgs } from "node:util";
 import { giveUp, installMissingPackages, ROOT, requireChromium, runTool } from "./commands/project.mjs";
-import { hostService, joinService } from "./commands/sharedService.mjs";
+import { hostService, joinService, printAccounts } from "./commands/sharedService.mjs";
 
 const ELECTRON_PACKAGE = join(ROOT, "node_modules/electron");
 
@@ -36,9 +36,11 @@ if (process.platform === "linux" && !process.env.DISPLAY && !process.env.WAYLAND
 const [program, ...options] = await chooseProgram();
 
 // A running app loads its screens from the build on demand, so only the first start may replace the build.
-const runningService = await joinService();
-if (!runningService && !runTool("vite", "vite", "build", "--app", "--logLevel", "error")) giveUp("The build failed.");
-const service = runningService ?? (await hostService());
+const runningService = await joinService({ opensApp: true });
+const isFirst = !runningService?.hasRunningApp;
+if (isFirst && !runTool("vite", "vite", "build", "--app", "--logLevel", "error")) giveUp("The build failed.");
+const service = runningService ?? (await hostService({ opensApp: true }));
+if (isFirst) printAccounts(service);
 
 const app = spawn(program, [...options, ...(profile ? [`--profile=${profile}`] : [])], {
   cwd: ROOT,

@@ -4,11 +4,10 @@ import { RowView } from "@/kit/layout/views";
 import { TextBold } from "@/kit/text/variants";
 import { styled } from "@/kit/theme/styled";
 import { HOVER_TINT, Radius, Spacing } from "@/kit/theme/tokens";
-import { translator, useTranslator } from "@/locales/translator";
+import { useTranslator } from "@/locales/translator";
+import { LanguageChoice } from "./LanguageChoice";
 
-const LANGUAGES = { en: "English", ko: "한국어", vi: "Tiếng Việt", cn: "中文" };
-
-const Sidebar = styled("nav", ({ theme }) => ({
+export const Sidebar = styled("nav", ({ theme }) => ({
   display: "grid",
   alignContent: "start",
   flex: "none",
@@ -19,7 +18,7 @@ const Sidebar = styled("nav", ({ theme }) => ({
   borderRight: `1px solid ${theme.color.lineDark}`,
 }));
 
-const SectionLink = styled("a", ({ theme, "aria-current": isCurrent }) => ({
+export const SectionLink = styled("a", ({ theme, "aria-current": isCurrent }) => ({
   padding: `${Spacing.xls}px ${Spacing.xs}px`,
   borderRadius: Radius.md,
   color: isCurrent ? theme.color.primary : "inherit",
@@ -47,18 +46,7 @@ export function Gallery({ names, shown, children }: { names: string[]; shown: st
         <TextBold as="h1" style={{ padding: Spacing.xs }}>
           Quillet gallery
         </TextBold>
-        <select
-          aria-label="Gallery language"
-          value={language}
-          style={{ margin: Spacing.xs, font: "inherit" }}
-          onChange={(event) => translator.changeLanguage(event.target.value)}
-        >
-          {Object.entries(LANGUAGES).map(([code, name]) => (
-            <option key={code} value={code}>
-              {name}
-            </option>
-          ))}
-        </select>
+        <LanguageChoice />
         {names.map((name) => (
           <SectionLink
             key={name}
@@ -69,6 +57,9 @@ export function Gallery({ names, shown, children }: { names: string[]; shown: st
             {name}
           </SectionLink>
         ))}
+        <SectionLink href={`shop/index.html${location.search}`} style={{ marginTop: Spacing.sm }}>
+          Sample shop
+        </SectionLink>
       </Sidebar>
       <Stage>
         <div data-section style={{ display: "flex", flexWrap: "wrap", alignItems: "start", gap: Spacing.md }}>

@@ -9,11 +9,11 @@ import { Providers } from "@/frame/Providers";
 import { kit } from "@/kit/feature";
 import { GlobalLoading } from "@/kit/feedback/GlobalLoading";
 import { ToastHost } from "@/kit/feedback/ToastHost";
-import { showSuccessToast } from "@/kit/feedback/toasts";
 import { modalManager } from "@/kit/modals/modalManager";
 import { RouteName } from "@/kit/navigation/RouteName";
 import { translator } from "@/locales/translator";
 import { Gallery } from "./Gallery";
+import { installStandInBridge } from "./standInBridge";
 
 const loaders = new Map(
   Object.entries(import.meta.glob<Record<string, ComponentType>>("./sections/*.tsx")).map(([path, load]) => [
@@ -25,8 +25,7 @@ const names = [...loaders.keys()];
 const root = createRoot(document.getElementById("root") ?? document.body);
 
 directToLocalService(new URLSearchParams(location.search).get("service") ?? location.origin);
-// There is no main process here, and links are all that the kit asks of one.
-Object.assign(window, { desktopBridge: { openLink: async (address: string) => showSuccessToast(`Opens ${address}`) } });
+installStandInBridge();
 modalManager.setup(kit.modals ?? {});
 
 async function show() {

@@ -5,7 +5,7 @@ import { type Connect, defineConfig } from "vite";
 
 const REPOSITORY = join(import.meta.dirname, "../..");
 
-/** The gallery has no back end, and flags are all that the kit asks of one. */
+/** The kit's sections have no back end, and flags are all that they ask of one. */
 const serveFlag: Connect.NextHandleFunction = (request, response, next) => {
   const code = request.url?.match(/\/flag\/([A-Z]{2})\.svg$/)?.[1];
   if (!code) return next();
@@ -18,6 +18,9 @@ const serveFlag: Connect.NextHandleFunction = (request, response, next) => {
 export default defineConfig({
   root: import.meta.dirname,
   cacheDir: join(REPOSITORY, "node_modules/.vite-gallery"),
+  build: {
+    rolldownOptions: { input: ["index.html", "shop/index.html"].map((page) => join(import.meta.dirname, page)) },
+  },
   resolve: { tsconfigPaths: true },
   plugins: [react(), { name: "flags", configureServer: ({ middlewares }) => void middlewares.use(serveFlag) }],
 });

@@ -17,6 +17,21 @@ interface LoadedSlices {
 
 export const business: Feature = {
   modals: {
+    [ModalName.CLIENT_CHOOSE_MENU_OPTION_MODAL]: onDemand(
+      () => import("./menu/ClientChooseMenuOptionModal"),
+      "ClientChooseMenuOptionModal",
+    ),
+    [ModalName.FREE_UTILITY_MENU_MODAL]: onDemand(() => import("./menu/FreeUtilityMenuModal"), "FreeUtilityMenuModal"),
+    [ModalName.CLIENT_EDIT_MENU_SIZE_MODAL]: onDemand(
+      () => import("./cart/ClientEditMenuSizeModal"),
+      "ClientEditMenuSizeModal",
+    ),
+    [ModalName.CLIENT_CART_DETAIL]: onDemand(() => import("./cart/ClientCartDetailModal"), "ClientCartDetailModal"),
+    [ModalName.KIOSK_ORDER]: onDemand(() => import("./cart/KioskOrderPopup"), "KioskOrderPopup"),
+    [ModalName.KIOSK_CHOOSE_BOOKING_MODAL]: onDemand(
+      () => import("./cart/KioskChooseBookingModal"),
+      "KioskChooseBookingModal",
+    ),
     [ModalName.DEPOSIT_WARNING_MODAL]: onDemand(() => import("./booking/DepositWarningModal"), "DepositWarningModal"),
     [ModalName.CANCEL_BILL_REASON_MODAL]: onDemand(
       () => import("./booking/BillCancelReasonModal"),

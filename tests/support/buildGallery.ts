@@ -12,7 +12,7 @@ async function addPolicyOfApp(page: string): Promise<void> {
 }
 
 /**
- * Builds the gallery once for this run, to be loaded as the app's page is: from files and under its policy.
+ * Builds the gallery and its shop once for this run, to be loaded as the app's page is: from files and under its policy.
  * Answers the function that removes it.
  */
 export async function buildGallery(): Promise<() => Promise<void>> {
@@ -20,7 +20,7 @@ export async function buildGallery(): Promise<() => Promise<void>> {
   const page = join(folder, "index.html");
   try {
     await runBuild(["--config", "local/gallery/vite.config.ts", "--base", "./", "--outDir", folder]);
-    await addPolicyOfApp(page);
+    await Promise.all([page, join(folder, "shop/index.html")].map(addPolicyOfApp));
     process.env.QUILLET_BUILT_GALLERY = page;
   } catch (error) {
     process.env.QUILLET_GALLERY_FAILURE = String(error).slice(0, 4000);

@@ -97,7 +97,7 @@ function signedInPerson(state: ServiceState, token: string): Person {
 }
 
 function explain(state: ServiceState, error: unknown): Answer {
-  if (error instanceof Refusal) return refused(error.code, error.message);
+  if (error instanceof Refusal) return refused(error.code, error.message, error.data);
   if (error instanceof Unauthorized) return httpError(401, "The token has expired.");
   state.print(`The local service failed: ${error instanceof Error ? error.stack : String(error)}`);
   return httpError(500, "The local service failed.");

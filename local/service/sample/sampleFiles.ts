@@ -36,6 +36,21 @@ export function addSampleAvatar(state: ServiceState, { background, shirt, hair, 
   return addBytes(state, "Avatar.svg", "image/svg+xml", Buffer.from(svg), 100);
 }
 
+const DISH_DRAWINGS = {
+  bowl: '<path d="M18 46h60c0 16-10 25-20 28v4H38v-4c-10-3-20-12-20-28z"/><path opacity=".5" d="M25 42a23 17 0 0 1 46 0z"/>',
+  cup: '<path d="M30 40h36l-4 38H34z"/><path opacity=".5" d="M28 22h40l-1.6 14H29.6z"/>',
+  box: '<path d="M26 40h44v36H26z"/><path opacity=".5" d="M22 22h52v14H22z"/>',
+};
+
+export type Dish = [shape: keyof typeof DISH_DRAWINGS, color: string];
+
+export function addSampleDish(state: ServiceState, [shape, color]: Dish): FileRecord {
+  const svg = `<svg xmlns="http://www.w3.org/2000/svg" width="192" height="192" viewBox="0 0 96 96" fill="${color}">
+<path opacity=".16" d="M0 0h96v96H0z"/>${DISH_DRAWINGS[shape]}
+</svg>`;
+  return addBytes(state, "Dish.svg", "image/svg+xml", Buffer.from(svg), 100);
+}
+
 /** A PDF of one page with one line of ASCII text. */
 export function addSampleDocument(state: ServiceState, title: string): FileRecord {
   const text = `BT /F1 24 Tf 72 760 Td (${title}) Tj ET`;

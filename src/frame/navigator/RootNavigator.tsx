@@ -14,7 +14,8 @@ function restoreState(): InitialState | undefined {
   return routes.length > 0 ? { routes: routes.map(({ name, params }) => ({ name, params })) } : undefined;
 }
 
-function followState(state: NavigationState | undefined): void {
+/** A navigation closes the modals. */
+export function followState(state: NavigationState | undefined): void {
   sessionGlobals.navigationState = state;
   if (sessionGlobals.needCloseModal) modalManager.closeAll();
 }

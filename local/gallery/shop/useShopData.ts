@@ -1,0 +1,51 @@
+import { useFocusEffect } from "@react-navigation/core";
+import { useCallback, useState } from "react";
+import type { ClientBusinessState } from "@/business/client/ClientBusinessState";
+import { CLIENT_DETAIL_BUSINESS, CLIENT_FETCH_VOUCHERS } from "@/business/client/clientRequests";
+import { selectClientBusiness } from "@/business/client/clientSlice";
+import { updateMenuGroup } from "@/business/ordering/orderSlice";
+import { useGroupOrder } from "@/business/ordering/useGroupOrder";
+import { FetchBusinessCategories } from "@/business/owner/ownerRequests";
+import { fetchBusinessDetailSuccess } from "@/business/owner/ownerSlice";
+import type { Business } from "@/business/vocabulary/businesses";
+import type { Voucher } from "@/business/vocabulary/vouchers";
+import { businessWalletDetail } from "@/business/wallet/walletRequests";
+import { selectWalletPoint, type WalletState } from "@/business/wallet/walletSlice";
+import { appStore } from "@/foundation/state/appStore";
+import { useAppSelector } from "@/foundation/state/storeHooks";
+import { showActionFailure } from "@/services/requests/actionFailure";
+
+const { dispatch } = appStore;
+
+const onFailure = (error: Error) => showActionFailure("useShopData", error);
+
+/** These two have no request of their own. */
+function shareBusiness(business: Business): void {
+  dispatch(updateMenuGroup({ businessId: business.id, menuGroup: business.menu }));
+  dispatch(fetchBusinessDetailSuccess(business));
+}
+
+/** Fetched anew whenever the shop comes to the front, since an order may have begun a stay. */
+export function useShopData(businessId: string) {
+  const [vouchers, setVouchers] = useState<Record<string, Voucher[] | undefined>>({});
+
+  useFocusEffect(
+    useCallback(() => {
+      const request = { business_id: businessId };
+      const keepVouchers = (answer: { vouchers?: Voucher[] }) =>
+        setVouchers((kept) => ({ ...kept, [businessId]: answer.vouchers }));
+      dispatch(CLIENT_DETAIL_BUSINESS({ ...request, callback: { onSuccess: shareBusiness, onFailure } }));
+      dispatch(CLIENT_FETCH_VOUCHERS({ request, callback: { onSuccess: keepVouchers, onFailure } }));
+      dispatch(businessWalletDetail({ request, callback: { onFailure } }));
+      dispatch(FetchBusinessCategories({ callback: { onFailure } }));
+    }, [businessId]),
+  );
+
+  const business = useAppSelector((state: { client: ClientBusinessState }) => selectClientBusiness(state, businessId));
+  return {
+    business,
+    groupOrder: useGroupOrder(business?.group_order_id, true),
+    points: useAppSelector((state: { wallet: WalletState }) => selectWalletPoint(state, businessId)),
+    vouchers: vouchers[businessId] ?? [],
+  };
+}

@@ -1,0 +1,6 @@
+/** The sample shop reads this in the browser, so it imports nothing. */
+export const restaurant = { id: "restaurant", name: "Maru Kitchen" };
+export const wholesaler = { id: "wholesaler", name: "Sen Vàng Tea Traders" };
+export const hotel = { id: "hotel", name: "Harbour Light Hotel" };
+
+export const sampleBusinesses = [restaurant, wholesaler, hotel] as const;

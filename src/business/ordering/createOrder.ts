@@ -1,0 +1,193 @@
+/**
+ * From a request to an accepted order. The service cannot tell a repeated request from a new one, so one request is
+ * under way at a time, and nothing is ever sent again without a press.
+ */
+import type { OrderRequest } from "@/business/vocabulary/OrderRequest";
+import { type GroupOrder, GroupOrderType, OrderAction, type OrderEntryTab } from "@/business/vocabulary/orders";
+import { isInAppPay } from "@/business/vocabulary/payments";
+import type { OpaqueRecord } from "@/database/schema/columns";
+import { type OptionalDate, toDate } from "@/formats/dates/dateValue";
+import { attempt } from "@/foundation/attempt";
+import { isNotNullOrEmpty, isNullOrEmpty } from "@/foundation/emptiness";
+import { AppEvent } from "@/foundation/events/AppEvent";
+import { eventBus } from "@/foundation/events/eventBus";
+import { logFailure } from "@/foundation/logFailure";
+import { appStore } from "@/foundation/state/appStore";
+import { AlertIconType, showAlert, showFeatureDevelopingAlert } from "@/kit/dialogs/showAlert";
+import { hideLoading, showLoading } from "@/kit/feedback/loading";
+import { hasScreen, navigate, push } from "@/kit/navigation/navigation";
+import { RouteName } from "@/kit/navigation/RouteName";
+import { translator } from "@/locales/translator";
+import { type CreatedOrder, type OrderPreview, OrderService } from "@/services/api/OrderService";
+import { ApiError } from "@/services/http/ApiError";
+import { isPassingFailure } from "@/services/http/failureKinds";
+import { ResponseCode } from "@/services/http/ResponseCode";
+import { showActionFailure } from "@/services/requests/actionFailure";
+import { getOrderData, withOrderData } from "./buildOrderRequest";
+import { type Amount, checkCardRequired, requirePinForPayment } from "./inAppPayment";
+import {
+  isVanPayment,
+  navigateToVanPayment,
+  ORDER_ROUTES,
+  openMessageOrder,
+  openStayRequest,
+  resolveOrderTab,
+} from "./orderScreens";
+import { removeAllMenuSelected } from "./orderSlice";
+
+export interface OrderOptions {
+  request: OrderRequest;
+  /** What is to be paid. An in-app payment needs card and PIN unless it is exactly 0. */
+  amount?: Amount;
+  /** The request's items are not the cart's. */
+  keepCart?: boolean;
+  /** Both are true unless given. */
+  needShowLoading?: boolean;
+  needShowError?: boolean;
+  tabSelected?: OrderEntryTab;
+  /** For the payment page. */
+  isPayAgain?: boolean;
+  /** For the screen that waits for the terminal. */
+  otherRequestData?: OpaqueRecord;
+  /** Called when the group order's screen opens. */
+  onSuccess?(groupOrder: GroupOrder): void;
+  onError?(error: ApiError): void;
+}
+
+/** Null after a failure. Nothing when nothing was sent yet, or when the success screen has taken over. */
+type Outcome = CreatedOrder | null | undefined;
+
+const PREVIEWED_WITHOUT_ITEMS = [OrderAction.CHECKIN, OrderAction.BILL];
+const BEGINS_A_VISIT = [OrderAction.AT_STORE, OrderAction.TAKE_AWAY, OrderAction.STAY, OrderAction.SHIPPING];
+const SHIPPED = [GroupOrderType.SHIPPING, GroupOrderType.GOODS_MALL];
+const WITHOUT_MESSAGES = [...SHIPPED, GroupOrderType.AT_COUNTER_BENEFIT, GroupOrderType.BENEFIT];
+
+let isUnderWay = false;
+
+function mayBegin(): boolean {
+  if (isUnderWay) return false;
+  // A navigation to a missing screen is silent: the order would exist, unseen and unpaid.
+  if (ORDER_ROUTES.every(hasScreen)) return true;
+  showFeatureDevelopingAlert();
+  return false;
+}
+
+async function sendAlone<Answer>(send: () => Promise<Answer>, needShowLoading = true): Promise<Answer> {
+  isUnderWay = true;
+  if (needShowLoading) showLoading();
+  try {
+    return await send();
+  } finally {
+    isUnderWay = false;
+    hideLoading();
+  }
+}
+
+async function fetchPreview(request: OrderRequest): Promise<OrderPreview> {
+  if (isNullOrEmpty(getOrderData(request).order_data) && !PREVIEWED_WITHOUT_ITEMS.includes(request.action)) return {};
+  return (await OrderService.orderPreview(request)).preview_data;
+}
+
+/** Asks for the preview, and then orders at once or leads to the screen from which the customer does. */
+async function checkPayment(options: OrderOptions): Promise<void> {
+  if (!mayBegin()) return;
+  const { request } = options;
+  const preview = await sendAlone(() => fetchPreview(request)).catch((error) =>
+    showActionFailure("orderPreview", error),
+  );
+  if (!preview) return;
+
+  const { business_id: businessId, group_order_id } = getOrderData(request);
+  const beginsVisit = isNullOrEmpty(group_order_id) && BEGINS_A_VISIT.includes(request.action);
+  if (preview.need_preview || (beginsVisit && (preview.total_dish ?? 0) > 0)) {
+    navigate(RouteName.KIOSK_PRE_PAYMENT_SCREEN, { previewRequest: request, preOrderDetail: preview });
+  } else if (beginsVisit) {
+    const callback = (_choice: unknown, time: OptionalDate) =>
+      createOrder({ ...options, request: withOrderData(request, { estimate_time: time ? toDate(time) : undefined }) });
+    navigate(RouteName.CLIENT_KIOSK_WAITING_TIME_SCREEN, { businessId, callback });
+  } else {
+    await createOrder(options);
+  }
+}
+
+const paymentCheck = { checkPayment };
+
+/** The check holds nothing of its caller, and goes on when that is unmounted. */
+export const useCheckPayment = () => paymentCheck;
+
+export async function createOrder(options: OrderOptions): Promise<Outcome> {
+  if (!mayBegin()) return undefined;
+  const { request, amount } = options;
+  const { parent_payment_method, card_id } = getOrderData(request);
+  const isInApp = isInAppPay(parent_payment_method);
+  if (checkCardRequired(isInApp, card_id, amount)) return undefined;
+
+  const submitWithPin = (pincode: string) =>
+    mayBegin() && submitOrder({ ...options, request: withOrderData(request, { pincode }), needShowLoading: true });
+  return requirePinForPayment(submitWithPin, isInApp, amount) ? undefined : submitOrder(options);
+}
+
+async function submitOrder(options: OrderOptions): Promise<Outcome> {
+  let answer: CreatedOrder;
+  try {
+    answer = await sendAlone(() => OrderService.orderCreate(options.request), options.needShowLoading);
+  } catch (error) {
+    logFailure("orderCreate", error);
+    // Anything else is the end of the session, after which there is nobody to tell.
+    if (error instanceof ApiError) followFailure(error, options);
+    return null;
+  }
+  // The order exists: whatever goes wrong from here on must not read as its failure.
+  try {
+    return followAnswer(answer, options);
+  } catch (error) {
+    logFailure("submitOrder", error);
+    return answer;
+  }
+}
+
+function followAnswer(answer: CreatedOrder, options: OrderOptions): Outcome {
+  const { request, isPayAgain = false, otherRequestData } = options;
+  const { payment_html: source, order_key: orderKey, order } = answer;
+  const tabSelected = resolveOrderTab(request, options.tabSelected);
+
+  if (isNotNullOrEmpty(source)) {
+    push(RouteName.PAYMENT_WITH_WEBVIEW_SCREEN, { source, needGoback: true, tabSelected, isPayAgain });
+    return answer;
+  }
+  if (isNotNullOrEmpty(orderKey) && order && isVanPayment(order.payment_method)) {
+    const { payment_method: paymentMethod, currency } = order;
+    navigateToVanPayment({ paymentMethod, orderKey, amount: order.amount?.toString(), currency, otherRequestData });
+    return answer;
+  }
+
+  const { business_id, order_data } = getOrderData(request);
+  if (isNotNullOrEmpty(order_data) && !options.keepCart) appStore.dispatch(removeAllMenuSelected(business_id));
+
+  const group = answer.group_order ?? order?.group_order;
+  if (group?.type && WITHOUT_MESSAGES.includes(group.type)) {
+    navigate(RouteName.PAYMENT_SUCCESS_SCREEN, { orderId: order?.id, isShipping: SHIPPED.includes(group.type) });
+    return undefined;
+  }
+  if (group) {
+    openMessageOrder(group, tabSelected);
+    void attempt("createOrder onSuccess", () => options.onSuccess?.(group));
+  }
+  eventBus.emit(AppEvent.ACTION_KIOSK, { groupId: group?.id ?? "", key: AppEvent.ACTION_KIOSK_ORDER_CREATED });
+  return answer;
+}
+
+function findRunningGroupOrder({ code, data }: ApiError): GroupOrder | undefined {
+  const hasOne = code === ResponseCode.PARTIAL_CONTENT || code === ResponseCode.MULTI_STATUS;
+  return hasOne ? (data as CreatedOrder | null | undefined)?.group_order : undefined;
+}
+
+function followFailure(error: ApiError, { request, onError, needShowError = true }: OrderOptions): void {
+  void attempt("createOrder onError", () => onError?.(error));
+  // Without an answer from the order service itself, the order may well exist.
+  const mayExist = isPassingFailure(error);
+  const running = findRunningGroupOrder(error);
+  if (mayExist) showAlert({ iconType: AlertIconType.WARNING, message: translator.t("msg_client_order_not_confirmed") });
+  else if (running) openStayRequest(running, request);
+  else if (needShowError) showActionFailure("createOrder", error);
+}

@@ -1,0 +1,69 @@
+/** Where an order leads. */
+import type { OrderRequest } from "@/business/vocabulary/OrderRequest";
+import { type GroupOrder, type Order, OrderEntryTab } from "@/business/vocabulary/orders";
+import { PaymentMethod } from "@/business/vocabulary/payments";
+import type { OpaqueRecord } from "@/database/schema/columns";
+import type { CurrencyCode } from "@/formats/currencies";
+import { isNotNullOrEmpty } from "@/foundation/emptiness";
+import { appStore } from "@/foundation/state/appStore";
+import { navigate } from "@/kit/navigation/navigation";
+import { RouteName } from "@/kit/navigation/RouteName";
+import { getOrderData } from "./buildOrderRequest";
+import { insertOrUpdateGroups } from "./orderSlice";
+
+/** The service's answer chooses among these, so a window that lacks one of them cannot order. */
+export const ORDER_ROUTES = [
+  RouteName.KIOSK_PRE_PAYMENT_SCREEN,
+  RouteName.CLIENT_KIOSK_WAITING_TIME_SCREEN,
+  RouteName.PAYMENT_WITH_WEBVIEW_SCREEN,
+  RouteName.ADMIN_WAITING_PAYMENT_VIA_VAN_SCREEN,
+  RouteName.PAYMENT_SUCCESS_SCREEN,
+  RouteName.MESSAGE_ORDER_SCREEN,
+  RouteName.KIOSK_REQUEST_STAY_SCREEN,
+] as const;
+
+const VAN_METHODS: readonly (PaymentMethod | undefined)[] = [
+  PaymentMethod.VAN_CARD,
+  PaymentMethod.VAN_CASH,
+  PaymentMethod.VAN_JTDAEMON_CARD,
+  PaymentMethod.VAN_JTDAEMON_CASH,
+];
+
+export const isVanPayment = (method: Order["payment_method"]): boolean => VAN_METHODS.includes(method?.type);
+
+/** Who has just ordered something is shown the messages, whatever tab was wanted. */
+export function resolveOrderTab(request: OrderRequest, wanted?: OrderEntryTab): OrderEntryTab {
+  const { order_data, order_id } = getOrderData(request);
+  if (isNotNullOrEmpty(order_data) || isNotNullOrEmpty(order_id)) return OrderEntryTab.CHAT;
+  return wanted ?? OrderEntryTab.MENU;
+}
+
+export function openMessageOrder(groupOrder: GroupOrder, tabSelected: OrderEntryTab): void {
+  appStore.dispatch(insertOrUpdateGroups([groupOrder]));
+  navigate(RouteName.MESSAGE_ORDER_SCREEN, { groupId: groupOrder.id, tabSelected, key: groupOrder.id });
+}
+
+export function openStayRequest(groupOrder: GroupOrder, request: OrderRequest): void {
+  const { person_name, person_phone, channels } = request.stay_data ?? {};
+  appStore.dispatch(insertOrUpdateGroups([groupOrder]));
+  navigate(RouteName.KIOSK_REQUEST_STAY_SCREEN, {
+    groupId: groupOrder.id,
+    userInfo: { person_name, person_phone, channels },
+  });
+}
+
+interface VanPayment {
+  paymentMethod: Order["payment_method"];
+  orderKey: string;
+  amount?: string;
+  currency?: CurrencyCode;
+  otherRequestData?: OpaqueRecord;
+  /** Runs instead when the method is not that of a terminal. */
+  callback?(): void;
+}
+
+export function navigateToVanPayment({ amount, otherRequestData, callback, ...payment }: VanPayment): void {
+  if (!isVanPayment(payment.paymentMethod)) callback?.();
+  else
+    navigate(RouteName.ADMIN_WAITING_PAYMENT_VIA_VAN_SCREEN, { ...payment, amount: amount || 0, ...otherRequestData });
+}
