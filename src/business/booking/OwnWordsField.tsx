@@ -25,7 +25,7 @@ export function OwnWordsField({ text, placeholder, blankMessage, onChange }: Own
         autoFocus
         multiline
         isBorderInput
-        isNonMarginTop
+        isFirst
         value={text}
         maxLength={LONGEST_TEXT}
         placeholder={placeholder}
