@@ -74,6 +74,9 @@ test("a to-do is made from a picture, shared, floated as a note and talked about
   await note.getByRole("heading", { name: "Flyer" }).waitFor();
   await note.getByRole("slider", { name: "Transparency" }).press("Home");
   expect(await note.getByRole("main").evaluate((main) => getComputedStyle(main).opacity)).toBe("0.3");
+  await button(note, "Hills 2.png").click();
+  await page.getByRole("dialog").waitFor();
+  await page.keyboard.press("Escape");
 
   await button(card(page, "Flyer"), "Flyer").click();
   for (const each of [page, atDaniel]) {

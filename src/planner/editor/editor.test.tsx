@@ -11,6 +11,7 @@ import { EventType, type PlannerItem, TaskModel } from "@/database/records/Plann
 import { findPlannerItem } from "@/database/repositories/plannerItems";
 import { addDays } from "@/formats/dates/arithmetic";
 import { formatYmd } from "@/formats/dates/formatDate";
+import { MediaType } from "@/formats/MediaType";
 import { MyAlertDialog } from "@/kit/dialogs/MyAlertDialog";
 import { useToast } from "@/kit/feedback/toasts";
 import { ModalName, type PropertiesOfModal } from "@/kit/modals/ModalName";
@@ -67,7 +68,7 @@ beforeEach(async () => {
 
 test("a D-day from a long message goes out whole, with its links and without a priority or blank lines", async () => {
   const content = `https://a.example and https://b.example ${"x".repeat(600)}`;
-  const picture = client.steer.addPicture(1);
+  const picture = { ...client.steer.addPicture(1), file_type: MediaType.photo };
   await openEditor({ eventType: EventType.EVENT, title: "Opening", content, files: [picture], fromDate: "2027-05-02" });
   await userEvent.click(screen.getByRole("button", { name: /05\/02\/2027/ }));
   await userEvent.click(screen.getByRole("gridcell", { name: "05/04/2027" }));
@@ -219,7 +220,7 @@ test("an occurrence's times are set for its series, keep an earlier time, and ou
     repeat_end_type: "COUNT",
     repeat_count: 2,
   });
-  plannerOf(mina).setTimes(head.id, { times: [{ start_time: "00:30" }] });
+  plannerOf(mina).setTimes(head.id, { times: [{ start_time: "00:30" }], is_alarm: true });
   plannerOf(mina).setTimes(plannerOf(mina).create("Sleep").id, { times: [{ start_time: "23:00" }] });
   await loadRange({ from_date: dayFromToday(0), to_date: dayFromToday(1) });
   const task = (await findPlannerItem(head.children?.[0]?.id ?? "")) as PlannerItem;
