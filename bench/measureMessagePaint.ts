@@ -9,7 +9,7 @@ import { type SignedInApp, withSignedInApp } from "./withSignedInApp";
 const ROUNDS = 61;
 const OWN_TEXT_EVERY = 5;
 
-const untilIdle = (page: Page) =>
+export const untilIdle = (page: Page) =>
   page.evaluate(() => new Promise((resolve) => requestIdleCallback(resolve, { timeout: 1000 })));
 
 /** Runs in the page. Measures from the socket's frame until its text stands in the chat and in the chat's row. */

@@ -2,19 +2,16 @@ import { daysFromToday } from "@local/service/planner/planAs";
 import { mina } from "@local/service/sample/samplePeople";
 import { cellsWithBar, itemCard, openPlanner } from "@tests/support/plannerTab";
 import { waitFor } from "@tests/support/waitFor";
-import type { Page } from "playwright-core";
 import type { Measurement } from "./Measurement";
+import { untilIdle } from "./measureMessagePaint";
 import { median } from "./median";
 import { type SignedInApp, withSignedInApp } from "./withSignedInApp";
 
 const ROUNDS = 41;
-/** The days that the pages of this month and the next can show, with some to spare. */
-const SHOWN_DAYS = { first: -40, count: 120 };
+/** From today to beyond the page of the next month. Earlier to-dos would all be overdue, and crowd today. */
+const SHOWN_DAYS = 80;
 const SHOWN_ITEMS = 199;
 const PUSHED = "Pushed item";
-
-const untilIdle = (page: Page) =>
-  page.evaluate(() => new Promise((resolve) => requestIdleCallback(resolve, { timeout: 1000 })));
 
 /** Runs in the page. Measures from the socket's frame until the card shows another step. */
 function watchStatus(): void {
@@ -41,8 +38,7 @@ async function prepare(app: SignedInApp, items: number) {
   steer.withholdPushes(() => {
     pushedId = plan.create(PUSHED, { priority: "S" }).id;
     for (let index = 0; index < items - 1; index++) {
-      const { first, count } = SHOWN_DAYS;
-      const day = index < SHOWN_ITEMS ? first + (index % count) : first + count + (index % 250);
+      const day = index < SHOWN_ITEMS ? index % SHOWN_DAYS : SHOWN_DAYS + (index % 250);
       plan.create(`Item ${index}`, daysFromToday(day));
     }
   });
@@ -56,7 +52,7 @@ async function prepare(app: SignedInApp, items: number) {
 
 type PlannerApp = Awaited<ReturnType<typeof prepare>>;
 
-/** Runs in the page. Every day of the page has an item, so its last cell gets a bar when the page's rows have come. */
+/** Runs in the page. The page's last cell has an item, and gets its bar when the page's rows have come. */
 const timeTurn = () =>
   new Promise<number>((resolve) => {
     const lastCell = () => [...document.querySelectorAll('[role="gridcell"]')].at(-1);

@@ -135,7 +135,7 @@ test("a colleague's to-do offers their columns, and moves between two that have 
   expect(screen.getByRole("button", { name: "Color of Proof" })).toHaveProperty("disabled", true);
   await press("Proof", "radio");
   await press("Apply");
-  await waitFor(() => expect(plannerOf(daniel).detail(id).status.name).toBe("Proof"));
+  await waitFor(() => expect(plannerOf(daniel).detail(id).status?.name).toBe("Proof"));
   expect(client.steer.requests("event-status/list")).toHaveLength(1);
   expect(statusNames()).toEqual(own);
 });
