@@ -4,6 +4,7 @@ import { measureConversation, measureMemory } from "./measureConversation";
 import { measureDatabase } from "./measureDatabase";
 import { measureFriends } from "./measureFriends";
 import { measureList } from "./measureList";
+import { measureMemberList } from "./measureMemberList";
 import { measureMentionList } from "./measureMentionList";
 import { measureLargeGroup, measureMessagePaint } from "./measureMessagePaint";
 import { measurePictures } from "./measurePictures";
@@ -16,6 +17,7 @@ export const measurements: Record<string, Measurement> = {
   message: measureMessagePaint,
   group: measureLargeGroup,
   mention: measureMentionList,
+  members: measureMemberList,
   send: measureBusySending,
   push: measurePushBurst,
   list: measureList,

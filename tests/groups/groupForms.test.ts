@@ -58,7 +58,7 @@ test("a group is created with a picture, friends and working times, and the invi
 });
 
 test("the owner changes a folder's consultants and hands it to one of them, who can then edit it", async () => {
-  const openFolder = (page: Page) => mainMenu(page).getByRole("button", { name: "Workshops" }).click();
+  const openFolder = (page: Page) => mainMenu(page).getByRole("button", { name: "Courses" }).click();
   async function toggleConsultant(page: Page, name: string): Promise<void> {
     const editor = page.getByRole("dialog", { name: "Edit Channel" });
     await button(page, "Edit Folder").click();
@@ -85,7 +85,7 @@ test("the owner changes a folder's consultants and hands it to one of them, who 
   await photograph(page, "folder-hand-over-en");
   // A button takes a press that follows at once for half of a double click.
   await button(handOver, "Select").click({ delay: 600 });
-  await mainMenu(page).getByRole("button", { name: "Workshops" }).waitFor({ state: "detached" });
+  await mainMenu(page).getByRole("button", { name: "Courses" }).waitFor({ state: "detached" });
   await chatRow(page, "Design studio").waitFor();
 
   await toggleConsultant(atDaniel.page, jihoon.name);

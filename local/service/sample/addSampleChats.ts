@@ -5,7 +5,7 @@ import { removeMember } from "@local/service/chat/removeMember";
 import type { ServiceState } from "@local/service/ServiceState";
 import { notify } from "@local/service/social/notifications";
 import { addChat, beginChat, markRead } from "./addChat";
-import { addFolder } from "./addFolder";
+import { addFolder, type FolderPlan } from "./addFolder";
 import { addSampleDocument, addSamplePicture, addSampleVideo } from "./sampleFiles";
 import { type Account, daniel, emma, jihoon, linh, mina, minh } from "./samplePeople";
 
@@ -161,22 +161,42 @@ function addHike(state: ServiceState) {
   say(daniel, "Nine o'clock at the trailhead, then.");
 }
 
+/** A folder with one chat, in which the customer asks the first of its greetings and the owner answers. */
+function addShop(
+  state: ServiceState,
+  plan: Omit<FolderPlan, "customerIds">,
+  customer: Account,
+  answer: [Account, string],
+) {
+  const parentId = addFolder(state, { ...plan, customerIds: [] });
+  const memberIds = [customer.id, ...plan.staffIds];
+  const { say, readByAll } = script(state, 6 * HOUR, { type: "SUPPORT_FOLDER", parentId, memberIds });
+  say(customer, plan.suggestions?.[0] ?? "Hello!");
+  say(...answer);
+  readByAll();
+}
+
 function addFolders(state: ServiceState) {
-  addFolder(state, {
-    name: "Print orders",
-    feeType: "FREE",
-    suggestions: ["How long does a print take?", "Can I choose the paper?"],
-    staffIds: ids(mina, jihoon, emma),
-    customerIds: ids(linh),
-  });
-  addFolder(state, {
-    name: "Workshops",
-    feeType: "PAID",
-    suggestions: ["When is the next workshop?", "Do I bring my own brushes?"],
-    staffIds: ids(mina, daniel, linh),
-    customerIds: ids(emma),
-  });
-  addFolder(state, { name: "Frame shop", feeType: "FREE", staffIds: ids(emma, mina), customerIds: ids(jihoon) });
+  const aboutPrints = ["How long does a print take?", "Can I choose the paper?"];
+  const aboutCourses = ["When is the next course?", "Do I bring my own brushes?"];
+  addShop(
+    state,
+    { name: "Prints", feeType: "FREE", suggestions: aboutPrints, staffIds: ids(mina, jihoon, emma) },
+    linh,
+    [mina, "Two working days, three with a frame."],
+  );
+  addShop(
+    state,
+    { name: "Courses", feeType: "PAID", suggestions: aboutCourses, staffIds: ids(mina, daniel, linh) },
+    emma,
+    [mina, "On Saturday at ten. Two seats are left."],
+  );
+  addShop(
+    state,
+    { name: "Frames", feeType: "FREE", suggestions: ["Do you have oak frames?"], staffIds: ids(emma, mina) },
+    jihoon,
+    [emma, "Yes, in three widths."],
+  );
 }
 
 function addMemoAndOpenChat(state: ServiceState) {
