@@ -86,11 +86,7 @@ async function storeDays({ list_by_date }: RangeAnswer, emptied: DayRange | unde
   );
 }
 
-/**
- * `isFull` is the answer to a request without a cursor: the days that it does not name hold nothing. Answers false
- * when it was overtaken as a whole, by a later answer or by a change of the holidays, and has to be asked for again.
- */
-export async function syncEventListByDateToDB(answer: RangeAnswer, range: DayRange, isFull: boolean, news: News) {
+async function storeAnswer(answer: RangeAnswer, range: DayRange, isFull: boolean, news: News): Promise<boolean> {
   const time = toMillis(answer.updated_at) || 0;
   outdateRangesBefore(time);
 
@@ -113,4 +109,18 @@ export async function syncEventListByDateToDB(answer: RangeAnswer, range: DayRan
     if (!isStored) return false;
   }
   return true;
+}
+
+let lastStore: Promise<unknown> = Promise.resolve();
+
+/**
+ * `isFull` is the answer to a request without a cursor: the days that it does not name hold nothing. Answers false
+ * when it was overtaken as a whole, by a later answer or by a change of the holidays, and has to be asked for again.
+ * Answers are stored one after the other, or two fetches could go on overtaking each other for ever.
+ */
+export function syncEventListByDateToDB(answer: RangeAnswer, range: DayRange, isFull: boolean, news: News) {
+  const store = () => storeAnswer(answer, range, isFull, news);
+  const stored = lastStore.then(store, store);
+  lastStore = stored;
+  return stored;
 }
