@@ -22,6 +22,7 @@ export {
 export { toPickerFiles } from "./uploads/toPickerFiles";
 export { uploadMediaList } from "./uploads/uploadMediaList";
 export { useUploadProgress } from "./uploads/useUploadProgress";
-export { isVideoItem } from "./viewer/MediaItem";
+export { downloadMediaItem } from "./viewer/downloadMediaItem";
+export { isExpired, isVideoItem } from "./viewer/MediaItem";
 export { PlayIconOverlay } from "./viewer/PlayIconOverlay";
 export { PreviewImage } from "./viewer/PreviewImage";

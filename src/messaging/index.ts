@@ -1,6 +1,7 @@
 export type { AlbumUpload } from "./albums/AlbumUpload";
 export { albumUploadProgress } from "./albums/albumUploadProgress";
 export { cancelUpload } from "./albums/cancelUpload";
+export { deleteAlbumImage } from "./albums/deleteAlbumImage";
 export { useChatContext } from "./contexts/ChatProvider";
 export { ChatProviders } from "./contexts/ChatProviders";
 export { useChatViewState, useIsChatFocused } from "./contexts/ChatViewStateProvider";

@@ -71,8 +71,15 @@ export interface MessagePatch extends PatchOf<typeof columns> {
 export const BY_GROUP_AND_NUMBER = "[group_id+message_id]";
 /** Only messages with files have this key, so the index costs a text nothing. */
 export const BY_GROUP_AND_FILE_COUNT = "[group_id+content.files.length]";
+/** Likewise, only messages with the preview of a link. */
+export const BY_GROUP_AND_LINK = "[group_id+content.webContent.url]";
 
 export const MessageModel = {
-  ...defineModel<Message>(TableName.messages, columns, [BY_GROUP_AND_NUMBER, BY_GROUP_AND_FILE_COUNT, "state"]),
+  ...defineModel<Message>(TableName.messages, columns, [
+    BY_GROUP_AND_NUMBER,
+    BY_GROUP_AND_FILE_COUNT,
+    BY_GROUP_AND_LINK,
+    "state",
+  ]),
   ...messageBuilders,
 };

@@ -1,4 +1,4 @@
-import type { OpaqueRecord } from "@/database/schema/columns";
+import type { OpaqueRecord, TimeInput } from "@/database/schema/columns";
 import type { MediaType } from "@/formats/MediaType";
 import type { GroupFolder } from "./GroupFolder";
 import type { UserPatch } from "./User";
@@ -32,7 +32,9 @@ export interface MessageFile {
   ratio?: number;
   width?: number;
   height?: number;
+  /** In milliseconds. */
   duration?: number;
+  created_at?: TimeInput;
 }
 
 export interface Translations {

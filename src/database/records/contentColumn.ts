@@ -14,6 +14,8 @@ export const FILE_SHAPE: Shape = {
   watermark_file: "text",
   size: "number",
   ratio: "number",
+  duration: "number",
+  created_at: "scalar",
   expired_at: "scalar",
 };
 

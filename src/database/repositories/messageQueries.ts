@@ -1,5 +1,5 @@
 import { database } from "@/database/database";
-import { BY_GROUP_AND_FILE_COUNT, type Message, MessageModel } from "@/database/records/Message";
+import { BY_GROUP_AND_FILE_COUNT, BY_GROUP_AND_LINK, type Message, MessageModel } from "@/database/records/Message";
 import { isMessageListed } from "@/database/records/messageOrder";
 import { normalizeForSearch } from "@/formats/searchText";
 import { messagesBetween } from "./messagesBetween";
@@ -12,6 +12,10 @@ export const getMessage = (groupId: string, messageNumber?: number | null): Prom
 /** In no useful order. */
 export const getMessagesWithFiles = (groupId: string): Promise<Message[]> =>
   database.table(MessageModel).where(BY_GROUP_AND_FILE_COUNT).between([groupId, 1], [groupId, Infinity]).toArray();
+
+/** In no useful order. Among keys, a list comes after every text. */
+export const getMessagesWithLinks = (groupId: string): Promise<Message[]> =>
+  database.table(MessageModel).where(BY_GROUP_AND_LINK).between([groupId, ""], [groupId, []]).toArray();
 
 /** Nothing for an empty id. Rejects when no row has the id. */
 export const getMessageById = async (id: string | null | undefined): Promise<Message | undefined> =>

@@ -15,7 +15,7 @@ import type { Model } from "./Model";
 /** A new table or index needs a higher version. A new column does not: old rows are read through the definition. */
 export const databaseSchema: { name: string; version: number; models: readonly Model[] } = {
   name: "Quillet",
-  version: 28,
+  version: 29,
   models: [
     EventListByDateModel,
     TaskModel,

@@ -1,0 +1,47 @@
+import { DownloadIcon } from "@/kit/icons/DownloadIcon";
+import { PencilIcon } from "@/kit/icons/PencilIcon";
+import { TrashIcon } from "@/kit/icons/TrashIcon";
+import { ModalName } from "@/kit/modals/ModalName";
+import { modalManager } from "@/kit/modals/modalManager";
+import { lightTheme } from "@/kit/theme/themes";
+import { type TextKey, translator } from "@/locales/translator";
+
+export enum AlbumOption {
+  DOWNLOAD = "DOWNLOAD",
+  DELETE = "DELETE",
+  EDIT = "EDIT",
+}
+
+interface AlbumAction {
+  option: AlbumOption;
+  labelKey: TextKey;
+}
+
+const ICONS = { [AlbumOption.DOWNLOAD]: DownloadIcon, [AlbumOption.DELETE]: TrashIcon, [AlbumOption.EDIT]: PencilIcon };
+
+export const getAlbumImageActions = (canDelete: boolean): AlbumAction[] => [
+  { option: AlbumOption.EDIT, labelKey: "title_album_image_action_edit" },
+  { option: AlbumOption.DOWNLOAD, labelKey: "title_album_image_action_download" },
+  ...(canDelete ? [{ option: AlbumOption.DELETE, labelKey: "title_album_image_action_delete" } as const] : []),
+];
+
+export function openAlbumMenu(actions: readonly AlbumAction[], onChoose: (option: AlbumOption) => void): void {
+  const { t } = translator;
+  modalManager.open(ModalName.MY_ACTION_SHEET, {
+    title: t("title_chat_option_group_album_options"),
+    datas: actions.map(({ option, labelKey }, id) => {
+      const Icon = ICONS[option];
+      const color = option === AlbumOption.DELETE ? lightTheme.color.accents.primary : undefined;
+      return {
+        id,
+        name: t(labelKey),
+        icon: <Icon size={20} color={color} />,
+        nameStyle: color ? { color } : undefined,
+      };
+    }),
+    onPress(entry) {
+      const action = entry && actions[entry.id];
+      if (action) onChoose(action.option);
+    },
+  });
+}

@@ -1,0 +1,129 @@
+import { type CSSProperties, type ReactNode, useCallback, useMemo } from "react";
+import { AlbumOption, getAlbumImageActions, openAlbumMenu } from "@/albums/albumMenus";
+import type { MessageFile } from "@/database/records/MessageContent";
+import { dateValue } from "@/formats/dates/dateValue";
+import { assertNever } from "@/foundation/assertNever";
+import { useLayout } from "@/foundation/hooks/useLayout";
+import { isMyUid } from "@/foundation/storage/session";
+import { askToConfirm } from "@/kit/dialogs/askToConfirm";
+import { showFeatureDevelopingAlert } from "@/kit/dialogs/showAlert";
+import { EmptyPicture } from "@/kit/empty/EmptyPicture";
+import { MyEmptyView } from "@/kit/empty/MyEmptyView";
+import { FillView } from "@/kit/layout/views";
+import { renderDayHeader, toDaySections } from "@/kit/lists/daySections";
+import type { ListSection } from "@/kit/lists/listEntries";
+import { MyPagedList } from "@/kit/lists/MyPagedList";
+import { ModalName } from "@/kit/modals/ModalName";
+import { modalManager } from "@/kit/modals/modalManager";
+import { translator, useTranslator } from "@/locales/translator";
+import { downloadMediaItem } from "@/media";
+import { deleteAlbumImage, useGroupRole } from "@/messaging";
+import { PictureCell } from "./PictureCell";
+
+const COLUMNS = 3;
+
+interface Picture extends MessageFile {
+  /** Who put it into the album. */
+  owner?: string;
+}
+
+interface AlbumImageGridProperties {
+  groupId: string;
+  /** Pictures of messages, newest first. They are shown in place of the album's. */
+  imageMessages?: readonly MessageFile[];
+  albumImages?: readonly Picture[];
+  /** Only an album's pictures can be deleted. */
+  albumId?: string;
+  /** People may delete what they have added. */
+  isFromAlbum?: boolean;
+  /** The album's pictures stand in one section without a day. */
+  isNeedGroupAll?: boolean;
+  onRefresh?(): void;
+  ListHeaderComponent?: ReactNode;
+  imageStyle?: CSSProperties;
+}
+
+const timeOf = ({ data }: ListSection<Picture>) => dateValue(data[0]?.created_at).valueOf() || 0;
+
+function toAlbumSections(pictures: readonly Picture[], isOneSection?: boolean): ListSection<Picture>[] {
+  if (isOneSection && pictures.length > 0) return [{ title: "", data: pictures }];
+  return toDaySections(pictures).sort((one, other) => timeOf(other) - timeOf(one));
+}
+
+function openPictureMenu(picture: Picture, remove?: () => void): void {
+  openAlbumMenu(getAlbumImageActions(remove !== undefined), (option) => {
+    switch (option) {
+      case AlbumOption.EDIT:
+        return showFeatureDevelopingAlert();
+      case AlbumOption.DOWNLOAD:
+        return picture.url ? downloadMediaItem(picture) : undefined;
+      case AlbumOption.DELETE:
+        return askToConfirm({
+          message: translator.t("title_album_image_delete_confirm"),
+          cancelLabel: "btn_alert_dialog_cancel",
+          confirmLabel: "btn_alert_dialog_ok",
+          onConfirm: () => remove?.(),
+        });
+      default:
+        return assertNever(option);
+    }
+  });
+}
+
+const keyOf = ({ url, uri }: Picture, index: number) => url ?? uri ?? index;
+
+/** Pictures and videos by day, three in a row. */
+export function AlbumImageGrid({
+  groupId,
+  imageMessages,
+  albumImages,
+  albumId,
+  isFromAlbum,
+  isNeedGroupAll,
+  imageStyle,
+  ...list
+}: AlbumImageGridProperties) {
+  const { t } = useTranslator();
+  const { isOwner } = useGroupRole({ groupId });
+  const { ref, size } = useLayout();
+  const sections = useMemo<ListSection<Picture>[]>(
+    () => (imageMessages?.length ? toDaySections(imageMessages) : toAlbumSections(albumImages ?? [], isNeedGroupAll)),
+    [imageMessages, albumImages, isNeedGroupAll],
+  );
+
+  const renderItem = useCallback(
+    ({ item }: { item: Picture }) => {
+      // By position: an `id` can be missing, or the same in two messages.
+      function view(): void {
+        const images = sections.flatMap(({ data }) => data);
+        modalManager.open(ModalName.PREVIEW_MEDIA_MODAL, { images, index: images.indexOf(item) });
+      }
+      const { id, owner } = item;
+      const canDelete = albumId && id && (isOwner || (isFromAlbum && isMyUid(owner)));
+      const remove = canDelete ? () => void deleteAlbumImage(groupId, albumId, id) : undefined;
+      return (
+        <PictureCell picture={item} style={imageStyle} onPress={view} onMenu={() => openPictureMenu(item, remove)} />
+      );
+    },
+    [sections, groupId, albumId, isOwner, isFromAlbum, imageStyle],
+  );
+
+  return (
+    <FillView ref={ref}>
+      {size.width > 0 && (
+        <MyPagedList
+          {...list}
+          sections={sections}
+          numColumns={COLUMNS}
+          estimatedRowHeight={Math.round(size.width / COLUMNS)}
+          keyExtractor={keyOf}
+          renderItem={renderItem}
+          renderSectionHeader={renderDayHeader}
+          emptyComponent={
+            <MyEmptyView icon={<EmptyPicture motif="pictures" />} title={t("title_chat_option_group_empty_images")} />
+          }
+        />
+      )}
+    </FillView>
+  );
+}

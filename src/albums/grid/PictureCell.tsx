@@ -1,0 +1,102 @@
+import type { CSSProperties } from "react";
+import type { MessageFile } from "@/database/records/MessageContent";
+import { isGif } from "@/formats/fileKinds";
+import { DebouncedPressable } from "@/kit/buttons/DebouncedPressable";
+import { MyIconButton } from "@/kit/buttons/MyIconButton";
+import { ClockIcon } from "@/kit/icons/ClockIcon";
+import { ExpandIcon } from "@/kit/icons/ExpandIcon";
+import { MoreIcon } from "@/kit/icons/MoreIcon";
+import { PlayIcon } from "@/kit/icons/PlayIcon";
+import { styled } from "@/kit/theme/styled";
+import { FontSize, Radius, Spacing } from "@/kit/theme/tokens";
+import { useTranslator } from "@/locales/translator";
+import { getFileName, isExpired, isVideoItem, PlayIconOverlay, PreviewImage } from "@/media";
+import { VideoDurationLabel } from "./VideoDurationLabel";
+
+const Square = styled.div(({ theme }) => ({
+  position: "relative",
+  aspectRatio: 1,
+  margin: Spacing.xxxs,
+  overflow: "hidden",
+  border: `1px solid ${theme.color.lineDark}`,
+  borderRadius: Radius.xs,
+  backgroundColor: theme.color.interface[30],
+}));
+
+const ON_PICTURE: CSSProperties = {
+  position: "absolute",
+  borderRadius: Radius.xs,
+  color: "#FFFFFF",
+  backgroundColor: "rgba(0, 0, 0, 0.5)",
+};
+
+const Chip = styled.span({
+  ...ON_PICTURE,
+  bottom: Spacing.xxs,
+  left: Spacing.xxs,
+  display: "flex",
+  alignItems: "center",
+  height: 22,
+  paddingInline: Spacing.xxs,
+  fontSize: FontSize.xs,
+});
+
+const Veil = styled.span({
+  position: "absolute",
+  inset: 0,
+  display: "flex",
+  flexDirection: "column",
+  alignItems: "center",
+  justifyContent: "center",
+  gap: Spacing.xxs,
+  backgroundColor: "rgba(255, 255, 255, 0.8)",
+  fontSize: FontSize.xs,
+  textAlign: "center",
+});
+
+const Opener = styled(DebouncedPressable, {
+  position: "absolute",
+  inset: 0,
+  states: { hover: { backgroundColor: "rgba(0, 0, 0, 0.08)" }, focusVisible: { outlineOffset: "-2px" } },
+});
+
+const MORE: CSSProperties = { ...ON_PICTURE, top: Spacing.xxs, right: Spacing.xxs, padding: 3 };
+
+function KindMark({ picture }: { picture: MessageFile }) {
+  const { t } = useTranslator();
+  if (!isVideoItem(picture)) return <Chip>{isGif(picture.name) ? t("title_file_gif") : <ExpandIcon size={14} />}</Chip>;
+  return (
+    <>
+      <PlayIconOverlay size={30} />
+      <Chip>
+        <PlayIcon size={14} />
+        <VideoDurationLabel isShow duration={(picture.duration ?? 0) / 1000} />
+      </Chip>
+    </>
+  );
+}
+
+interface PictureCellProperties {
+  picture: MessageFile;
+  style?: CSSProperties;
+  onPress(): void;
+  onMenu(): void;
+}
+
+export function PictureCell({ picture, style, onPress, onMenu }: PictureCellProperties) {
+  const { t } = useTranslator();
+  return (
+    <Square style={style}>
+      <PreviewImage item={picture} />
+      <KindMark picture={picture} />
+      {isExpired(picture) && (
+        <Veil>
+          <ClockIcon />
+          {t("title_expire_image")}
+        </Veil>
+      )}
+      <Opener aria-label={getFileName(picture) || t("title_chat_option_media")} onPress={onPress} />
+      <MyIconButton icon={<MoreIcon size={18} />} label={t("label_app_menu")} style={MORE} onPress={onMenu} />
+    </Square>
+  );
+}

@@ -1,0 +1,1 @@
+export { AlbumImageGrid } from "./grid/AlbumImageGrid";
