@@ -26,7 +26,8 @@ export default defineConfig({
   base: "./",
   resolve: { tsconfigPaths: true },
   plugins: [react()],
-  build: { outDir: `${dist}/page`, emptyOutDir: true },
+  // The files come from the disk. Preloading would put a list of all of them into the start code, to hide no latency.
+  build: { outDir: `${dist}/page`, emptyOutDir: true, modulePreload: false },
   environments: {
     shell: forNode(`${dist}/shell`, "src/shell/main.ts", "es"),
     bridge: forNode(`${dist}/shell`, "src/shell/bridge.ts", "cjs", "cjs"),
