@@ -1,8 +1,13 @@
 export { addToPlannerPort, openAddToPlannerSheet, type PlannerPrefill } from "./actions/addToPlannerPort";
 export { closeSendDialog, getDroppedFiles, openSendDialog, useDroppedFiles } from "./attachments/droppedFiles";
+export { GroupAvatar } from "./avatar/GroupAvatar";
 export { GroupPicture } from "./avatar/GroupPicture";
+export { toShownFile } from "./bubbles/media/previewChatMedia";
 export { LinkPreviewCard } from "./bubbles/text/LinkPreviewCard";
+export { closeChat } from "./conversation/closeChat";
 export { chat } from "./feature";
 export { extractLinks } from "./input/linkPreview";
 export { ChatScreen, MessageSearchHeader, preloadConversation } from "./laterViews";
 export { toggleLock } from "./lock/toggleLock";
+export { GroupTab } from "./tabs/GroupTab";
+export { GroupTabHeader } from "./tabs/GroupTabHeader";

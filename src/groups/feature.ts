@@ -4,6 +4,11 @@ import type { Feature } from "@/services/Feature";
 
 export const groups: Feature = {
   modals: {
+    [ModalName.CHAT_OPTION_MODAL]: onDemand(() => import("./panel/ChatOptionModal"), "ChatOptionModal"),
+    [ModalName.MEDIA_FILE_LINK_MODAL]: onDemand(
+      () => import("./storage/MediaFileLinkStorageModal"),
+      "MediaFileLinkStorageModal",
+    ),
     [ModalName.CREATE_GROUP_CHAT_MODAL]: onDemand(() => import("./forms/CreateGroupChatModal"), "CreateGroupChatModal"),
     [ModalName.WORKING_TIME_MODAL]: onDemand(() => import("./forms/WorkingTimeModal"), "WorkingTimeModal"),
     [ModalName.GROUP_TRANSLATE_SETTING_MODAL]: onDemand(

@@ -4,3 +4,4 @@ export { FolderEditorMode } from "./folders/FolderEditorMode";
 export { useSubmission } from "./forms/useSubmission";
 export { WorkingTimeFields } from "./forms/WorkingTimeFields";
 export { readWorkingTime, toWorkingTimeSettings, type WorkingTimeValues } from "./forms/workingTime";
+export { SidePanel } from "./laterViews";

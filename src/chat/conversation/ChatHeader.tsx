@@ -1,43 +1,52 @@
 import { GroupPicture } from "@/chat/avatar/GroupPicture";
 import { LockButton } from "@/chat/lock/lockViews";
+import { GroupTab } from "@/chat/tabs/GroupTab";
+import { GroupTabHeader } from "@/chat/tabs/GroupTabHeader";
 import { GroupType } from "@/database/records/GroupType";
 import { getGroupHeading } from "@/database/records/groupNames";
-import { AppEvent } from "@/foundation/events/AppEvent";
-import { eventBus } from "@/foundation/events/eventBus";
 import { format } from "@/foundation/format";
+import { openSidePanel } from "@/foundation/state/openSidePanel";
 import { MyIconButton } from "@/kit/buttons/MyIconButton";
+import { showFeatureDevelopingAlert } from "@/kit/dialogs/showAlert";
 import { HeaderBar } from "@/kit/headers/HeaderBar";
 import { CloseIcon } from "@/kit/icons/CloseIcon";
 import { PlainView } from "@/kit/layout/views";
 import { TextBold, TextXsGrey } from "@/kit/text/variants";
 import { Spacing } from "@/kit/theme/tokens";
 import { useTranslator } from "@/locales/translator";
-import { assignGroupToWindow, getChatStore, useChatContext, useGroupContext, useMembersSelector } from "@/messaging";
+import { useChatContext, useGroupContext, useMembersSelector } from "@/messaging";
+import { closeChat } from "./closeChat";
+import "./chatHeader.css";
 
-export function ChatHeader() {
+export function ChatHeader({ hasPanel }: { hasPanel: boolean }) {
   const { t } = useTranslator();
   const { groupId } = useChatContext();
   const { group, groupType } = useGroupContext();
   const activeCount = useMembersSelector((members) => members.activeCount);
 
-  function close() {
-    getChatStore().setSelectedGroups(assignGroupToWindow(groupId, 0, true));
-    eventBus.emit(AppEvent.CLOSE_CHAT, { groupId });
+  function changeTab(tab: GroupTab) {
+    if (tab === GroupTab.OPTION) openSidePanel(groupId);
+    if (tab === GroupTab.EVENT) showFeatureDevelopingAlert();
   }
 
   return (
-    <HeaderBar style={{ gap: Spacing.xsm, paddingLeft: Spacing.md }}>
-      {group && <GroupPicture group={group} size={40} />}
+    <HeaderBar className="chat-header" style={{ paddingLeft: Spacing.md }}>
+      <span className="chat-header-picture">{group && <GroupPicture group={group} size={40} />}</span>
       <PlainView style={{ flex: 1 }}>
         <TextBold as="h2" numberOfLines={1} autolink={false}>
           {group && getGroupHeading(group)}
         </TextBold>
         {groupType === GroupType.NORMAL && activeCount > 0 && (
-          <TextXsGrey autolink={false}>{format(t("title_chat_member_in_group_count"), activeCount)}</TextXsGrey>
+          <TextXsGrey autolink={false} numberOfLines={1}>
+            {format(t("title_chat_member_in_group_count"), activeCount)}
+          </TextXsGrey>
         )}
       </PlainView>
       {groupType === GroupType.MYSELF_FOLDER && <LockButton />}
-      <MyIconButton icon={<CloseIcon />} label={t("label_chat_close")} onPress={close} />
+      {hasPanel && group && groupType !== GroupType.MYSELF_FOLDER && (
+        <GroupTabHeader groupId={groupId} tabIndex={GroupTab.MESSAGE} onTabChange={changeTab} />
+      )}
+      <MyIconButton icon={<CloseIcon />} label={t("label_chat_close")} onPress={() => closeChat(groupId)} />
     </HeaderBar>
   );
 }

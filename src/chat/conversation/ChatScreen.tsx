@@ -2,9 +2,17 @@ import { memo } from "react";
 import { ChatProviders } from "@/messaging";
 import { GroupChatView } from "./GroupChatView";
 
-/** The conversation of one group. `isFocus`: its window is the one that has the keyboard. */
-export const ChatScreen = memo(({ groupId, isFocus }: { groupId: string; isFocus: boolean }) => (
+interface ChatScreenProperties {
+  groupId: string;
+  /** Its window is the one that has the keyboard. */
+  isFocus: boolean;
+  /** Its host carries a side panel, to which the header's tabs lead. */
+  hasPanel?: boolean;
+}
+
+/** The conversation of one group. */
+export const ChatScreen = memo(({ groupId, isFocus, hasPanel = false }: ChatScreenProperties) => (
   <ChatProviders groupId={groupId} isFocus={isFocus}>
-    <GroupChatView />
+    <GroupChatView hasPanel={hasPanel} />
   </ChatProviders>
 ));

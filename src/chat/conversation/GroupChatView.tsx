@@ -10,7 +10,7 @@ import { ChatHeader } from "./ChatHeader";
 import { InputPlace, WorkingTimeNotice } from "./chatNotices";
 import { MessageArea } from "./MessageArea";
 
-export function GroupChatView() {
+export function GroupChatView({ hasPanel }: { hasPanel: boolean }) {
   const { groupId } = useChatContext();
   const isFocused = useIsChatFocused();
   const isLocked = useIsLocked();
@@ -30,7 +30,7 @@ export function GroupChatView() {
 
   return (
     <ScreenContainer ref={view}>
-      <ChatHeader />
+      <ChatHeader hasPanel={hasPanel} />
       {isLocked ? (
         <LockedNotice />
       ) : (

@@ -1,25 +1,28 @@
 import { useIsFocused } from "@react-navigation/core";
 import { useEffect, useRef, useSyncExternalStore } from "react";
 import { AppStateStatus, useAppState } from "@/foundation/hooks/useAppState";
+import { selectCoveredGroupId } from "@/foundation/state/desktopSlice";
+import { useAppSelector } from "@/foundation/state/storeHooks";
 import { modalManager } from "@/kit/modals/modalManager";
 import { sendSeenMessage, useChatContext, useGroupContext, useIsCaughtUp } from "@/messaging";
 
 /** A message that only flits past has not been read. */
 const READING_MILLISECONDS = 300;
 
-/** The window has the focus, and neither a screen nor a modal lies over the chat. */
-function useIsWatched(): boolean {
+/** The window has the focus, and no screen, modal or side panel lies over the chat. */
+function useIsWatched(groupId: string): boolean {
   const isActive = useAppState() === AppStateStatus.ACTIVE;
   const isTopScreen = useIsFocused();
   const hasModal = useSyncExternalStore(modalManager.subscribe, () => modalManager.isShowingModal());
-  return isActive && isTopScreen && !hasModal;
+  const isCovered = useAppSelector(selectCoveredGroupId) === groupId;
+  return isActive && isTopScreen && !hasModal && !isCovered;
 }
 
 /** Mounted while the list is at its bottom. A component, so that a change of the group redraws nothing else. */
 export function SeenMarker(): null {
   const { groupId } = useChatContext();
   const { group } = useGroupContext();
-  const isWatched = useIsWatched();
+  const isWatched = useIsWatched(groupId);
   const isCaughtUp = useIsCaughtUp(groupId);
   const newest = group?.current_message_id ?? 0;
   const isDue = isWatched && isCaughtUp && (group?.latest_seen ?? 0) < newest;

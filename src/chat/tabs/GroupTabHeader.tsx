@@ -34,7 +34,7 @@ const Tab = styled.button<{ $isSelected: boolean }>(({ theme, $isSelected }) => 
   display: "flex",
   alignItems: "center",
   justifyContent: "center",
-  width: 34,
+  width: "var(--group-tab-width, 34px)",
   borderRadius: 6,
   backgroundColor: $isSelected ? theme.color.primary : undefined,
   color: $isSelected ? theme.color.primaryContrast : undefined,

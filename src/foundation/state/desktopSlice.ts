@@ -97,6 +97,9 @@ export const desktopSlice = createSlice({
     ),
   selectors: {
     selectOptionState: (state) => state.optionState,
+    /** The group over whose chat the side panel lies. A USER panel shows nothing. */
+    selectCoveredGroupId: ({ optionState: { isVisible, optionType, groupId } }) =>
+      isVisible && optionType !== DesktopOptionType.USER ? groupId : undefined,
     selectChatListVisibleState: (state) => state.chatListVisibleState,
     selectWindowWidth: (state) => state.windowScreen.width,
     selectWindowHeight: (state) => state.windowScreen.height,
@@ -127,6 +130,7 @@ export const {
 
 export const {
   selectOptionState,
+  selectCoveredGroupId,
   selectChatListVisibleState,
   selectWindowWidth,
   selectWindowHeight,

@@ -13,7 +13,7 @@ import { assignGroupToWindow, fetchGroupDetail, fetchGroupMessages, getChatStore
 
 // More chats are laid out a moment before the application window has grown. Squeezed to a letter per line meanwhile,
 // a conversation would lose its place.
-const Zone = styled.div({ position: "relative", display: "flex", flex: 1, minWidth: 240 });
+const Zone = styled.div({ position: "relative", display: "flex", minWidth: 240 });
 
 const Hint = styled.div(({ theme }) => ({
   position: "absolute",
@@ -54,11 +54,13 @@ interface ChatDropZoneProperties {
   /** Empty while the slot is. */
   groupId: string;
   index: number;
+  /** It takes a double share of the row. */
+  isWide?: boolean;
   children: ReactNode;
 }
 
 /** One window slot, as a target for files and for rows of the chat list. */
-export function ChatDropZone({ groupId, index, children }: ChatDropZoneProperties) {
+export function ChatDropZone({ groupId, index, isWide, children }: ChatDropZoneProperties) {
   const { t } = useTranslator();
   const [isUnderFiles, setIsUnderFiles] = useState(false);
   const isLocked = useGroup(groupId)?.is_lock;
@@ -100,7 +102,7 @@ export function ChatDropZone({ groupId, index, children }: ChatDropZonePropertie
   }
 
   return (
-    <Zone onDragOver={onDragOver} onDragLeave={onDragLeave} onDrop={onDrop}>
+    <Zone style={{ flex: isWide ? 2 : 1 }} onDragOver={onDragOver} onDragLeave={onDragLeave} onDrop={onDrop}>
       {children}
       {isUnderFiles && (
         <Hint>

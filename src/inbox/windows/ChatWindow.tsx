@@ -1,8 +1,10 @@
 import { type KeyboardEvent, useEffect, useRef } from "react";
 import { ChatScreen } from "@/chat";
 import { closeSidePanel } from "@/foundation/state/closeSidePanel";
-import { changeFocusedGroupId, selectFocusedGroupId } from "@/foundation/state/desktopSlice";
+import { changeFocusedGroupId, selectCoveredGroupId, selectFocusedGroupId } from "@/foundation/state/desktopSlice";
 import { useAppDispatch, useAppSelector } from "@/foundation/state/storeHooks";
+import { SidePanel } from "@/groups";
+import { FillView } from "@/kit/layout/views";
 import { styled } from "@/kit/theme/styled";
 import { focusNextWindow } from "./focusNextWindow";
 
@@ -35,16 +37,18 @@ export function ChatWindow({ groupId, label }: ChatWindowProperties) {
   const dispatch = useAppDispatch();
   const box = useRef<HTMLElement>(null);
   const isFocused = useAppSelector(selectFocusedGroupId) === groupId;
+  const isCovered = useAppSelector(selectCoveredGroupId) === groupId;
+  const isChatFocused = isFocused && !isCovered;
 
   // The chat gives the keyboard to its input. This is for one that has none, or is not drawn yet.
   useEffect(() => {
-    if (isFocused && !box.current?.contains(document.activeElement)) box.current?.focus();
-  }, [isFocused]);
+    if (isChatFocused && !box.current?.contains(document.activeElement)) box.current?.focus();
+  }, [isChatFocused]);
 
   function takeFocus() {
     if (isFocused) return;
     dispatch(changeFocusedGroupId(groupId));
-    closeSidePanel(groupId);
+    if (!isCovered) closeSidePanel(groupId);
   }
 
   function leaveByTab(event: KeyboardEvent) {
@@ -55,7 +59,10 @@ export function ChatWindow({ groupId, label }: ChatWindowProperties) {
 
   return (
     <Box ref={box} tabIndex={-1} aria-label={label} onFocus={takeFocus} onKeyDown={leaveByTab}>
-      <ChatScreen groupId={groupId} isFocus={isFocused} />
+      <FillView inert={isCovered} style={{ isolation: "isolate" }}>
+        <ChatScreen groupId={groupId} isFocus={isChatFocused} hasPanel />
+      </FillView>
+      {isCovered && <SidePanel group={groupId} isFocus={isFocused} />}
       {isFocused && <FocusFrame />}
     </Box>
   );

@@ -1,8 +1,10 @@
 import { useEffect } from "react";
 import { format } from "@/foundation/format";
+import { closeSidePanel } from "@/foundation/state/closeSidePanel";
 import {
   changeFocusedGroupId,
   GROUP_LIST,
+  selectCoveredGroupId,
   selectFocusedGroupId,
   selectWindowCount,
 } from "@/foundation/state/desktopSlice";
@@ -38,6 +40,13 @@ export function ChatWindows() {
     if (isFocusLost) dispatch(changeFocusedGroupId(GROUP_LIST));
   }, [isFocusLost, dispatch]);
 
+  // Left open, the panel would refuse every drop and cover the next chat.
+  const coveredId = useAppSelector(selectCoveredGroupId);
+  const isPanelLost = coveredId !== undefined && !selectedGroups.includes(coveredId);
+  useEffect(() => {
+    if (isPanelLost) closeSidePanel();
+  }, [isPanelLost]);
+
   if (selectedGroups.length === 0) {
     return (
       <ChatDropZone groupId="" index={0}>
@@ -48,7 +57,7 @@ export function ChatWindows() {
   return (
     <Row>
       {toSlots(selectedGroups, count).map((groupId, index) => (
-        <ChatDropZone key={groupId || index} groupId={groupId} index={index}>
+        <ChatDropZone key={groupId || index} groupId={groupId} index={index} isWide={groupId === coveredId}>
           {groupId ? (
             <ChatWindow groupId={groupId} label={format(t("label_chat_window"), index + 1)} />
           ) : (

@@ -1,0 +1,3 @@
+import { onDemand } from "@/kit/onDemand";
+
+export const SidePanel = onDemand(() => import("./panel/SidePanel"), "SidePanel");

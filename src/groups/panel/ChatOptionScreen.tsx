@@ -1,0 +1,28 @@
+import { useMemo } from "react";
+import { useRoster } from "@/database/hooks/useGroupMembers";
+import type { Group } from "@/database/records/Group";
+import { PlainScrollView } from "@/kit/layout/views";
+import { useTheme } from "@/kit/theme/ThemeProvider";
+import { IdentityCard } from "./IdentityCard";
+import { MemberCard } from "./MemberCard";
+import { OptionRows } from "./OptionRows";
+import { ShortcutCard } from "./ShortcutCard";
+import { StorageCard } from "./StorageCard";
+import { useGroupStanding } from "./useGroupStanding";
+
+/** What a group is and holds, and what the user can do with it. Its host draws the header. */
+export function ChatOptionScreen({ group, onOpenStorage }: { group: Group; onOpenStorage(): void }) {
+  const { color } = useTheme();
+  const roster = useRoster(group.id);
+  const members = useMemo(() => roster.filter((member) => member.is_active), [roster]);
+  const standing = useGroupStanding(group, members);
+  return (
+    <PlainScrollView style={{ backgroundColor: color.background.secondary }}>
+      <IdentityCard group={group} standing={standing} />
+      <StorageCard groupId={group.id} onOpen={onOpenStorage} />
+      {!standing.isPartnerBlocked && <ShortcutCard group={group} standing={standing} />}
+      <MemberCard group={group} standing={standing} members={members} />
+      {!standing.isMyself && <OptionRows group={group} standing={standing} />}
+    </PlainScrollView>
+  );
+}

@@ -1,0 +1,102 @@
+import { GroupAvatar } from "@/chat";
+import type { Group } from "@/database/records/Group";
+import { getGroupHeading } from "@/database/records/groupNames";
+import { format } from "@/foundation/format";
+import { DebouncedOpacityPress } from "@/kit/buttons/DebouncedOpacityPress";
+import { showErrorToast } from "@/kit/feedback/toasts";
+import { PencilIcon } from "@/kit/icons/PencilIcon";
+import { ModalName } from "@/kit/modals/ModalName";
+import { modalManager } from "@/kit/modals/modalManager";
+import { TextBold, TextSm } from "@/kit/text/variants";
+import { useTheme } from "@/kit/theme/ThemeProvider";
+import { FontSize, Spacing } from "@/kit/theme/tokens";
+import { translator, useTranslator } from "@/locales/translator";
+import { type PickedFile, PictureInputPicker, releasePickedFiles } from "@/media";
+import { findNameProblem, updateGroup } from "@/messaging";
+import { Card, type CardProperties } from "./panelPieces";
+
+/** `failure` says why the last attempt did not go through. */
+function askForName(group: Group, text: string, failure?: string): void {
+  modalManager.open(ModalName.MY_INPUT_MODAL, {
+    title: translator.t("title_edit_group_name"),
+    description: failure,
+    text,
+    onConfirm: (name) => void rename(group, name),
+  });
+}
+
+/** The dialog has closed by now. It opens again with what was typed unless the group has its new name. */
+async function rename(group: Group, name: string): Promise<void> {
+  const problem = findNameProblem(name, group.group_type);
+  if (problem) {
+    showErrorToast(translator.t(problem));
+    askForName(group, name);
+    return;
+  }
+  let failure = "";
+  await updateGroup({ group_id: group.id, name }, (message) => {
+    failure = message;
+  });
+  if (failure) askForName(group, name, failure);
+}
+
+async function changePicture(groupId: string, picture: PickedFile): Promise<void> {
+  await updateGroup({ group_id: groupId, avatarLocal: picture });
+  releasePickedFiles([picture]);
+}
+
+export function IdentityCard({ group, standing }: CardProperties) {
+  const { t } = useTranslator();
+  const { color } = useTheme();
+  const { canEditGroupInfo } = standing;
+  const name = getGroupHeading(group);
+  const notice = { color: color.accents.primary };
+
+  const avatar = <GroupAvatar groupId={group.id} draftGroup={group} size={100} canEditGroupInfo={canEditGroupInfo} />;
+  const heading = (
+    <TextBold autolink={false} numberOfLines={2} style={{ fontSize: FontSize.lg, textAlign: "center" }}>
+      {name}
+    </TextBold>
+  );
+  return (
+    <Card
+      style={{
+        alignItems: "center",
+        gap: Spacing.xs,
+        padding: Spacing.md,
+        textAlign: "center",
+        overflowWrap: "anywhere",
+      }}
+    >
+      {canEditGroupInfo ? (
+        <>
+          <PictureInputPicker
+            component={avatar}
+            label={t("label_group_choose_picture")}
+            style={{ padding: 0, borderRadius: 40 }}
+            onPictureSelected={(picture) => void changePicture(group.id, picture)}
+          />
+          <DebouncedOpacityPress
+            title={t("title_edit_group_name")}
+            style={{ gap: Spacing.xls, maxWidth: "100%" }}
+            onPress={() => askForName(group, name)}
+          >
+            {heading}
+            <PencilIcon size={16} color={color.text[60]} />
+          </DebouncedOpacityPress>
+        </>
+      ) : (
+        <>
+          {avatar}
+          {heading}
+        </>
+      )}
+      {standing.isFolderDeleted && (
+        <TextSm autolink={false} style={notice}>
+          {format(t("title_group_deleted"), name)}
+        </TextSm>
+      )}
+      {standing.isPartnerBlocked && <TextSm style={notice}>{t("title_user_blocked")}</TextSm>}
+    </Card>
+  );
+}

@@ -1,0 +1,67 @@
+import { useMemo } from "react";
+import { toShownFile } from "@/chat";
+import { useObserved } from "@/database/hooks/useObserved";
+import { observeRows } from "@/database/observation/observeRows";
+import { shared } from "@/database/observation/shared";
+import { type Message, MessageModel } from "@/database/records/Message";
+import type { LinkPreview, MessageFile } from "@/database/records/MessageContent";
+import { MessageType } from "@/database/records/MessageType";
+import { compareMessages, isMessageListed } from "@/database/records/messageOrder";
+import { getMessagesWithFiles, getMessagesWithLinks } from "@/database/repositories/messageQueries";
+import type { TimeInput } from "@/database/schema/columns";
+
+interface Dated {
+  created_at?: TimeInput;
+}
+
+type Stored<Entry> = Entry & Dated & { messageId: number };
+export type StoredFile = Stored<MessageFile>;
+export type StoredLink = Stored<LinkPreview>;
+
+/** Each list has the newest message's entries first. */
+export interface GroupMediaFiles {
+  images: readonly StoredFile[];
+  files: readonly StoredFile[];
+  links: readonly StoredLink[];
+}
+
+const holdsSomething = ({ type, has_link, content }: Message) =>
+  type === MessageType.TEXT
+    ? has_link === true
+    : (type === MessageType.MEDIA || type === MessageType.DOCUMENT) && Boolean(content.files?.length);
+
+/** Read by two indexes, so that the length of the history costs nothing. */
+const observeHoldings = shared((groupId: string) =>
+  observeRows(MessageModel, {
+    async read() {
+      const [withFiles, withLinks] = await Promise.all([getMessagesWithFiles(groupId), getMessagesWithLinks(groupId)]);
+      // A message that has both stands in both indexes.
+      return [...withFiles, ...withLinks.filter(({ content }) => !content.files?.length)];
+    },
+    belongs: (message) =>
+      message.group_id === groupId && holdsSomething(message) && isMessageListed(message) && !message.is_recalled,
+    compare: (one, other) => compareMessages(other, one),
+  }),
+);
+
+function toStored<Entry extends object>(entry: Entry & Dated, message: Message): Stored<Entry> {
+  const sentAt = message.delivered_at.getTime() > 0 ? message.delivered_at : message.created_at;
+  return { ...entry, created_at: entry.created_at || sentAt, messageId: message.message_id };
+}
+
+function gather(messages: readonly Message[]): GroupMediaFiles {
+  const ofType = (type: MessageType) => messages.filter((message) => message.type === type);
+  const filesOf = (message: Message) =>
+    (message.content.files ?? []).map((file) => toStored(toShownFile(file), message));
+  return {
+    images: ofType(MessageType.MEDIA).flatMap(filesOf),
+    files: ofType(MessageType.DOCUMENT).flatMap(filesOf),
+    links: ofType(MessageType.TEXT).map((message) => toStored(message.content.webContent ?? {}, message)),
+  };
+}
+
+/** What the group's stored messages hold. Nothing until the database has answered. */
+export function useGroupMediaFiles(groupId: string): GroupMediaFiles | undefined {
+  const messages = useObserved(useMemo(() => observeHoldings(groupId), [groupId]));
+  return useMemo(() => messages && gather(messages), [messages]);
+}
