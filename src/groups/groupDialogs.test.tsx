@@ -190,6 +190,14 @@ it.each([
   expect(screen.queryByLabelText("Add member to group") !== null).toBe(isAdmin);
 });
 
+it("the member list closes when its group leaves this device", async () => {
+  open(ModalName.MEMBER_LIST_MODAL, { groupId });
+  await screen.findByText("3 member(s)");
+  client.steer.as(mina.id).post("/chat/v1/member/leave", { group_id: groupId });
+  await act(fetchGroupList);
+  await closed();
+});
+
 async function openFolder(staffIds: string[]): Promise<string> {
   const id = client.steer.addFolder({ name: "Shop", feeType: "PAID", staffIds, customerIds: [] });
   await fetchFolderList();

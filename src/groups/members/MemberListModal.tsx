@@ -1,6 +1,7 @@
 import { useMemo } from "react";
 import { useGroup } from "@/database/hooks/useGroup";
 import { useRoster } from "@/database/hooks/useGroupMembers";
+import { isPersonalGroupId } from "@/database/records/chatIds";
 import type { Group } from "@/database/records/Group";
 import { FolderStatus } from "@/database/records/GroupFolder";
 import { GroupType } from "@/database/records/GroupType";
@@ -39,7 +40,8 @@ const close = () => modalManager.close(ModalName.MEMBER_LIST_MODAL);
 export function MemberListModal({ groupId }: ShownModal<ModalName.MEMBER_LIST_MODAL>) {
   const { t } = useTranslator();
   const { color } = useTheme();
-  const group = useGroup(groupId);
+  // The member rows outlive their group. A one-to-one chat has no group before its first message.
+  const group = useGroup(groupId, undefined, isPersonalGroupId(groupId) ? undefined : close);
   const roster = useRoster(groupId);
   const members = useMemo(() => roster.filter((member) => member.is_active), [roster]);
 
