@@ -22,15 +22,11 @@ async function leave(page: Page, route: string) {
   await button(screenOf(page, route), "Back").click();
 }
 
-/** Buttons drop a press that follows the last one at once, as that of a double click does. */
-async function pressUntil(target: Locator, outcome: Locator) {
-  do await target.click();
-  while (
-    !(await outcome.waitFor({ timeout: 1500 }).then(
-      () => true,
-      () => false,
-    ))
-  );
+/** A button takes a press within 555 ms of the last for a double click, and drops it. */
+async function pressAgain(target: Locator, outcome: Locator) {
+  await target.page().waitForTimeout(555);
+  await target.click();
+  await outcome.waitFor();
 }
 
 async function reachByKeyboard(target: Locator) {
@@ -82,7 +78,9 @@ test("at her table, every order is made once and every failure is told", async (
   const { page, steer } = await openShop(browser, mina);
   const order = button(page, "Order");
   await choose(page, "At my table");
-  await plusOf(page, "Kimchi stew").click();
+  await plusOf(page, "Bibimbap").click();
+  await plusOf(page, "Regular").click();
+  await button(page, "Add to cart").dblclick();
 
   await button(page, "Ask for utilities").click();
   await plusOf(page, "Water").click();
@@ -95,13 +93,13 @@ test("at her table, every order is made once and every failure is told", async (
   await page.getByText("The kitchen has closed.").waitFor();
 
   steer.drop("order/create", { afterActing: true });
-  await pressUntil(order, page.getByRole("alertdialog", { name: "We could not confirm your order." }));
+  await pressAgain(order, page.getByRole("alertdialog", { name: "We could not confirm your order." }));
   await button(page, "OK").click();
   await cartHolds(page, 1);
   expect(steer.orders()).toHaveLength(3);
 
   const preview = steer.hold("order/preview");
-  await pressUntil(order, page.getByRole("progressbar"));
+  await pressAgain(order, page.getByRole("progressbar"));
   await preview.arrived;
   await order.click({ force: true });
   await page.keyboard.press("Enter");
@@ -119,7 +117,7 @@ test("at her table, every order is made once and every failure is told", async (
   await send.click();
   await button(page.getByRole("alertdialog"), "OK").click();
   expect(await reason.inputValue()).toBe("We ordered it twice");
-  await pressUntil(send, page.getByText("The order is cancelled."));
+  await pressAgain(send, page.getByText("The order is cancelled."));
   expect(steer.orders().at(-1)).toMatchObject({ status: "CANCELLED", cancel_reason: "We ordered it twice" });
 });
 
@@ -137,7 +135,7 @@ test("a payment in the app needs the card and the right PIN, whose digest stays 
   await page.getByRole("checkbox", { name: "With the sample card" }).click();
   async function payWith(pin: string) {
     const field = page.getByRole("dialog").locator("input");
-    await pressUntil(button(page, "Place the order"), field);
+    await pressAgain(button(page, "Place the order"), field);
     await field.fill(pin);
     await button(page, "OK").click();
   }
@@ -185,10 +183,10 @@ test("without one of its screens the shop sends no order, and a booking still ne
   await choose(page, hotel.name);
   await page.getByRole("radio", { name: "Booking", exact: true }).click();
   await plusOf(page, "Mineral water").click({ clickCount: 2 });
-  await pressUntil(button(page, "Order"), page.getByText("Your order must come to at least $ 3.45."));
+  await pressAgain(button(page, "Order"), page.getByText("Your order must come to at least $ 3.45."));
   await button(page, "OK").click();
   await plusOf(page, "Mineral water").click();
-  await pressUntil(button(page, "Order"), screenOf(page, "CLIENT_BOOKING_CREATE_NEW"));
+  await pressAgain(button(page, "Order"), screenOf(page, "CLIENT_BOOKING_CREATE_NEW"));
   await leave(page, "CLIENT_BOOKING_CREATE_NEW");
 
   await button(page, "Booking slots").click();

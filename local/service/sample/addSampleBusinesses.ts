@@ -95,7 +95,7 @@ const createHotel = (state: ServiceState): Business => ({
   products: [
     { id: "room-101", name: "Room 101", type: "RENT_AND_STAY", category: "Standard" },
     { id: "room-102", name: "Room 102", type: "RENT_ONLY", category: "Standard" },
-    { id: "room-501", name: "Room 501", type: "STAY_ONLY", category: "Harbour view suite" },
+    { id: "room-501", name: "Room 501", type: "STAY_ONLY", category: "Suite" },
   ],
   minimumDeposit: 3.45,
   hours: [{ start_time: "07:00", end_time: "23:00" }],

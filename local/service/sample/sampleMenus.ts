@@ -93,7 +93,7 @@ export function createHotelMenu(state: ServiceState): MenuCategory[] {
   const item = itemsIn(state, "USD");
   const menu_items = [
     item("41", "Mineral water", 1.15, ["cup", "#5b9bd5"]),
-    item("42", "Breakfast", 12.5, ["bowl", "#e0a030"]),
+    item("42", "Breakfast", 12.75, ["bowl", "#e0a030"]),
   ];
   return [{ id: "room-service", name: "Room service", menu_items }];
 }

@@ -50,8 +50,9 @@ export function QuantityStepper({
 }: QuantityStepperProperties) {
   const { t } = useTranslator();
   const { color } = useBusinessTheme(stepper.businessId);
-  const [stepped, setStepped] = useState<{ from: number; to: number }>();
-  if (stepped && stepped.from !== quantityNumber) setStepped(undefined);
+  const [stepped, setStepped] = useState<{ from: number; to: number; holder: unknown }>();
+  const holder = stepper.onQuantityChanged;
+  if (stepped && (stepped.from !== quantityNumber || stepped.holder !== holder)) setStepped(undefined);
   const quantity = stepped?.to ?? quantityNumber;
 
   const field = useRef<HTMLInputElement>(null);
@@ -76,7 +77,7 @@ export function QuantityStepper({
       onClick({ currentTarget }: { currentTarget: HTMLButtonElement }) {
         pressed.current = currentTarget;
         stepper.onQuantityChanged?.(next, isPlus);
-        if (!stepper.isNotDirectChange) setStepped({ from: quantityNumber, to: next });
+        if (!stepper.isNotDirectChange) setStepped({ from: quantityNumber, to: next, holder });
       },
     };
   }
