@@ -15,45 +15,26 @@ interface LoadedSlices {
   wallet?: WalletState;
 }
 
+const loadModals = () => import("./modals");
+
 export const business: Feature = {
   modals: {
-    [ModalName.CLIENT_CHOOSE_MENU_OPTION_MODAL]: onDemand(
-      () => import("./menu/ClientChooseMenuOptionModal"),
-      "ClientChooseMenuOptionModal",
-    ),
-    [ModalName.FREE_UTILITY_MENU_MODAL]: onDemand(() => import("./menu/FreeUtilityMenuModal"), "FreeUtilityMenuModal"),
-    [ModalName.CLIENT_EDIT_MENU_SIZE_MODAL]: onDemand(
-      () => import("./cart/ClientEditMenuSizeModal"),
-      "ClientEditMenuSizeModal",
-    ),
-    [ModalName.CLIENT_CART_DETAIL]: onDemand(() => import("./cart/ClientCartDetailModal"), "ClientCartDetailModal"),
-    [ModalName.KIOSK_ORDER]: onDemand(() => import("./cart/KioskOrderPopup"), "KioskOrderPopup"),
-    [ModalName.KIOSK_CHOOSE_BOOKING_MODAL]: onDemand(
-      () => import("./cart/KioskChooseBookingModal"),
-      "KioskChooseBookingModal",
-    ),
-    [ModalName.DEPOSIT_WARNING_MODAL]: onDemand(() => import("./booking/DepositWarningModal"), "DepositWarningModal"),
-    [ModalName.CANCEL_BILL_REASON_MODAL]: onDemand(
-      () => import("./booking/BillCancelReasonModal"),
-      "BillCancelReasonModal",
-    ),
-    [ModalName.BOOKING_REQUEST_MODAL]: onDemand(() => import("./booking/BookingRequestModal"), "BookingRequestModal"),
-    [ModalName.PERSON_AMOUNT_MODAL]: onDemand(() => import("./booking/PersonAmountModal"), "PersonAmountModal"),
-    [ModalName.HOTEL_ROOM_LIST_MODAL]: onDemand(() => import("./booking/HotelRoomListModal"), "HotelRoomListModal"),
-    [ModalName.HOTEL_ROOM_TYPE_LIST_MODAL]: onDemand(
-      () => import("./booking/HotelRoomTypeModal"),
-      "HotelRoomTypeModal",
-    ),
-    [ModalName.INSTALL_APP_MODAL]: onDemand(() => import("./info/InstallAppModal"), "InstallAppModal"),
-    [ModalName.ADMIN_VOUCHER_DETAIL]: onDemand(
-      () => import("./info/AdminVoucherDetailSheet"),
-      "AdminVoucherDetailSheet",
-    ),
-    [ModalName.My_BENEFIT_LIST_MODAL]: onDemand(() => import("./info/MyBenefitListModal"), "MyBenefitListModal"),
-    [ModalName.CUSTOMER_MANAGER_ANNOTATION_MODAL]: onDemand(
-      () => import("./info/CustomerManagerAnnotationModal"),
-      "CustomerManagerAnnotationModal",
-    ),
+    [ModalName.CLIENT_CHOOSE_MENU_OPTION_MODAL]: onDemand(loadModals, "ClientChooseMenuOptionModal"),
+    [ModalName.FREE_UTILITY_MENU_MODAL]: onDemand(loadModals, "FreeUtilityMenuModal"),
+    [ModalName.CLIENT_EDIT_MENU_SIZE_MODAL]: onDemand(loadModals, "ClientEditMenuSizeModal"),
+    [ModalName.CLIENT_CART_DETAIL]: onDemand(loadModals, "ClientCartDetailModal"),
+    [ModalName.KIOSK_ORDER]: onDemand(loadModals, "KioskOrderPopup"),
+    [ModalName.KIOSK_CHOOSE_BOOKING_MODAL]: onDemand(loadModals, "KioskChooseBookingModal"),
+    [ModalName.DEPOSIT_WARNING_MODAL]: onDemand(loadModals, "DepositWarningModal"),
+    [ModalName.CANCEL_BILL_REASON_MODAL]: onDemand(loadModals, "BillCancelReasonModal"),
+    [ModalName.BOOKING_REQUEST_MODAL]: onDemand(loadModals, "BookingRequestModal"),
+    [ModalName.PERSON_AMOUNT_MODAL]: onDemand(loadModals, "PersonAmountModal"),
+    [ModalName.HOTEL_ROOM_LIST_MODAL]: onDemand(loadModals, "HotelRoomListModal"),
+    [ModalName.HOTEL_ROOM_TYPE_LIST_MODAL]: onDemand(loadModals, "HotelRoomTypeModal"),
+    [ModalName.INSTALL_APP_MODAL]: onDemand(loadModals, "InstallAppModal"),
+    [ModalName.ADMIN_VOUCHER_DETAIL]: onDemand(loadModals, "AdminVoucherDetailSheet"),
+    [ModalName.My_BENEFIT_LIST_MODAL]: onDemand(loadModals, "MyBenefitListModal"),
+    [ModalName.CUSTOMER_MANAGER_ANNOTATION_MODAL]: onDemand(loadModals, "CustomerManagerAnnotationModal"),
   },
   install() {
     businessThemePort.fill({
