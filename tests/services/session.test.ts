@@ -2,7 +2,6 @@ import { mina } from "@local/service/sample/samplePeople";
 import { startService } from "@local/service/startService";
 import { launchApp } from "@tests/support/launchApp";
 import { loginForm, mainMenu, signIn, signOut, submitLogin } from "@tests/support/signIn";
-import type { Page } from "playwright-core";
 import { expect, it, onTestFinished } from "vitest";
 import type { Timeouts } from "@/services/timeouts";
 
@@ -14,29 +13,13 @@ async function launch(timeouts?: Partial<Timeouts>) {
   return { app, page: app.page, steer: service.steer };
 }
 
-/** The service has no planner items yet. */
-const storeTask = (page: Page, task: object) =>
-  page.evaluate(async (row) => {
-    const [{ name = "" } = {}] = await indexedDB.databases();
-    const opening = indexedDB.open(name);
-    await new Promise((resolve) => opening.addEventListener("success", resolve));
-    const writing = opening.result.transaction("tasks", "readwrite");
-    writing.objectStore("tasks").put(row);
-    await new Promise((resolve) => writing.addEventListener("complete", resolve));
-    opening.result.close();
-  }, task);
-
 it("shows the picture that a sticky window asks for, and closes that window at sign-out", async () => {
   const { app, page, steer } = await launch();
   await signIn(page, mina);
-  await page.evaluate(() => window.desktopBridge.createStickyPlannerWindow({ id: "task", text: "note" }));
-  const sticky = await app.findWindow("?screenName=planner&id=task");
-  await sticky.getByRole("main", { name: "Planner note" }).waitFor();
-
-  await storeTask(page, { id: "task", images: [steer.addPicture(1), steer.addPicture(2)] });
-  await sticky.evaluate(() =>
-    window.desktopBridge.sendToMain("from-sticky", { action: "VIEW_IMAGE", eventTaskId: "task", index: 1 }),
-  );
+  const item = steer.as(mina.id).planner.create("Poster", { images: [steer.addPicture(1), steer.addPicture(2)] });
+  await page.evaluate((id) => window.desktopBridge.createStickyPlannerWindow({ id, text: "note" }), item.id);
+  const sticky = await app.findWindow(`?screenName=planner&id=${item.id}`);
+  await sticky.getByRole("main", { name: "Planner note" }).getByRole("button", { name: "Hills 3.png" }).click();
   await page
     .getByRole("dialog")
     .getByText(/2\s*\/\s*2/)

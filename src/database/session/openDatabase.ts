@@ -1,6 +1,5 @@
 import { openStore, replaceStoreByMemory, tableOf } from "@/database/gate/store";
 import { GroupModel } from "@/database/records/Group";
-import { TaskModel } from "@/database/records/PlannerItem";
 import { SessionModel, type StoredSession } from "@/database/records/StoredSession";
 import type { Model } from "@/database/schema/Model";
 import { logFailure } from "@/foundation/logFailure";
@@ -39,9 +38,9 @@ async function openOnDisk(): Promise<OpenedDatabase> {
   await openStore();
   if (getNeedClearData()) await resetDatabase();
 
-  const [session, hasGroups, hasTasks] = await Promise.all([readSessionRow(), hasRows(GroupModel), hasRows(TaskModel)]);
+  const [session, hasGroups] = await Promise.all([readSessionRow(), hasRows(GroupModel)]);
   setSessionNumber(session?.number ?? 0);
-  if (!hasGroups && !hasTasks) deleteFetchProgress();
+  if (!hasGroups) deleteFetchProgress();
   return { isInMemory: false, hasForgottenUser: alignLocalStorage(session) };
 }
 

@@ -24,7 +24,7 @@ const yearsAround = (date: DateInput): DaySpan => ({
 });
 
 /** With its overdue days. A missing or unreadable date counts as the other one; without both there is no span. */
-export function itemSpan(item: Dated): DaySpan | undefined {
+function itemSpan(item: Dated): DaySpan | undefined {
   const ends = [item.from_date, item.to_date]
     .map((date) => (date ? toMillis(date) : Number.NaN))
     .filter(Number.isFinite);

@@ -246,7 +246,7 @@ test("the store takes the user's own columns only, and no list that a save has o
   await planner.fetch();
   expect(getStatuses()).toEqual(statuses);
 
-  const saved = statuses.slice(1);
+  const saved = getStatuses().slice(1);
   await overtake(
     "event-status/list",
     () => fetchEventStatusList(mina.id),
