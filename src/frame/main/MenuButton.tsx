@@ -36,8 +36,8 @@ const Label = styled.span<{ $isSmall: boolean }>(({ $isSmall }) => ({
   textAlign: "center",
 }));
 
-/** Such as "Notification", which the menu's width would break in two. */
-const LONG_WORD = /\S{10}/;
+/** Such as "Workshops" or "Notification", which the menu's width would break in two. */
+const LONG_WORD = /\S{9}/;
 const SHRUNK: CSSProperties = { fontSize: FontSize.xxs };
 
 const COUNT: CSSProperties = { position: "absolute", top: 8, right: 6 };
@@ -51,7 +51,7 @@ export function MenuButton({ label, Icon, badge, isSelected, isSubEntry = false,
   return (
     <Button $isSelected={isSelected} aria-current={isSelected ? "page" : undefined} onClick={() => onPress()}>
       <Icon size={isSubEntry ? 22 : 26} />
-      <Label $isSmall={isSubEntry} style={!isSubEntry && LONG_WORD.test(label) ? SHRUNK : undefined}>
+      <Label $isSmall={isSubEntry} style={LONG_WORD.test(label) ? SHRUNK : undefined}>
         {label}
       </Label>
       {badge &&
