@@ -1,7 +1,6 @@
 export { groups } from "./feature";
 export { askToDeleteFolder } from "./folders/askToDeleteFolder";
 export { FolderEditorMode } from "./folders/FolderEditorMode";
-export { useSubmission } from "./forms/useSubmission";
 export { WorkingTimeFields } from "./forms/WorkingTimeFields";
 export { readWorkingTime, toWorkingTimeSettings, type WorkingTimeValues } from "./forms/workingTime";
 export { SidePanel } from "./laterViews";

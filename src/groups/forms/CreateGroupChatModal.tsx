@@ -5,6 +5,7 @@ import { getUserDisplayName } from "@/database/records/personNames";
 import type { UserPatch } from "@/database/records/User";
 import { formatNumber } from "@/formats/numbers";
 import { MyModalFrame } from "@/kit/dialogs/MyModalFrame";
+import { useSubmission } from "@/kit/forms/useSubmission";
 import { MyModalHeader } from "@/kit/headers/MyModalHeader";
 import { CameraIcon } from "@/kit/icons/CameraIcon";
 import { MyCheckbox } from "@/kit/inputs/MyCheckbox";
@@ -29,7 +30,6 @@ import { type PickedFile, PictureInputPicker, releasePickedFiles } from "@/media
 import { createGroup, fetchGroupList, findNameProblem } from "@/messaging";
 import { CandidateList } from "./CandidateList";
 import { accountIdOf, areAllChosen, searchPeople, toggleAll, useFriends, without } from "./candidates";
-import { useSubmission } from "./useSubmission";
 import { WorkingTimeFields } from "./WorkingTimeFields";
 import { readWorkingTime, toWorkingTimeSettings, type WorkingTimeValues } from "./workingTime";
 

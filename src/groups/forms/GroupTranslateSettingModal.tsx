@@ -1,6 +1,7 @@
 import { useGroup } from "@/database/hooks/useGroup";
 import type { TranslateSetting } from "@/database/records/Group";
 import { MyModalFrame } from "@/kit/dialogs/MyModalFrame";
+import { useSubmission } from "@/kit/forms/useSubmission";
 import { MyModalHeader } from "@/kit/headers/MyModalHeader";
 import { CheckRow } from "@/kit/inputs/CheckRow";
 import { MySwitch } from "@/kit/inputs/MySwitch";
@@ -12,7 +13,6 @@ import { useTheme } from "@/kit/theme/ThemeProvider";
 import { Spacing } from "@/kit/theme/tokens";
 import { useTranslator } from "@/locales/translator";
 import { updateTranslateSetting } from "@/messaging";
-import { useSubmission } from "./useSubmission";
 
 declare module "@/kit/modals/ModalName" {
   interface ModalProperties {

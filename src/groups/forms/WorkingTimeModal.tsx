@@ -4,6 +4,7 @@ import type { Group } from "@/database/records/Group";
 import { MyBottomBarButton } from "@/kit/buttons/MyBottomBarButton";
 import { MyIconButton } from "@/kit/buttons/MyIconButton";
 import { MyModalFrame } from "@/kit/dialogs/MyModalFrame";
+import { useSubmission } from "@/kit/forms/useSubmission";
 import { MyModalHeader } from "@/kit/headers/MyModalHeader";
 import { CloseIcon } from "@/kit/icons/CloseIcon";
 import { SaveIcon } from "@/kit/icons/SaveIcon";
@@ -13,7 +14,6 @@ import { modalManager } from "@/kit/modals/modalManager";
 import { MyErrorText } from "@/kit/text/MyErrorText";
 import { useTranslator } from "@/locales/translator";
 import { fetchGroupDetail, updateGroup } from "@/messaging";
-import { useSubmission } from "./useSubmission";
 import { WorkingTimeFields } from "./WorkingTimeFields";
 import { readWorkingTime, toWorkingTimeSettings } from "./workingTime";
 
