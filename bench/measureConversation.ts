@@ -7,7 +7,7 @@ import type { Page } from "playwright-core";
 import type { Measurement } from "./Measurement";
 import { median } from "./median";
 
-const LATE_MILLISECONDS = 34;
+export const LATE_MILLISECONDS = 34;
 const LONG_CHAT = 20_000;
 const SHORT_CHAT = 50;
 const OPENINGS = 21;

@@ -7,6 +7,7 @@ import { measureList } from "./measureList";
 import { measureMemberList } from "./measureMemberList";
 import { measureMentionList } from "./measureMentionList";
 import { measureLargeGroup, measureMessagePaint } from "./measureMessagePaint";
+import { measurePanel, measureStorage } from "./measurePanel";
 import { measurePictures } from "./measurePictures";
 import { measurePlanner } from "./measurePlanner";
 import { measureStart } from "./measureStart";
@@ -26,5 +27,7 @@ export const measurements: Record<string, Measurement> = {
   conversation: measureConversation,
   memory: measureMemory,
   pictures: measurePictures,
+  panel: measurePanel,
+  storage: measureStorage,
   planner: measurePlanner,
 };
