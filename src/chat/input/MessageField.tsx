@@ -1,32 +1,12 @@
-import { type ChangeEvent, type KeyboardEvent, type RefObject, useId, useLayoutEffect, useState } from "react";
+import type { RefObject } from "react";
 import type { GroupMember } from "@/database/records/GroupMember";
-import { isSubmitKey } from "@/kit/inputs/isSubmitKey";
-import { styled } from "@/kit/theme/styled";
-import { FontSize } from "@/kit/theme/tokens";
 import { useTranslator } from "@/locales/translator";
+import { useMembersSelector } from "@/messaging";
 import { changeWriting, getWriting, useDraft } from "./drafts";
-import { MentionList } from "./MentionList";
-import { insertMention, type TextAndCaret, toMention, widenDeletion } from "./mentions";
+import { MentionField } from "./MentionField";
 import { handlePaste } from "./paste";
-import { useMentionList } from "./useMentionList";
 
-const MAX_LENGTH = 1024;
-/** The key code of every key that an input method takes. */
-const PROCESS_KEY = 229;
-
-const Field = styled("textarea", ({ theme }) => ({
-  flex: 1,
-  alignSelf: "center",
-  minWidth: 0,
-  minHeight: 26,
-  maxHeight: 80,
-  paddingBlock: 3,
-  fieldSizing: "content",
-  fontSize: FontSize.md,
-  lineHeight: "20px",
-  resize: "none",
-  states: { placeholder: { color: theme.color.text[60] } },
-}));
+const NOBODY: readonly GroupMember[] = [];
 
 interface MessageFieldProperties {
   groupId: string;
@@ -37,81 +17,18 @@ interface MessageFieldProperties {
 /** The text with its mention list: the only view that a key press redraws. */
 export function MessageField({ groupId, fieldRef, onSubmit }: MessageFieldProperties) {
   const { t } = useTranslator();
-  const listId = useId();
-  const writing = useDraft(groupId, getWriting);
-  const { text, mentioned } = writing;
-  const [caret, setCaret] = useState(0);
-  const { candidates, highlight, handleKey } = useMentionList(writing, caret);
-  const highlighted = candidates[highlight];
-
-  // A draft that is taken up again goes on at its end.
-  useLayoutEffect(() => {
-    const field = fieldRef.current;
-    field?.setSelectionRange(field.value.length, field.value.length);
-  }, [fieldRef]);
-
-  function write(next: TextAndCaret): void {
-    const field = fieldRef.current;
-    // Left to React, a text that differs from the field's would put the caret at its end.
-    if (field && field.value !== next.text) {
-      field.value = next.text;
-      field.setSelectionRange(next.caret, next.caret);
-    }
-    setCaret(next.caret);
-    changeWriting(groupId, { text: next.text });
-  }
-
-  function onChange({ target, nativeEvent }: ChangeEvent<HTMLTextAreaElement>): void {
-    const typed = { text: target.value, caret: target.selectionEnd };
-    const isComposing = nativeEvent instanceof InputEvent && nativeEvent.isComposing;
-    write(isComposing ? typed : widenDeletion(text, typed, mentioned));
-  }
-
-  function choose(member: GroupMember): void {
-    const mention = toMention(member);
-    const inserted = insertMention({ text, caret }, mention);
-    fieldRef.current?.focus();
-    // The field's own limit holds for typing only. A name for which not even an empty field has room goes past it.
-    const couldFit = insertMention({ text: "@", caret: 1 }, mention).text.length <= MAX_LENGTH;
-    if (couldFit && inserted.text.length > MAX_LENGTH) return;
-    changeWriting(groupId, { mentioned: [...mentioned, mention] });
-    write(inserted);
-  }
-
-  function onKeyDown(event: KeyboardEvent): void {
-    if (event.nativeEvent.isComposing || event.keyCode === PROCESS_KEY) {
-      // Its Escape and Tab are the input method's too.
-      event.stopPropagation();
-    } else if (handleKey(event)) {
-      event.preventDefault();
-      event.stopPropagation();
-    } else if (isSubmitKey(event) && !event.shiftKey) {
-      event.preventDefault();
-      // A key that is held would go on to send what choosing a name or saving an edit leaves in the field.
-      if (event.repeat) return;
-      if (highlighted) choose(highlighted);
-      else onSubmit();
-    }
-  }
-
+  const { text, mentioned } = useDraft(groupId, getWriting);
+  // Each seen mark changes the members; only a text with an at sign has to follow them.
+  const members = useMembersSelector((value) => (text.includes("@") ? value.activeMembersWithoutMe : NOBODY));
   return (
-    <>
-      {highlighted && <MentionList id={listId} candidates={candidates} highlight={highlight} onChoose={choose} />}
-      <Field
-        ref={fieldRef}
-        value={text}
-        rows={1}
-        maxLength={MAX_LENGTH}
-        placeholder={t("hint_chat_input")}
-        aria-label={t("label_chat_input")}
-        aria-autocomplete="list"
-        aria-controls={highlighted && listId}
-        aria-activedescendant={highlighted && `${listId}-${highlight}`}
-        onChange={onChange}
-        onSelect={({ currentTarget }) => setCaret(currentTarget.selectionEnd)}
-        onKeyDown={onKeyDown}
-        onPaste={(event) => handlePaste(groupId, event)}
-      />
-    </>
+    <MentionField
+      {...{ text, mentioned, members, fieldRef, onSubmit }}
+      placeholder={t("hint_chat_input")}
+      aria-label={t("label_chat_input")}
+      onWrite={(next, added) =>
+        changeWriting(groupId, { text: next.text, mentioned: added ? [...mentioned, added] : mentioned })
+      }
+      onPaste={(event) => handlePaste(groupId, event)}
+    />
   );
 }

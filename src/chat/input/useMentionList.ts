@@ -1,15 +1,15 @@
 import { type KeyboardEvent, useMemo, useState } from "react";
 import type { GroupMember } from "@/database/records/GroupMember";
-import { useMembersSelector } from "@/messaging";
-import type { Writing } from "./drafts";
-import { findCandidates } from "./mentions";
+import { findCandidates, type Mention, type TextAndCaret } from "./mentions";
 
 const NOBODY: readonly GroupMember[] = [];
 
 /** Who is offered for the text in front of the caret, and which of them Enter would take. */
-export function useMentionList({ text, mentioned }: Writing, caret: number) {
-  // Each seen mark changes the members; only a text with an at sign has to follow them.
-  const members = useMembersSelector((value) => (text.includes("@") ? value.activeMembersWithoutMe : NOBODY));
+export function useMentionList(
+  { text, caret }: TextAndCaret,
+  mentioned: readonly Mention[],
+  members: readonly GroupMember[],
+) {
   const typed = text.slice(0, caret);
   const [choice, setChoice] = useState({ typed, index: 0, isDismissed: false });
   if (choice.typed !== typed) setChoice({ typed, index: 0, isDismissed: false });
