@@ -6,7 +6,7 @@ import { latePercentOf, scrollThrough } from "./measureList";
 import { median } from "./median";
 import { type SignedInApp, withSignedInApp } from "./withSignedInApp";
 
-const ROUNDS = 15;
+const ROUNDS = 31;
 const LISTS = "friend/friend-and-request-list";
 
 /** Runs in the page. */
@@ -56,7 +56,7 @@ async function prepare({ page, steer }: SignedInApp, friends: number): Promise<v
 }
 
 async function openCard({ page }: SignedInApp, round: number): Promise<number> {
-  const row = page.getByRole("button", { name: /Registered on/ }).nth(round);
+  const row = page.getByRole("button", { name: /Registered on/ }).nth(round % 10);
   const time = await row.evaluate(timeCardOpening);
   await page.keyboard.press("Escape");
   return time;
