@@ -22,6 +22,7 @@ import type { GroupStatus } from "./GroupStatus";
 import type { GroupType } from "./GroupType";
 import type { MemberRole } from "./MemberRole";
 import type { MessagePatch } from "./Message";
+import type { OpenChatInfo, OpenChatSettings } from "./OpenChat";
 import type { PlannerItemPatch } from "./PlannerItem";
 
 /** Times are HH:mm. */
@@ -44,7 +45,7 @@ export interface TranslateSetting {
   apply_translate_received_message?: boolean;
 }
 
-export interface GroupSettings {
+export interface GroupSettings extends OpenChatSettings {
   /** Missing or 0: notifications are on. */
   mute_until?: number | string | null;
   translate_setting?: TranslateSetting;
@@ -57,7 +58,7 @@ interface GroupData {
   calendar_event?: Partial<PlannerItemPatch>;
 }
 
-interface GroupInfo extends OpaqueRecord {
+interface GroupInfo extends OpenChatInfo, OpaqueRecord {
   share_link?: string;
 }
 
@@ -79,10 +80,18 @@ const columns = {
   status: optionalText<GroupStatus>(),
   settings: shapedObject<GroupSettings>({
     mute_until: "scalar",
-    working_times: [{ display_start_time: "text", display_end_time: "text" }],
+    password: "never",
+    working_times: [{ start_time: "text", end_time: "text", display_start_time: "text", display_end_time: "text" }],
   }),
   data: object<GroupData>(),
-  info: object<GroupInfo>(),
+  info: shapedObject<GroupInfo>({
+    country: "text",
+    max_member: "number",
+    topic: "text",
+    sub_topic: "text",
+    description: "text",
+    share_link: "text",
+  }),
 
   /** At most four. The row is read and written for every message, so all others stand in their own table only. */
   avatar_members: list<GroupMemberPatch>(),
@@ -123,7 +132,7 @@ const columns = {
   pinned_message_id: optionalNumber,
   message_count: optionalNumber,
   message_draft: object(),
-  distance: object(),
+  distance: shapedObject<{ distanceKm?: number }>({ distanceKm: "number" }),
   shopping_mall: object(),
 };
 

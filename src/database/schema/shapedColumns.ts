@@ -4,8 +4,11 @@
  */
 import { type Column, list, object } from "./columns";
 
-/** A "scalar" is a text or a number, and stays the one that it is. */
-export type Shape = "text" | "number" | "scalar" | readonly [Shape] | { readonly [field: string]: Shape };
+/** A "scalar" is a text or a number, and stays the one that it is. A function picks one of several shapes. */
+export type Shape =
+  "text" | "number" | "scalar" | "never" | readonly [Shape] | { readonly [field: string]: Shape } | ShapeChoice;
+
+type ShapeChoice = (value: unknown) => Shape;
 
 /** Stands for all fields of a record that is keyed by ids or languages. */
 export const EVERY_FIELD = "*";
@@ -14,6 +17,8 @@ const isListShape = (shape: Shape): shape is readonly [Shape] => Array.isArray(s
 
 /** Nothing for a value that cannot take the shape. Records are changed in place. */
 function fit(value: unknown, shape: Shape): unknown {
+  if (typeof shape === "function") return fit(value, shape(value));
+  if (shape === "never") return undefined;
   const isScalar = typeof value === "string" || typeof value === "number";
   if (shape === "scalar") return isScalar ? value : undefined;
   if (shape === "text") return isScalar ? String(value) : undefined;

@@ -33,6 +33,10 @@ export interface AnonymousProfile extends OpaqueRecord {
   id: string;
   name?: string;
   avatar?: string;
+  /** The list also holds the user's ordinary profile. */
+  is_default?: boolean;
+  /** The account that it belongs to. */
+  uid?: string;
 }
 
 interface OfUser {
