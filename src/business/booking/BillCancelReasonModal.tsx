@@ -3,6 +3,7 @@ import type { Order } from "@/business/vocabulary/orders";
 import { MyTwoButtonBar, TwoButtonLayout } from "@/kit/buttons/MyTwoButtonBar";
 import { MyModalFrame } from "@/kit/dialogs/MyModalFrame";
 import { MyModalHeader } from "@/kit/headers/MyModalHeader";
+import { RadioList } from "@/kit/inputs/RadioList";
 import { MySeparator } from "@/kit/layout/MySeparator";
 import { PlainScrollView } from "@/kit/layout/views";
 import { ModalName } from "@/kit/modals/ModalName";
@@ -14,7 +15,6 @@ import { OrderService } from "@/services/api/OrderService";
 import { alertLostConnection } from "@/services/requests/actionFailure";
 import { underOverlay } from "@/services/requests/underOverlay";
 import { OwnWordsField } from "./OwnWordsField";
-import { RadioList } from "./RadioList";
 
 interface BillCancelProperties {
   orderId: string;

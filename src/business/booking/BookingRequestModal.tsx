@@ -3,12 +3,12 @@ import { OrderNote } from "@/business/vocabulary/orders";
 import { MyTwoButtonBar, TwoButtonLayout } from "@/kit/buttons/MyTwoButtonBar";
 import { MyModalFrame } from "@/kit/dialogs/MyModalFrame";
 import { MyModalHeader } from "@/kit/headers/MyModalHeader";
+import { RadioList } from "@/kit/inputs/RadioList";
 import { PlainScrollView } from "@/kit/layout/views";
 import { ModalName } from "@/kit/modals/ModalName";
 import { modalManager } from "@/kit/modals/modalManager";
 import { useTranslator } from "@/locales/translator";
 import { OwnWordsField } from "./OwnWordsField";
-import { RadioList } from "./RadioList";
 
 /** What a customer asks of the business along with a booking. */
 export interface BookingWish {

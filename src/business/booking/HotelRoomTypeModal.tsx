@@ -4,13 +4,13 @@ import { MyTwoButtonBar, TwoButtonLayout } from "@/kit/buttons/MyTwoButtonBar";
 import { MyModalFrame } from "@/kit/dialogs/MyModalFrame";
 import { MyEmptyView } from "@/kit/empty/MyEmptyView";
 import { MyModalHeader } from "@/kit/headers/MyModalHeader";
+import { RadioList } from "@/kit/inputs/RadioList";
 import { PlainScrollView } from "@/kit/layout/views";
 import { ModalName } from "@/kit/modals/ModalName";
 import { modalManager } from "@/kit/modals/modalManager";
 import { BusinessThemeProvider } from "@/kit/theme/BusinessThemeProvider";
 import { Spacing } from "@/kit/theme/tokens";
 import { useTranslator } from "@/locales/translator";
-import { RadioList } from "./RadioList";
 
 interface HotelRoomTypeProperties {
   businessId?: string;

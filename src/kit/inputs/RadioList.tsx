@@ -1,9 +1,9 @@
 import { useDialogTitleId } from "@/kit/dialogs/Dialog";
-import { CheckRow } from "@/kit/inputs/CheckRow";
-import { CheckboxShape } from "@/kit/inputs/MyCheckbox";
 import { useArrowKeys } from "@/kit/layout/useArrowKeys";
 import { createText } from "@/kit/text/MyText";
 import { FontSize } from "@/kit/theme/tokens";
+import { CheckRow } from "./CheckRow";
+import { CheckboxShape } from "./MyCheckbox";
 
 interface RadioListProperties<Choice> {
   choices: readonly Choice[];
