@@ -1,3 +1,4 @@
+import { boards } from "@/boards";
 import { business } from "@/business";
 import { chat } from "@/chat";
 import { groups } from "@/groups";
@@ -5,6 +6,7 @@ import { inbox } from "@/inbox";
 import { kit } from "@/kit/feature";
 import { media } from "@/media";
 import { messaging } from "@/messaging";
+import { notes } from "@/notes";
 import { people } from "@/people";
 import { planner } from "@/planner";
 import type { Feature } from "@/services/Feature";
@@ -22,8 +24,10 @@ export const features: readonly Feature[] = [
   signIn,
   messaging,
   chat,
+  notes,
   groups,
   inbox,
+  boards,
   planner,
   frame,
 ];

@@ -1,5 +1,6 @@
-import { list, millis, optionalFlag, optionalNumber, optionalText } from "@/database/schema/columns";
+import { millis, optionalFlag, optionalNumber, optionalText } from "@/database/schema/columns";
 import { defineModel, type PatchOf, type RowOf } from "@/database/schema/Model";
+import { shapedList } from "@/database/schema/shapedColumns";
 import { TableName } from "@/database/schema/TableName";
 
 export enum CategoryPermission {
@@ -8,11 +9,22 @@ export enum CategoryPermission {
   READ_AND_WRITE = "READ_AND_WRITE",
 }
 
+export enum PostViewMode {
+  /** Rows. */
+  POST_TYPE_1 = "VIEW_MODE_1",
+  /** Cards. */
+  POST_TYPE_2 = "VIEW_MODE_2",
+}
+
+export interface RolePermission {
+  role_id?: string;
+  permission?: CategoryPermission;
+}
+
 const columns = {
-  /** `role` is the id of a group role. */
-  permissions: list<{ role?: string; permission?: CategoryPermission }>(),
+  permissions: shapedList<RolePermission>({ role_id: "text", permission: "text" }),
   user_permission: optionalText<CategoryPermission>(),
-  post_view_mode: optionalText<"VIEW_MODE_1" | "VIEW_MODE_2">(),
+  post_view_mode: optionalText<PostViewMode>(),
   group_id: optionalText(),
   title: optionalText(),
   icon_url: optionalText(),

@@ -9,8 +9,13 @@ import {
   text,
 } from "@/database/schema/columns";
 import { defineModel, type PatchOf, type RowOf } from "@/database/schema/Model";
+import { shapedList, shapedObject } from "@/database/schema/shapedColumns";
 import { TableName } from "@/database/schema/TableName";
 import type { BoardCategoryPatch } from "./BoardCategory";
+import { AUTHOR_SHAPE, type BoardComment, COMMENT_SHAPE } from "./BoardComment";
+import { FILE_SHAPE, LINK_SHAPE } from "./contentColumn";
+import type { GroupType } from "./GroupType";
+import type { LinkPreview, MessageFile } from "./MessageContent";
 import type { UserPatch } from "./User";
 
 export enum EventStatus {
@@ -19,10 +24,24 @@ export enum EventStatus {
   HIDE = "HIDE",
 }
 
+/** A text, and the picture or video below it. */
+export interface PostBlock {
+  content?: string;
+  image?: MessageFile | null;
+  webContent?: LinkPreview | null;
+}
+
+interface PostContent {
+  content?: string;
+  images?: readonly MessageFile[];
+  attachment_files?: readonly MessageFile[];
+}
+
 const columns = {
   title: text(),
   status: optionalText<EventStatus>(),
-  creator: object<Partial<UserPatch>>(),
+  /** As sent, so it can unmask an anonymous member. Like `likes`, it names the account. */
+  creator: shapedObject<Partial<UserPatch>>(AUTHOR_SHAPE),
   avatar: list(),
   group_id: optionalText(),
   category_id: optionalText(),
@@ -34,11 +53,11 @@ const columns = {
   share_link: optionalText(),
   job_type: optionalText(),
   salary_range: optionalText(),
-  content: object(),
-  content_list: object(),
-  comments: object(),
-  likes: object(),
-  group: object(),
+  content: shapedObject<PostContent>({ content: "text", images: [FILE_SHAPE], attachment_files: [FILE_SHAPE] }),
+  content_list: shapedList<PostBlock>({ content: "text", image: FILE_SHAPE, webContent: LINK_SHAPE }),
+  comments: shapedList<BoardComment>(COMMENT_SHAPE),
+  likes: shapedList<Partial<UserPatch>>(AUTHOR_SHAPE),
+  group: object<{ group_type?: GroupType }>(),
   price: object(),
   areas: object(),
   advertise: object(),
@@ -66,4 +85,8 @@ export interface BoardPostPatch extends PatchOf<typeof columns> {
   category?: BoardCategoryPatch | null;
 }
 
-export const EventModel = defineModel<BoardPost>(TableName.events, columns, ["group_id", "category_id"]);
+export const EventModel = defineModel<BoardPost>(TableName.events, columns, [
+  "group_id",
+  "category_id",
+  "[group_id+created_at]",
+]);

@@ -49,6 +49,8 @@ export interface GroupSettings extends OpenChatSettings {
   /** Missing or 0: notifications are on. */
   mute_until?: number | string | null;
   translate_setting?: TranslateSetting;
+  /** The board offers the posts of all categories as one list. */
+  is_show_all_category?: boolean;
   has_check_working_time?: boolean;
   working_times?: readonly WorkingTime[];
 }

@@ -21,8 +21,17 @@ const postRules: Rules<BoardPost, BoardPostPatch> = (post, stored) => ({
   search_origin_event: post.title ? normalizeForSearch(post.title) : undefined,
 });
 
+/** A patch that names no group only changes a stored post: as a row of its own it would be on no board. */
+async function storePosts(patches: readonly BoardPostPatch[]): Promise<number> {
+  const partialIds = patches.flatMap((patch) => (patch?.id && !patch.group_id ? patch.id : []));
+  const stored = partialIds.length ? await posts().bulkGet(partialIds) : [];
+  const missing = new Set(partialIds.filter((_, index) => !stored[index]));
+  const taken = patches.filter((patch) => patch?.group_id || !missing.has(patch?.id));
+  return layOver(EventModel, taken, postRules);
+}
+
 export const createOrUpdateEvents = (patches: OptionalList<BoardPostPatch>): Promise<boolean> =>
-  upsert("createOrUpdateEvents", [EventModel], patches, (portion) => layOver(EventModel, portion, postRules));
+  upsert("createOrUpdateEvents", [EventModel], patches, storePosts);
 
 export const createOrUpdateCategories = (patches: OptionalList<BoardCategoryPatch>): Promise<boolean> =>
   upsert("createOrUpdateCategories", [CategoryModel], patches, (portion) => layOver(CategoryModel, portion, timeRules));
@@ -31,6 +40,9 @@ export const createOrUpdateGroupRoles = (patches: OptionalList<GroupRolePatch>):
   upsert("createOrUpdateGroupRoles", [GroupRoleModel], patches, (portion) => layOver(GroupRoleModel, portion));
 
 export const getEvents = (groupId: string): Promise<BoardPost[]> => posts().where("group_id").equals(groupId).toArray();
+
+export const getCategoryIds = (groupId: string): Promise<string[]> =>
+  database.table(CategoryModel).where("group_id").equals(groupId).primaryKeys();
 
 export const deleteEvents = (ids: OptionalList<string>): Promise<boolean> =>
   deleteRows("deleteEvents", EventModel, ids);

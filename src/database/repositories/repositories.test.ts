@@ -122,7 +122,9 @@ test("a board loses the posts that are no longer listed, down to the last, and t
 test("a post keeps its time and category through a patch, and its observer follows it to its end", async () => {
   const post = chats.getEventById("1");
   onTestFinished(post.subscribe(() => {}));
-  await chats.createOrUpdateEvents([{ id: "1", created_at: "2025-01-02T03:04:05", category: { id: "news" } }]);
+  await chats.createOrUpdateEvents([
+    { id: "1", group_id: "a", created_at: "2025-01-02T03:04:05", category: { id: "news" } },
+  ]);
   await chats.createOrUpdateEvents([{ id: "1", comment_count: 2 }]);
   const patched = { created_at: Date.UTC(2025, 0, 2, 3, 4, 5), category_id: "news", comment_count: 2 };
   await expect.poll(post.get).toMatchObject([patched]);

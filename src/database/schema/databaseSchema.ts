@@ -1,3 +1,4 @@
+import { AlbumUploadModel } from "@/database/records/AlbumUpload";
 import { CategoryModel } from "@/database/records/BoardCategory";
 import { EventModel } from "@/database/records/BoardPost";
 import { CancelledMessageModel } from "@/database/records/CancelledMessage";
@@ -15,13 +16,14 @@ import type { Model } from "./Model";
 /** A new table or index needs a higher version. A new column does not: old rows are read through the definition. */
 export const databaseSchema: { name: string; version: number; models: readonly Model[] } = {
   name: "Quillet",
-  version: 29,
+  version: 31,
   models: [
     EventListByDateModel,
     TaskModel,
     GroupModel,
     MessageModel,
     CancelledMessageModel,
+    AlbumUploadModel,
     GroupMemberModel,
     ProfileModel,
     UserModel,

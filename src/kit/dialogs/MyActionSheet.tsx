@@ -17,9 +17,9 @@ import { ActionSheetType } from "./ActionSheetType";
 import { MyModalFrame } from "./MyModalFrame";
 import { holdsAll, toggleEntry } from "./sheetSelection";
 
-interface ActionSheetEntry {
+interface ActionSheetEntry<Id = number | string> {
   /** `ALL_ENTRY_ID` marks the entry that stands for all. */
-  id: number;
+  id: Id;
   name: string;
   icon?: ReactNode;
   /** These three are for plain sheets. */
@@ -30,15 +30,15 @@ interface ActionSheetEntry {
   leftComponent?: ReactNode;
 }
 
-interface ActionSheetProperties {
+export interface ActionSheetProperties<Id = number | string> {
   title?: string;
-  datas?: readonly ActionSheetEntry[];
+  datas?: readonly ActionSheetEntry<Id>[];
   type?: ActionSheetType;
-  itemsSelected?: readonly ActionSheetEntry[];
+  itemsSelected?: readonly ActionSheetEntry<Id>[];
   /** The pressed entry of a plain sheet; the chosen one, if any, when a radio sheet is confirmed. */
-  onPress?(item: ActionSheetEntry | undefined): void;
+  onPress?(item: ActionSheetEntry<Id> | undefined): void;
   /** At each press in a radio sheet; when a check-box sheet is confirmed. */
-  onSelected?(items: readonly ActionSheetEntry[], isAll: boolean): void;
+  onSelected?(items: readonly ActionSheetEntry<Id>[], isAll: boolean): void;
   /** Not called when an entry of a plain sheet closes it. */
   onClosed?(): void;
   buttonName?: string;
@@ -58,7 +58,7 @@ interface ActionSheetProperties {
 
 declare module "@/kit/modals/ModalName" {
   interface ModalProperties {
-    [ModalName.MY_ACTION_SHEET]: ActionSheetProperties;
+    [ModalName.MY_ACTION_SHEET]: ActionSheetProperties<number>;
   }
 }
 

@@ -4,7 +4,7 @@
 export const ALL_ENTRY_ID = -1;
 
 interface Entry {
-  id: number;
+  id: number | string;
 }
 
 export const holdsAll = (selection: readonly Entry[]): boolean => selection.some(({ id }) => id === ALL_ENTRY_ID);

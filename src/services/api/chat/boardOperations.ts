@@ -1,23 +1,46 @@
 import type { BoardCategoryPatch } from "@/database/records/BoardCategory";
-import type { BoardPostPatch } from "@/database/records/BoardPost";
+import type { BoardPostPatch, PostBlock } from "@/database/records/BoardPost";
+import type { GroupPatch } from "@/database/records/Group";
+import type { MessageFile } from "@/database/records/MessageContent";
 import { command, forList, forRecord, type OfGroup } from "./chatClient";
 
 interface ById {
   id: string;
 }
 
-interface CommentText {
+export enum PostSource {
+  SHARE_LINK = "SHARE_LINK",
+  IN_GROUP = "IN_GROUP",
+}
+
+/** A post as it is sent. Its files are answered under `content`. */
+export interface PostRequest {
+  id?: string;
+  group_id?: string;
+  title?: string;
+  category_id?: string;
+  content_list?: readonly (PostBlock & { images?: readonly MessageFile[] })[];
+  images?: readonly MessageFile[];
+  attachment_files?: readonly MessageFile[];
+  is_pinned?: boolean;
+  allow_comment?: boolean;
+  allow_chat_cs?: boolean;
+  /** The post's text, which goes along when only the pin changes. */
+  content?: string;
+}
+
+export interface CommentText {
   content: { content: string };
   tag_user_ids?: readonly string[];
 }
 
 /** `id` is the comment's, `event_id` that of its post. */
-interface OfComment extends ById {
+export interface OfComment extends ById {
   event_id: string;
 }
 
-type NewComment = ById & CommentText & { quote_id?: string; comment_reply_id?: string };
-type CategoryOrder = OfGroup & { categories: readonly (ById & { position: number })[] };
+export type NewComment = ById & CommentText & { quote_id?: string; comment_reply_id?: string };
+export type CategoryOrder = OfGroup & { categories: readonly (ById & { position: number })[] };
 
 /** The service calls a board's post an event. */
 export const boardOperations = {
@@ -25,13 +48,15 @@ export const boardOperations = {
     OfGroup & { category_id?: string; countries?: readonly string[] },
     { events?: BoardPostPatch[] }
   >("event/list"),
-  fetchEventDetail: forRecord<ById & { source: "IN_GROUP" | "SHARE_LINK" }, BoardPostPatch>("event/detail", "id"),
-  createEvent: forRecord<Omit<BoardPostPatch, "id">, BoardPostPatch>("event/create", "id"),
-  updateEvent: forRecord<BoardPostPatch, BoardPostPatch>("event/update", "id"),
+  fetchEventDetail: forRecord<ById & { source: PostSource }, BoardPostPatch>("event/detail", "id"),
+  createEvent: forRecord<PostRequest, BoardPostPatch>("event/create", "id"),
+  updateEvent: forRecord<ById & PostRequest, BoardPostPatch>("event/update", "id"),
   deleteEvent: command<ById & { groupId: string }>("event/delete"),
   likeEvent: forRecord<ById, BoardPostPatch>("event/like", "id"),
   unlikeEvent: forRecord<ById, BoardPostPatch>("event/unlike", "id"),
   seenEvent: forRecord<ById, BoardPostPatch>("event/seen", "id"),
+  /** Open to whoever has come upon a post with `can_join_group`. */
+  joinGroup: forRecord<OfGroup, GroupPatch>("member/join", "id"),
 
   createCommentEvent: forRecord<NewComment, BoardPostPatch>("event/create-comment", "id"),
   updateCommentEvent: forRecord<OfComment & CommentText, BoardPostPatch>("event/update-comment", "id"),

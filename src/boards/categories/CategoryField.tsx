@@ -1,0 +1,60 @@
+import { useEffect, useEffectEvent } from "react";
+import type { BoardCategory } from "@/database/records/BoardCategory";
+import { getPhotoUrl } from "@/formats/mediaAddresses";
+import { ActionSheetType } from "@/kit/dialogs/ActionSheetType";
+import { openActionSheet } from "@/kit/dialogs/openActionSheet";
+import { MyImage } from "@/kit/pictures/MyImage";
+import { MySelectField } from "@/kit/selectors/MySelectField";
+import { useTranslator } from "@/locales/translator";
+import { CATEGORY_GENERAL } from "./categoryRules";
+import { useFetchCategories } from "./useCategories";
+
+const ICON = { flex: "none", width: 24, height: 24 };
+
+const toEntry = ({ id, title, icon_url }: BoardCategory) => ({
+  id,
+  name: title ?? "",
+  icon: icon_url && <MyImage source={getPhotoUrl(icon_url)} containerStyle={ICON} />,
+});
+
+interface CategoryFieldProperties {
+  groupId: string | undefined;
+  /** A category's id. While it is empty, the general category is chosen. */
+  selected: string | undefined;
+  onSelected(categoryId: string): void;
+  errorMessage?: string;
+}
+
+/** The category of a post that is being written. */
+export function CategoryField({ groupId, selected, onSelected, errorMessage }: CategoryFieldProperties) {
+  const { t } = useTranslator();
+  const categories = useFetchCategories(groupId) ?? [];
+  const chosen = categories.find(({ id }) => id === selected);
+
+  const defaultId = selected ? undefined : categories.find(({ type }) => type === CATEGORY_GENERAL)?.id;
+  const select = useEffectEvent(onSelected);
+  useEffect(() => {
+    if (defaultId) select(defaultId);
+  }, [defaultId]);
+
+  const open = () =>
+    openActionSheet({
+      type: ActionSheetType.RADIO,
+      title: t("title_create_post_category_type"),
+      buttonName: t("btn_app_apply"),
+      datas: categories.map(toEntry),
+      itemsSelected: chosen && [toEntry(chosen)],
+      onPress: (entry) => entry && onSelected(entry.id),
+    });
+
+  return (
+    <MySelectField
+      label={t("title_create_post_category_list")}
+      isRequired
+      value={chosen?.title ?? ""}
+      placeholder={t("title_create_post_category_type")}
+      errorMessage={errorMessage}
+      onPress={open}
+    />
+  );
+}

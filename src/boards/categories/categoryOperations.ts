@@ -1,0 +1,61 @@
+/** Each change answers whether it went through. */
+import { categoryAnswers } from "@/boards/posts/AnswerOrder";
+import { readBoard, voidEventList } from "@/boards/posts/fetchPosts";
+import { database } from "@/database/database";
+import type { BoardCategory, BoardCategoryPatch } from "@/database/records/BoardCategory";
+import { createOrUpdateCategories, deleteCategories, getCategoryIds } from "@/database/repositories/boards";
+import { AppEvent } from "@/foundation/events/AppEvent";
+import { eventBus } from "@/foundation/events/eventBus";
+import { ChatService } from "@/services/api/ChatService";
+import type { CategoryOrder } from "@/services/api/chat/boardOperations";
+import { alertLostConnection } from "@/services/requests/actionFailure";
+import { underOverlay } from "@/services/requests/underOverlay";
+
+/** Stored categories that the answer lacks are deleted, with their posts. */
+export const fetchCategories = (group_id: string, showsOverlay: boolean): Promise<void> =>
+  readBoard("fetchCategories", showsOverlay, async () => {
+    const read = categoryAnswers.beginRead(group_id);
+    const { categories } = await ChatService.fetchEventCategories({ group_id });
+    if (!Array.isArray(categories)) return;
+    const listed = categories.map((category) => ({ group_id, ...category }));
+    await database.writeBehind(async () => {
+      if (!read.isLatest()) return;
+      const changed = read.changedSince();
+      await createOrUpdateCategories(listed.filter(({ id }) => !changed.has(id)));
+      const kept = new Set([...changed, ...listed.map(({ id }) => id)]);
+      await deleteCategories((await getCategoryIds(group_id)).filter((id) => !kept.has(id)));
+    });
+  });
+
+async function storeChanges(categories: readonly BoardCategoryPatch[]): Promise<void> {
+  for (const { id } of categories) categoryAnswers.noteChange(id);
+  await createOrUpdateCategories(categories);
+}
+
+export type CategoryRequest = Pick<BoardCategoryPatch, "title" | "is_display" | "permissions" | "post_view_mode">;
+
+export const createCategory = (request: CategoryRequest & { group_id: string }, onFailure = alertLostConnection) =>
+  underOverlay("createCategory", async () => storeChanges([await ChatService.createCategory(request)]), onFailure);
+
+export const updateCategory = (request: CategoryRequest & { id: string }, onFailure = alertLostConnection) =>
+  underOverlay("updateCategory", async () => storeChanges([await ChatService.updateCategory(request)]), onFailure);
+
+export const changePosition = (request: CategoryOrder) =>
+  underOverlay(
+    "changePosition",
+    async () => storeChanges(await ChatService.updatePositionCategory(request)),
+    alertLostConnection,
+  );
+
+export const deleteCategory = ({ id, group_id }: BoardCategory) =>
+  underOverlay(
+    "deleteCategory",
+    async () => {
+      await ChatService.deleteCategory({ id });
+      categoryAnswers.noteChange(id);
+      voidEventList(group_id ?? "");
+      await deleteCategories([id]);
+      eventBus.emit(AppEvent.REFRESH_EVENTS);
+    },
+    alertLostConnection,
+  );

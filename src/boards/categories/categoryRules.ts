@@ -1,0 +1,45 @@
+import { type BoardCategory, CategoryPermission } from "@/database/records/BoardCategory";
+import type { TextKey } from "@/locales/translator";
+
+/** Chips that are no categories. */
+export const CATEGORY_ALL = "ALL";
+export const CATEGORY_ADD = "ADD";
+/** Types of category that the service makes. */
+export const CATEGORY_GENERAL = "GENERAL";
+export const CATEGORY_MARKETPLACE = "MARKETPLACE";
+
+/** A role that the category does not name may read and write. */
+export const getCategoryPermission = (
+  category: Pick<BoardCategory, "permissions"> | undefined,
+  roleId: string | undefined,
+): CategoryPermission =>
+  (roleId && category?.permissions.find((entry) => entry.role_id === roleId)?.permission) ||
+  CategoryPermission.READ_AND_WRITE;
+
+export const canDeleteCategory = ({ type }: BoardCategory): boolean =>
+  type !== CATEGORY_GENERAL && type !== CATEGORY_MARKETPLACE;
+
+/** What a board shows: the wanted category while it has a chip, else all posts where that is offered, else the first chip. */
+export function chooseCategory(
+  wanted: string | undefined,
+  categories: readonly BoardCategory[],
+  showsAll: boolean,
+): string {
+  const displayed = categories.filter((category) => category.is_display);
+  const chosen = displayed.find(({ id }) => id === wanted) ?? (showsAll ? undefined : displayed[0]);
+  return chosen?.id ?? CATEGORY_ALL;
+}
+
+type Translate = (key: TextKey) => string;
+
+const PERMISSION_LABELS: Record<CategoryPermission, TextKey> = {
+  NO_PERMISSION: "title_category_edit_permission_type_none",
+  READ_ONLY: "title_category_edit_permission_type_read",
+  READ_AND_WRITE: "title_category_edit_permission_type_read_write",
+};
+
+export const getPermissionLabel = (permission: CategoryPermission, t: Translate): string =>
+  Object.hasOwn(PERMISSION_LABELS, permission) ? t(PERMISSION_LABELS[permission]) : "";
+
+export const getPermissionChoices = (t: Translate) =>
+  Object.values(CategoryPermission).map((id) => ({ id, name: getPermissionLabel(id, t) }));

@@ -1,0 +1,5 @@
+import type { Feature } from "@/services/Feature";
+
+export const boards: Feature = {
+  modals: {},
+};

@@ -1,0 +1,95 @@
+/** Nothing about posts is pushed: a board is as fresh as these reads have made it. */
+import { database } from "@/database/database";
+import { type BoardPostPatch, EventStatus } from "@/database/records/BoardPost";
+import { createOrUpdateEvents, deleteMultipleEvents } from "@/database/repositories/boards";
+import { storeFetched } from "@/database/repositories/storeFetched";
+import { logFailure } from "@/foundation/logFailure";
+import { showAlert } from "@/kit/dialogs/showAlert";
+import { hideLoading, showLoading } from "@/kit/feedback/loading";
+import { showErrorToast } from "@/kit/feedback/toasts";
+import { translator } from "@/locales/translator";
+import { ChatService } from "@/services/api/ChatService";
+import { PostSource } from "@/services/api/chat/boardOperations";
+import { getErrorMessage } from "@/services/http/ApiError";
+import { postAnswers, type Read } from "./AnswerOrder";
+import { removePost } from "./postOperations";
+
+/** The posts that a detail or an editor shows, once for each. */
+const openPosts = new Set<{ id: string }>();
+
+/** Spares a post from the lists that leave it out, until the returned function is called. */
+export function keepPost(id: string): () => void {
+  const entry = { id };
+  openPosts.add(entry);
+  return () => openPosts.delete(entry);
+}
+
+/** A failure shows as a toast, and what is stored stays. */
+export async function readBoard(tag: string, showsOverlay: boolean, work: () => Promise<unknown>): Promise<void> {
+  if (showsOverlay) showLoading();
+  try {
+    await work();
+  } catch (error) {
+    logFailure(tag, error);
+    showErrorToast(getErrorMessage(error));
+  } finally {
+    if (showsOverlay) hideLoading();
+  }
+}
+
+/** Looks inside each write whether the answer is stale: the user's changes go before it. */
+const storeRead = (read: Read, posts: readonly BoardPostPatch[]) =>
+  storeFetched(posts, (portion) => {
+    const changed = read.changedSince();
+    return createOrUpdateEvents(read.isLatest() ? portion.filter((post) => !changed.has(post?.id)) : []);
+  });
+
+type ListRequest = Parameters<typeof ChatService.fetchEventList>[0];
+
+/** Afterwards the group's stored posts are those of the answer, whatever it was filtered by. */
+export const fetchEventList = (request: ListRequest, showsOverlay = false): Promise<void> =>
+  readBoard("fetchEventList", showsOverlay, async () => {
+    const { group_id } = request;
+    const read = postAnswers.beginRead(`group ${group_id}`);
+    const { events } = await ChatService.fetchEventList(request);
+    if (!Array.isArray(events)) return;
+    const posts = events.map((post) => ({ group_id, ...post }));
+    await storeRead(read, posts);
+    await database.writeBehind(async () => {
+      const spared = [...read.changedSince()].map((id) => ({ id }));
+      if (read.isLatest()) await deleteMultipleEvents([...posts, ...spared, ...openPosts], group_id);
+    });
+  });
+
+/** A list that was sent before a category was deleted would bring its posts back. */
+export const voidEventList = (groupId: string): void => postAnswers.voidReads(`group ${groupId}`);
+
+/** Answers whether the post has been deleted. A failure is silent: the stored post is shown. */
+export async function fetchEventDetail(id: string, source = PostSource.IN_GROUP): Promise<boolean> {
+  const read = postAnswers.beginRead(`detail ${id}`);
+  try {
+    const post = await ChatService.fetchEventDetail({ id, source });
+    if (post.status !== EventStatus.DELETED) {
+      await storeRead(read, [post]);
+      return false;
+    }
+    const { t } = translator;
+    showAlert({
+      title: t("title_deleted_post"),
+      message: t("title_deleted_post_des"),
+      buttons: [{ text: t("btn_alert_dialog_ok") }],
+    });
+    await removePost(id);
+    return true;
+  } catch (error) {
+    logFailure("fetchEventDetail", error, id);
+    return false;
+  }
+}
+
+/** Counts the user among the post's viewers. Its answer is a read: a comment may be written while it is under way. */
+export const seenEvent = (id: string): Promise<void> =>
+  readBoard("seenEvent", false, async () => {
+    const read = postAnswers.beginRead(`seen ${id}`);
+    await storeRead(read, [await ChatService.seenEvent({ id })]);
+  });

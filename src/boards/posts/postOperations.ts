@@ -1,0 +1,120 @@
+/** What the user does to posts and comments. Each answers whether it went through; a form passes `onFailure` to show why not. */
+import { CATEGORY_MARKETPLACE } from "@/boards/categories/categoryRules";
+import type { BoardCategory } from "@/database/records/BoardCategory";
+import type { BoardPost, BoardPostPatch } from "@/database/records/BoardPost";
+import { createOrUpdateEvents, deleteEvents } from "@/database/repositories/boards";
+import { updateTotalEvent } from "@/database/repositories/groups";
+import { UploadSource } from "@/foundation/constants/UploadSource";
+import { AppEvent } from "@/foundation/events/AppEvent";
+import { eventBus } from "@/foundation/events/eventBus";
+import { logFailure } from "@/foundation/logFailure";
+import { showSuccessToast } from "@/kit/feedback/toasts";
+import { translator } from "@/locales/translator";
+import { ChatService } from "@/services/api/ChatService";
+import type { CommentText, NewComment, OfComment, PostRequest } from "@/services/api/chat/boardOperations";
+import { isPassingFailure } from "@/services/http/failureKinds";
+import { alertLostConnection } from "@/services/requests/actionFailure";
+import { underOverlay } from "@/services/requests/underOverlay";
+import { postAnswers } from "./AnswerOrder";
+import { uploadPostFiles } from "./uploadPostFiles";
+
+const { t } = translator;
+
+/** The service has taken the change, so a write that fails is no reason to send it again: the next read brings it. */
+async function storeChange(post: BoardPostPatch): Promise<void> {
+  postAnswers.noteChange(post.id);
+  await createOrUpdateEvents([post]);
+}
+
+export async function removePost(id: string): Promise<void> {
+  postAnswers.noteChange(id);
+  await deleteEvents([id]);
+}
+
+/** The group may have been left meanwhile. */
+const countPost = (groupId: string | null | undefined, isAdded: boolean) =>
+  updateTotalEvent(groupId ?? "", isAdded).catch((error) => logFailure("updateTotalEvent", error));
+
+/** A request that got no answer may have arrived. It is never sent again by itself; the board looks instead. */
+function lookAgain(error: unknown): never {
+  if (isPassingFailure(error)) eventBus.emit(AppEvent.REFRESH_EVENTS);
+  throw error;
+}
+
+/** Sends and stores a post whose files have gone up (`uploadPostFiles`). Rejects when that fails. */
+export async function sendNewPost(request: PostRequest): Promise<BoardPostPatch> {
+  const answer = await ChatService.createEvent(request).catch(lookAgain);
+  const post = { group_id: request.group_id, ...answer, is_pinned: request.is_pinned };
+  await storeChange(post);
+  return post;
+}
+
+export const createEvent = (request: PostRequest, onFailure = alertLostConnection): Promise<boolean> =>
+  underOverlay(
+    "createEvent",
+    async () => {
+      const post = await sendNewPost(await uploadPostFiles(request));
+      await countPost(post.group_id, true);
+      showSuccessToast(t("msg_create_newfeeds"));
+    },
+    onFailure,
+  );
+
+/** The answer may omit `is_pinned`, so the request has the last word on it. */
+export const updateEvent = (
+  request: PostRequest & { id: string },
+  onFailure = alertLostConnection,
+  category?: BoardCategory,
+): Promise<boolean> =>
+  underOverlay(
+    "updateEvent",
+    async () => {
+      const source = category?.type === CATEGORY_MARKETPLACE ? UploadSource.MAP : UploadSource.DEFAULT;
+      const answer = await ChatService.updateEvent(await uploadPostFiles(request, source)).catch(lookAgain);
+      await storeChange({ ...answer, is_pinned: request.is_pinned ?? answer.is_pinned });
+      showSuccessToast(t("msg_edit_newfeeds_post"));
+    },
+    onFailure,
+  );
+
+export const togglePostPin = ({ id, content, is_pinned }: BoardPost): Promise<boolean> =>
+  updateEvent({ id, content: content.content, is_pinned: !is_pinned });
+
+export const deleteEvent = (
+  request: { id: string; groupId: string },
+  onFailure = alertLostConnection,
+): Promise<boolean> =>
+  underOverlay(
+    "deleteEvent",
+    async () => {
+      await ChatService.deleteEvent(request);
+      await removePost(request.id);
+      await countPost(request.groupId, false);
+      showSuccessToast(t("msg_delete_newfeeds_post_completed"));
+    },
+    onFailure,
+  );
+
+const changePost = (tag: string, send: () => Promise<BoardPostPatch>, onFailure = alertLostConnection) =>
+  underOverlay(tag, async () => storeChange(await send().catch(lookAgain)), onFailure);
+
+export const togglePostLike = ({ id, is_liked }: BoardPost): Promise<boolean> =>
+  changePost("togglePostLike", () => (is_liked ? ChatService.unlikeEvent({ id }) : ChatService.likeEvent({ id })));
+
+type OnFailure = (message: string) => void;
+
+export const commentEvent = (request: NewComment, onFailure?: OnFailure): Promise<boolean> =>
+  changePost(
+    "commentEvent",
+    async () => {
+      const { id, comment_count, comments } = await ChatService.createCommentEvent(request);
+      return { id, comment_count, comments };
+    },
+    onFailure,
+  );
+
+export const updateComment = (request: OfComment & CommentText, onFailure?: OnFailure): Promise<boolean> =>
+  changePost("updateComment", () => ChatService.updateCommentEvent(request), onFailure);
+
+export const deleteComment = (request: OfComment): Promise<boolean> =>
+  changePost("deleteComment", () => ChatService.deleteCommentEvent(request));

@@ -1,0 +1,76 @@
+import { Dexie } from "dexie";
+import { database } from "@/database/database";
+import { type BoardPost, EventModel } from "@/database/records/BoardPost";
+import { HeldRows, type Revision } from "./HeldRows";
+
+/** About twice what a window shows. */
+const FIRST_POSTS = 16;
+
+export interface PostQuery {
+  groupId: string;
+  categoryId?: string;
+  /** A part of the title, normalised for search. */
+  search?: string;
+}
+
+/** The newest posts of a board. Only as many are held as have been asked for, however many are stored. */
+export class PostList extends HeldRows<BoardPost> {
+  private count = FIRST_POSTS;
+  /** The time of the last held post, while older ones are left unread. */
+  private edge: number | undefined;
+
+  constructor(private readonly query: PostQuery) {
+    super(EventModel);
+  }
+
+  /** Doubles the list, so that reading it from the top each time costs no more than twice its length in all. */
+  readonly loadMore = (): void => {
+    if (this.edge === undefined || (this.get()?.length ?? 0) < this.count) return;
+    this.count *= 2;
+    void this.reload();
+  };
+
+  protected async load(): Promise<Revision<BoardPost>> {
+    const { count, query } = this;
+    const posts = await database
+      .table(EventModel)
+      .where("[group_id+created_at]")
+      .between([query.groupId, Dexie.minKey], [query.groupId, Dexie.maxKey])
+      .reverse()
+      .filter((post) => this.matches(post))
+      .limit(count)
+      .toArray();
+    return () => {
+      this.edge = posts[count - 1]?.created_at;
+      return posts;
+    };
+  }
+
+  protected belongs(post: BoardPost): boolean {
+    return this.matches(post) && post.created_at >= (this.edge ?? Number.NEGATIVE_INFINITY);
+  }
+
+  /** As the index has them. */
+  protected compare(one: BoardPost, other: BoardPost): number {
+    return other.created_at - one.created_at || (one.id < other.id ? 1 : -1);
+  }
+
+  protected override limit(posts: readonly BoardPost[]): readonly BoardPost[] {
+    if (posts.length <= this.count) {
+      // Older posts move up into the places of deleted ones.
+      if (posts.length < this.count && this.edge !== undefined) void this.reload();
+      return posts;
+    }
+    this.edge = posts[this.count - 1]?.created_at;
+    return posts.slice(0, this.count);
+  }
+
+  private matches(post: BoardPost): boolean {
+    const { groupId, categoryId, search } = this.query;
+    return (
+      post.group_id === groupId &&
+      (!categoryId || post.category_id === categoryId) &&
+      (!search || (post.search_origin_event ?? "").includes(search))
+    );
+  }
+}

@@ -1,0 +1,51 @@
+import type { OpaqueRecord, TimeInput } from "@/database/schema/columns";
+import type { Shape } from "@/database/schema/shapedColumns";
+import { PERSON_SHAPE } from "./contentColumn";
+import type { UserPatch } from "./User";
+
+export enum CommentType {
+  TEXT = "TEXT",
+  BUSINESS_CARD = "BUSINESS_CARD",
+  ADDRESS = "ADDRESS",
+  BANK_ACCOUNT = "BANK_ACCOUNT",
+}
+
+/** Comments are stored inside their post. */
+export interface BoardComment {
+  id: string;
+  /** A text, in which a mention is "@" and a member's id, or the data of a card. */
+  content?: { content?: string | OpaqueRecord | null } | null;
+  comment_type?: CommentType;
+  /** Its `id` is the account's, also for an anonymous member. */
+  creator?: Partial<UserPatch> | null;
+  tag_user_ids?: readonly string[];
+  /** Of a reply: the top-level comment under which it stands. */
+  quote_id?: string;
+  replies?: readonly BoardComment[];
+  updated_at?: TimeInput;
+}
+
+export const AUTHOR_SHAPE: Shape = { ...PERSON_SHAPE, id: "text" };
+
+const CARD_SHAPE: Shape = {
+  full_name: "text",
+  phone_number: "text",
+  display_address: "text",
+  bank: { icon: "text", name: "text" },
+  account_holder: "text",
+  bank_account_number: "text",
+  company_name: "text",
+  avatar: "text",
+};
+
+const REPLY_SHAPE = {
+  id: "text",
+  content: { content: (value: unknown): Shape => (typeof value === "object" ? CARD_SHAPE : "text") },
+  comment_type: "text",
+  creator: AUTHOR_SHAPE,
+  tag_user_ids: ["text"],
+  quote_id: "text",
+  updated_at: "scalar",
+} as const;
+
+export const COMMENT_SHAPE: Shape = { ...REPLY_SHAPE, replies: [REPLY_SHAPE] };
