@@ -1,10 +1,13 @@
+import type { Album } from "./albums/Album";
 import { Sessions } from "./auth/Sessions";
 import type { Business } from "./business/Business";
 import type { Chat } from "./chat/Chat";
 import { MediaStore } from "./files/MediaStore";
+import type { AnonymousProfile } from "./openChats/AnonymousProfile";
 import type { GroupOrder } from "./order/GroupOrder";
 import type { Item } from "./planner/Item";
 import type { Planner } from "./planner/Planner";
+import type { MemoIcon } from "./sample/memoIcons";
 import type { Notification } from "./social/notifications";
 import type { Person } from "./social/Person";
 import { Connections } from "./socket/Connections";
@@ -33,7 +36,9 @@ export interface OneTimeCode {
 /** Everything that one running service knows. */
 export interface ServiceState {
   people: Map<string, Person>;
+  anonymousProfiles: Map<string, AnonymousProfile>;
   chats: Map<string, Chat>;
+  albums: Map<string, Album>;
   notifications: Map<string, Notification[]>;
   businesses: Map<string, Business>;
   groupOrders: Map<string, GroupOrder>;
@@ -47,6 +52,7 @@ export interface ServiceState {
   recoveryTokens: Map<string, Person>;
   deliveryTimers: Map<string, NodeJS.Timeout>;
   media: MediaStore;
+  memoIcons: MemoIcon[];
   connections: Connections;
   faults: Faults;
   requests: RecordedRequest[];
@@ -64,7 +70,9 @@ export function createState(print: (line: string) => void): ServiceState {
   let lastStamp = 0;
   return {
     people: new Map(),
+    anonymousProfiles: new Map(),
     chats: new Map(),
+    albums: new Map(),
     notifications: new Map(),
     businesses: new Map(),
     groupOrders: new Map(),
@@ -76,6 +84,7 @@ export function createState(print: (line: string) => void): ServiceState {
     recoveryTokens: new Map(),
     deliveryTimers: new Map(),
     media: new MediaStore(),
+    memoIcons: [],
     connections: new Connections(),
     faults: new Faults(),
     requests: [],

@@ -8,6 +8,7 @@ import { addSampleBusinesses } from "./sample/addSampleBusinesses";
 import { addSampleChats } from "./sample/addSampleChats";
 import { addSampleFriends } from "./sample/addSampleFriends";
 import { addSamplePlanner } from "./sample/addSamplePlanner";
+import { addMemoIcons } from "./sample/memoIcons";
 import { addSamplePeople, sampleAccounts } from "./sample/samplePeople";
 import { attachSocket } from "./socket/attachSocket";
 import { createSteering, type Steering } from "./steering/createSteering";
@@ -32,6 +33,7 @@ export async function startService({ sampleChats = true, print = console.log }: 
   const state = createState(print);
   addSamplePeople(state);
   addSampleBusinesses(state);
+  addMemoIcons(state);
   if (sampleChats) addSampleBelongings(state);
   if (sampleChats) addSampleChats(state);
   if (sampleChats) addSampleFriends(state);

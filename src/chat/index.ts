@@ -2,11 +2,16 @@ export { addToPlannerPort, openAddToPlannerSheet, type PlannerPrefill } from "./
 export { closeSendDialog, getDroppedFiles, openSendDialog, useDroppedFiles } from "./attachments/droppedFiles";
 export { GroupAvatar } from "./avatar/GroupAvatar";
 export { GroupPicture } from "./avatar/GroupPicture";
+export { MessageAddress } from "./bubbles/cards/MessageAddress";
+export { MessageBankAccount } from "./bubbles/cards/MessageBankAccount";
+export { MessageBusinessCard } from "./bubbles/cards/MessageBusinessCard";
 export { toShownFile } from "./bubbles/media/previewChatMedia";
+export { MOST_DRAWN_ITEMS } from "./bubbles/mostDrawnItems";
+export { splitNoteFiles, useExtendMessageData } from "./bubbles/note/useExtendMessageData";
 export { LinkPreviewCard } from "./bubbles/text/LinkPreviewCard";
 export { closeChat } from "./conversation/closeChat";
 export { chat } from "./feature";
-export { extractLinks, getEditedLinkPreview } from "./input/linkPreview";
+export { extractLinks, getEditedLinkPreview, getLinkPreview } from "./input/linkPreview";
 export { MentionField } from "./input/MentionField";
 export { type Mention, type TextAndCaret, toMention } from "./input/mentions";
 export { ChatScreen, MessageSearchHeader, preloadConversation } from "./laterViews";

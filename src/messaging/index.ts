@@ -1,7 +1,18 @@
-export type { AlbumUpload } from "./albums/AlbumUpload";
-export { albumUploadProgress } from "./albums/albumUploadProgress";
-export { cancelUpload } from "./albums/cancelUpload";
-export { deleteAlbumImage } from "./albums/deleteAlbumImage";
+export { generateAlbumUpload, isUploading } from "./albums/AlbumUpload";
+export {
+  useAlbum,
+  useAlbumIds,
+  useAlbumUpload,
+  useAlbumUploadIds,
+  useAlbumUploadProgress,
+  useAlbumUploadTotals,
+} from "./albums/albumHooks";
+export { dropUpload, dropUploadsOf, pauseUpload } from "./albums/albumJobs";
+export { createAlbum, deleteAlbum, deleteAlbumImage, downloadAlbum, updateAlbum } from "./albums/albumOperations";
+export { fetchAlbumDetail, fetchAlbums } from "./albums/fetchAlbums";
+export { submitUploadAlbums } from "./albums/submitUploadAlbums";
+export { createBookMark, deleteBookMark, fetchBookMark, updaterBookMark } from "./bookmarks/bookmarkOperations";
+export { findBookmarkId, useBookMarkMessages, useBookMarks } from "./bookmarks/storedBookmarks";
 export { useChatContext } from "./contexts/ChatProvider";
 export { ChatProviders } from "./contexts/ChatProviders";
 export { useChatViewState, useIsChatFocused } from "./contexts/ChatViewStateProvider";
@@ -9,7 +20,6 @@ export { useGroupContext, useGroupTraits } from "./contexts/GroupProvider";
 export { useMembersContext, useMembersSelector } from "./contexts/MembersProvider";
 export { useSearchKey } from "./contexts/SearchKeyProvider";
 export { messaging } from "./feature";
-
 export { buildFolderTabs } from "./folders/buildFolderTabs";
 export { DEFAULT_FOLDERS, getDefaultChannelTab } from "./folders/defaultFolders";
 export { deleteFolder, leaveGroupFolder } from "./folders/folderOperations";
@@ -19,6 +29,7 @@ export { showAllChats, showFolder } from "./folders/showFolder";
 export { useGroupFolder } from "./folders/useGroupFolder";
 export { useTabFolders } from "./folders/useTabFolders";
 export { makeMyselfDraftGroup, makePersonalDraftGroup } from "./groups/draftGroups";
+export { fetchMemoAvatars } from "./groups/fetchMemoAvatars";
 export { findNameProblem } from "./groups/findNameProblem";
 export { deleteGroup, finishGroup, leaveGroup, reopenGroup } from "./groups/groupOperations";
 export { countUnreadGroups, isNotificationOn } from "./groups/groupRules";

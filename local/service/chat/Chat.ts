@@ -1,5 +1,6 @@
 import { randomUUID } from "node:crypto";
 import { Refusal } from "@local/service/http/Refusal";
+import type { AnonymousProfile } from "@local/service/openChats/AnonymousProfile";
 import type { ServiceState } from "@local/service/ServiceState";
 
 export type GroupType = "PERSONAL" | "NORMAL" | "MYSELF_FOLDER" | "OPEN_CHAT" | "SUPPORT_FOLDER" | "CALENDAR_EVENT";
@@ -20,6 +21,8 @@ export interface Message {
   message_id: number;
   group_id: string;
   creator_id: string;
+  /** Under which it was sent. It stays when the sender takes another. */
+  profile?: AnonymousProfile;
   type: string;
   content: { message?: unknown; [field: string]: unknown };
   mentions: string[];
@@ -34,6 +37,8 @@ export interface Message {
 
 export interface Member {
   userId: string;
+  /** In an open chat; without one they are themselves. */
+  profile?: AnonymousProfile;
   role: Role;
   isIsolated: boolean;
   translateSetting?: Record<string, unknown>;
@@ -49,8 +54,13 @@ export interface Member {
   removedAt: number | undefined;
   /** The messages up to this number went when the member deleted the chat. */
   clearedUpTo: number;
-  /** Bookmark ids by the message's `id`. */
-  bookmarks: Map<string, string>;
+  /** By the message's `id`. */
+  bookmarks: Map<string, Bookmark>;
+}
+
+export interface Bookmark {
+  id: string;
+  name: string;
 }
 
 /** A group as the service keeps it; `toGroup` makes the record that one member sees. */
@@ -62,6 +72,11 @@ export interface Chat {
   cover: string;
   /** Those that are the same for all members. */
   settings: Record<string, unknown>;
+  info: Record<string, unknown>;
+  /** Of the entrance password. Kept apart from the settings, which are answered. */
+  passwordDigest?: string;
+  /** How far a community with a place is from whoever asks. */
+  distanceKm?: number;
   isFinished: boolean;
   /** Only in the group that stands for a folder. */
   folderTerms?: FolderTerms;
@@ -80,13 +95,14 @@ export interface Chat {
   updatedAt: number;
 }
 
-export interface ChatDetails extends Pick<Chat, "folderTerms" | "parentId"> {
+export interface ChatDetails extends Pick<Chat, "folderTerms" | "parentId" | "passwordDigest" | "distanceKm"> {
   id?: string;
   type: GroupType;
   name?: string;
   avatar?: string;
   cover?: string;
   settings?: Chat["settings"];
+  info?: Chat["info"];
   /** The first one owns a group. */
   memberIds: string[];
   createdAt?: number;
@@ -121,6 +137,9 @@ export function createChat(state: ServiceState, details: ChatDetails): Chat {
     avatar,
     cover,
     settings,
+    info: details.info ?? {},
+    passwordDigest: details.passwordDigest,
+    distanceKm: details.distanceKm,
     isFinished: false,
     folderTerms: details.folderTerms,
     parentId: details.parentId,

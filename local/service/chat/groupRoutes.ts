@@ -1,6 +1,7 @@
 import { requirePin } from "@local/service/auth/pinRoutes";
 import { Refusal } from "@local/service/http/Refusal";
 import type { Call, Routes } from "@local/service/http/Route";
+import { namedProfile } from "@local/service/openChats/AnonymousProfile";
 import { addHistory, announceUpdate } from "./announcements";
 import {
   activeMemberIds,
@@ -26,11 +27,16 @@ const MUTE_UNTIL = new Map([
 const CREATED_TYPES: GroupType[] = ["NORMAL", "OPEN_CHAT", "MYSELF_FOLDER"];
 
 /** What the request leaves out stays as it is in `current`. */
-const readLooks = ({ body }: Call, current?: Chat) => ({
-  avatar: body.has("avatar") ? body.text("avatar") : (current?.avatar ?? ""),
-  cover: body.has("cover") ? body.text("cover") : (current?.cover ?? ""),
-  settings: { ...current?.settings, ...(body.has("settings") && body.record("settings")) },
-});
+function readLooks({ body }: Call, current?: Chat) {
+  const { password, ...settings } = body.has("settings") ? body.record("settings") : {};
+  return {
+    avatar: body.has("avatar") ? body.text("avatar") : (current?.avatar ?? ""),
+    cover: body.has("cover") ? body.text("cover") : (current?.cover ?? ""),
+    settings: { ...current?.settings, ...settings },
+    info: { ...current?.info, ...(body.has("info") && body.record("info")) },
+    passwordDigest: typeof password === "string" ? password : current?.passwordDigest,
+  };
+}
 
 function answerGroup({ state, me, utcOffset }: Call, groupId: string) {
   const { chat, member } = findMembership(state, groupId, me.id);
@@ -70,8 +76,11 @@ export const groupRoutes: Routes = {
     if (!type) throw new Refusal(400, "A group of this kind cannot be created.");
     const invitedIds = namedPeople(call).filter((userId) => userId !== me.id);
     if (type === "NORMAL" && invitedIds.length === 0) throw new Refusal(400, "A group needs another member.");
+    if (type === "MYSELF_FOLDER" && invitedIds.length > 0) throw new Refusal(400, "A memo folder is yours alone.");
     const memberIds = [me.id, ...invitedIds];
+    const profile = type === "OPEN_CHAT" ? namedProfile(call) : undefined;
     const chat = createChat(state, { type, name: givenName(call), memberIds, ...readLooks(call) });
+    findMembership(state, chat.id, me.id).member.profile = profile;
     addHistory(call, chat, "GROUP_CREATED", invitedIds);
     return answerGroup(call, chat.id);
   },
@@ -81,6 +90,11 @@ export const groupRoutes: Routes = {
     Object.assign(chat, { name: call.body.carries("name") ? givenName(call) : chat.name, ...readLooks(call, chat) });
     announceUpdate(call.state, chat);
     return answerGroup(call, chat.id);
+  },
+
+  "group/memo-avatars"({ state: { memoIcons } }) {
+    const icons = memoIcons.map(({ icon }) => icon);
+    return { data: memoIcons.map((entry, index) => (index === 0 ? { ...entry, icons } : entry)) };
   },
 
   "member/update-group-pin"({ state, body, me }) {

@@ -61,7 +61,8 @@ export const messageRoutes: Routes = {
 
   "message/delete"(call) {
     const { chat, message } = namedOwnMessage(call);
-    if (chat.type !== "MYSELF_FOLDER") throw new Refusal(400, "Only memos can be deleted.");
+    const isMemo = chat.type === "MYSELF_FOLDER" || message.type === "EXTEND_MESSAGE";
+    if (!isMemo) throw new Refusal(400, "Only memos can be deleted.");
     deleteMessages(call.state, chat, [message]);
   },
 

@@ -1,21 +1,36 @@
 /** Chats and messages as one member sees them on the wire. */
+import { type AnonymousProfile, toAnonymousUser } from "@local/service/openChats/AnonymousProfile";
 import type { ServiceState } from "@local/service/ServiceState";
 import { findPerson, toUser } from "@local/service/social/Person";
-import { activeMembers, type Chat, canRead, folderOf, type Member, type Message, type Role, staffRoleOf } from "./Chat";
+import {
+  activeMembers,
+  type Bookmark,
+  type Chat,
+  canRead,
+  folderOf,
+  type Member,
+  type Message,
+  type Role,
+  staffRoleOf,
+} from "./Chat";
 import { withDisplayTimes } from "./workingTimes";
 
-export const toBookmark = (id: string, { group_id, message_id }: Message) => ({
-  id,
+export const toBookmark = (bookmark: Bookmark, { group_id, message_id }: Message) => ({
+  ...bookmark,
   group_id,
   message: { message_id },
 });
 
-export function toMessage(state: ServiceState, message: Message, viewer: Member) {
-  const bookmarkId = viewer.bookmarks.get(message.id);
+const toShownUser = (state: ServiceState, userId: string, profile: AnonymousProfile | undefined) =>
+  profile ? { ...toAnonymousUser(profile), original_id: userId } : toUser(findPerson(state, userId));
+
+export function toMessage(state: ServiceState, { profile, ...message }: Message, viewer: Member) {
+  const bookmark = viewer.bookmarks.get(message.id);
   return {
     ...message,
-    creator: toUser(findPerson(state, message.creator_id)),
-    bookmark: bookmarkId ? toBookmark(bookmarkId, message) : null,
+    creator_id: profile?.id ?? message.creator_id,
+    creator: toShownUser(state, message.creator_id, profile),
+    bookmark: bookmark ? toBookmark(bookmark, message) : null,
   };
 }
 
@@ -34,7 +49,7 @@ export const toMember = (state: ServiceState, chat: Chat, member: Member, viewer
   group_id: chat.id,
   member_id: member.userId,
   original_id: member.userId,
-  profile_id: member.userId,
+  profile_id: member.profile?.id ?? member.userId,
   role: member.role,
   group_role: toRole(chat, member.role),
   is_isolated: member.isIsolated,
@@ -42,8 +57,10 @@ export const toMember = (state: ServiceState, chat: Chat, member: Member, viewer
   is_active: chat.type === "PERSONAL" || !member.removedAt,
   latest_seen: member.latestSeen,
   latest_received: member.latestReceived,
-  friend_ship: { nickname: state.people.get(viewer?.userId ?? "")?.friendships.get(member.userId)?.nickname ?? "" },
-  user: toUser(findPerson(state, member.userId)),
+  friend_ship: member.profile
+    ? undefined
+    : { nickname: state.people.get(viewer?.userId ?? "")?.friendships.get(member.userId)?.nickname ?? "" },
+  user: toShownUser(state, member.userId, member.profile),
 });
 
 export const toFolder = (folder: Chat) => ({
@@ -75,6 +92,7 @@ export function toGroup(state: ServiceState, chat: Chat, viewer: Member, utcOffs
     name: chat.name,
     avatar: chat.avatar,
     cover: chat.cover,
+    info: chat.info,
     is_hidden: chat.isFinished,
     pinned: viewer.pinned,
     is_lock: viewer.isLocked === true,

@@ -4,8 +4,11 @@ import { MUTED_FOREVER } from "@local/service/chat/groupRoutes";
 import { removeMember } from "@local/service/chat/removeMember";
 import type { ServiceState } from "@local/service/ServiceState";
 import { notify } from "@local/service/social/notifications";
+import { addSampleAlbums } from "./addAlbum";
 import { addChat, beginChat, markRead } from "./addChat";
 import { addFolder, type FolderPlan } from "./addFolder";
+import { memoIconOf } from "./memoIcons";
+import { makeSampleCards } from "./sampleCards";
 import { addSampleDocument, addSamplePicture, addSampleVideo } from "./sampleFiles";
 import { type Account, daniel, emma, jihoon, linh, mina, minh } from "./samplePeople";
 
@@ -16,6 +19,7 @@ export const sampleChatIds = {
   studio: "sample-studio",
   hike: "sample-hike",
   bookClub: "sample-book-club",
+  market: "sample-market",
   memo: "sample-memo",
   lockedMemo: "sample-locked-memo",
   openChat: "sample-open-chat",
@@ -43,6 +47,8 @@ function script(state: ServiceState, minutesAgo: number, details: ChatDetails, f
   Object.assign(chat.members.get(mina.id) ?? {}, forMina);
   const send = (who: Account, type: string, content: Message["content"]) => {
     time += 3 * MINUTE_MS;
+    // The files were uploaded when they were sent, not when the service started.
+    if (Array.isArray(content.files)) for (const file of content.files) file.created_at = new Date(time).toISOString();
     return appendMessage(state, chat, createMessage(chat, who.id, type, content, time));
   };
   return {
@@ -65,6 +71,7 @@ export function addSampleChats(state: ServiceState) {
   addPersonalChats(state);
   addStudio(state);
   addHike(state);
+  addMarket(state);
   addMemoAndOpenChat(state);
   addFolders(state);
   const memberIds = ids(emma, mina, daniel, jihoon, linh);
@@ -111,6 +118,9 @@ function addStudio(state: ServiceState) {
     say(who, url, { webContent: { url, title, description } });
 
   say(mina, "Welcome, everyone. This is where we plan the spring exhibition.");
+  const albums = addSampleAlbums(state, chat.id);
+  send(mina, "ALBUM", albums.scouting);
+  send(daniel, "ALBUM", albums.posters);
   sendPictures(linh, 4, 6);
   sendPictures(jihoon, 10, 5);
   share(daniel, "https://gallery.example/hall", "The north hall", "Floor plan, light and opening hours.");
@@ -135,7 +145,7 @@ function addStudio(state: ServiceState) {
 }
 
 function addHike(state: ServiceState) {
-  const { say, readByAll } = script(
+  const { say, send, readByAll } = script(
     state,
     3 * HOUR,
     {
@@ -155,10 +165,27 @@ function addHike(state: ServiceState) {
   );
   say(daniel, "Saturday looks dry. North ridge?");
   react(say(mina, "I'm in. No sunrise start this time, please."), "😂", daniel, emma);
+  send(daniel, "EXTEND_MESSAGE", {
+    title: "What to pack",
+    message: "Water, a warm layer and something to sit on. The route: https://trails.example/north-ridge",
+    files: [addSampleDocument(state, "Bus times"), addSamplePicture(state, 1)],
+  });
   readByAll();
   say(jihoon, "김밥은 제가 준비할게요!");
   say(emma, "I'll bring tea and the good map.");
   say(daniel, "Nine o'clock at the trailhead, then.");
+}
+
+function addMarket(state: ServiceState) {
+  const { say, send, readByAll } = script(state, 5 * DAY, {
+    id: sampleChatIds.market,
+    type: "NORMAL",
+    name: "Print market",
+    memberIds: ids(daniel, mina, linh),
+  });
+  say(daniel, "Let's keep everything for our stall in here.");
+  for (const card of makeSampleCards(state)) send(...card);
+  readByAll();
 }
 
 /** A folder with one chat, in which the customer asks the first of its greetings and the owner answers. */
@@ -204,7 +231,14 @@ function addMemoAndOpenChat(state: ServiceState) {
     id: sampleChatIds.memo,
     type: "MYSELF_FOLDER",
     name: "Ideas",
+    avatar: memoIconOf(state, "Ideas"),
     memberIds: ids(mina),
+  });
+  memo.send(mina, "EXTEND_MESSAGE", {
+    title: "Autumn series",
+    message: "Four moods of one hill.\nPaper: https://paper.example/cotton\nFrames: https://frames.example/oak",
+    webContent: { url: "https://paper.example/cotton", title: "Cotton papers", description: "Matt, 310 g." },
+    files: [addSampleDocument(state, "Print sizes"), addSamplePicture(state, 0), addSamplePicture(state, 3)],
   });
   memo.say(mina, "Ask the printer about recycled paper.");
   memo.send(mina, "EXTEND_MESSAGE", {
@@ -217,6 +251,7 @@ function addMemoAndOpenChat(state: ServiceState) {
     id: sampleChatIds.lockedMemo,
     type: "MYSELF_FOLDER",
     name: "Diary",
+    avatar: memoIconOf(state, "Diary"),
     memberIds: ids(mina),
   };
   script(state, 4 * DAY, diary, { isLocked: true }).say(mina, "Daniel's present is behind the plan chest.");

@@ -4,27 +4,40 @@ import { isWaiting } from "@/database/records/messageOrder";
 import { isImageFile } from "@/formats/fileKinds";
 import { MessageAction } from "./MessageAction";
 
-const { REPLY, MEMO, PLANNER, COPY, COPY_IMAGE, EDIT, SEND_NOW, TIME_EDIT, RECALL, HIDE, SHOW } = MessageAction;
+const { REPLY, MEMO, PLANNER, COPY, COPY_IMAGE, EDIT, SEND_NOW, TIME_EDIT } = MessageAction;
+const { SHARE, BOOKMARK, UNBOOKMARK, RECALL, HIDE, SHOW } = MessageAction;
 
 type ActionLists = Record<"scheduled" | "own" | "others", readonly MessageAction[]>;
 
 const ATTACHMENT: ActionLists = {
-  scheduled: [SEND_NOW, PLANNER, TIME_EDIT, RECALL],
-  own: [REPLY, MEMO, PLANNER, RECALL],
-  others: [REPLY, MEMO, PLANNER],
+  scheduled: [SEND_NOW, PLANNER, TIME_EDIT, SHARE, BOOKMARK, RECALL],
+  own: [REPLY, MEMO, PLANNER, SHARE, BOOKMARK, RECALL],
+  others: [REPLY, MEMO, PLANNER, SHARE, BOOKMARK],
 };
-const PERSON: ActionLists = { scheduled: [RECALL], own: [REPLY, RECALL], others: [REPLY] };
+const PERSON: ActionLists = {
+  scheduled: [SHARE, BOOKMARK, RECALL],
+  own: [REPLY, SHARE, BOOKMARK, RECALL],
+  others: [REPLY, SHARE, BOOKMARK],
+};
 
 const LISTS: Partial<Record<MessageType, ActionLists>> = {
   [MessageType.TEXT]: {
-    scheduled: [SEND_NOW, PLANNER, COPY, EDIT, TIME_EDIT, RECALL],
-    own: [REPLY, MEMO, PLANNER, COPY, EDIT, RECALL],
-    others: [REPLY, MEMO, PLANNER, COPY],
+    scheduled: [SEND_NOW, PLANNER, COPY, EDIT, TIME_EDIT, SHARE, BOOKMARK, RECALL],
+    own: [REPLY, MEMO, PLANNER, COPY, EDIT, SHARE, BOOKMARK, RECALL],
+    others: [REPLY, MEMO, PLANNER, COPY, SHARE, BOOKMARK],
   },
   [MessageType.MEDIA]: ATTACHMENT,
-  [MessageType.DOCUMENT]: { ...ATTACHMENT, scheduled: [PLANNER, SEND_NOW, TIME_EDIT, RECALL] },
-  [MessageType.EXTEND_MESSAGE]: { ...ATTACHMENT, scheduled: [SEND_NOW, TIME_EDIT, RECALL] },
-  [MessageType.ALBUM]: { scheduled: [SEND_NOW, RECALL], own: [REPLY, RECALL], others: [REPLY] },
+  [MessageType.DOCUMENT]: { ...ATTACHMENT, scheduled: [PLANNER, SEND_NOW, TIME_EDIT, SHARE, BOOKMARK, RECALL] },
+  [MessageType.EXTEND_MESSAGE]: {
+    ...ATTACHMENT,
+    scheduled: [SEND_NOW, TIME_EDIT, RECALL],
+    own: [REPLY, MEMO, PLANNER, EDIT, SHARE, BOOKMARK, RECALL],
+  },
+  [MessageType.ALBUM]: {
+    scheduled: [SEND_NOW, BOOKMARK, RECALL],
+    own: [REPLY, BOOKMARK, RECALL],
+    others: [REPLY, BOOKMARK],
+  },
   [MessageType.CONTACT_MESSAGE]: PERSON,
   [MessageType.PROFILE_MESSAGE]: PERSON,
 };
@@ -34,17 +47,19 @@ export interface ActionSituation {
   isOwn: boolean;
   isOpenChat: boolean;
   isOwnerGroup: boolean;
+  isBookmarked: boolean;
 }
 
 /** In the order of the menu. */
 export function getMessageActions(message: Message, situation: ActionSituation): readonly MessageAction[] {
   const { type, content, is_hide } = message;
-  const { isOwn, isOpenChat, isOwnerGroup } = situation;
+  const { isOwn, isOpenChat, isOwnerGroup, isBookmarked } = situation;
   // Every other action names the message by its number.
   if (message.message_id === 0) return content.message ? [COPY, RECALL] : [RECALL];
 
   const ownList = isWaiting(message) ? "scheduled" : "own";
-  const actions = [...((type && LISTS[type]?.[isOwn ? ownList : "others"]) ?? [])];
+  const listed = (type && LISTS[type]?.[isOwn ? ownList : "others"]) ?? [];
+  const actions = listed.map((action) => (action === BOOKMARK && isBookmarked ? UNBOOKMARK : action));
   if (type === MessageType.MEDIA && isImageFile(content.files?.[0]?.url)) actions.push(COPY_IMAGE);
   if (!isOpenChat) return actions;
 

@@ -1,5 +1,6 @@
 import { chooseSendTime, refusePastTime } from "@/chat/input/sendTime";
 import type { Message } from "@/database/records/Message";
+import { MessageType } from "@/database/records/MessageType";
 import { getPhotoUrl } from "@/formats/mediaAddresses";
 import { assertNever } from "@/foundation/assertNever";
 import { AppEvent } from "@/foundation/events/AppEvent";
@@ -7,8 +8,17 @@ import { eventBus } from "@/foundation/events/eventBus";
 import { askToConfirm } from "@/kit/dialogs/askToConfirm";
 import { showFeatureDevelopingAlert } from "@/kit/dialogs/showAlert";
 import { copyToClipboard, reportFailedCopy } from "@/kit/feedback/clipboard";
+import { ModalName } from "@/kit/modals/ModalName";
+import { modalManager } from "@/kit/modals/modalManager";
 import { translator } from "@/locales/translator";
-import { editMessage, recallMessage, sendScheduleNow } from "@/messaging";
+import {
+  createBookMark,
+  deleteBookMark,
+  editMessage,
+  findBookmarkId,
+  recallMessage,
+  sendScheduleNow,
+} from "@/messaging";
 import { openAddToPlannerSheet } from "./addToPlannerPort";
 import { MessageAction } from "./MessageAction";
 
@@ -36,7 +46,9 @@ export function runMessageAction(action: MessageAction, groupId: string, message
       eventBus.emit(AppEvent.REPLY_MESSAGE, { groupId, message });
       break;
     case MessageAction.EDIT:
-      eventBus.emit(AppEvent.EDIT_MESSAGE, { groupId, message });
+      if (message.type === MessageType.EXTEND_MESSAGE)
+        modalManager.open(ModalName.CREATE_EXTEND_MESSAGE_MODAL, { groupId, message, isEdit: true });
+      else eventBus.emit(AppEvent.EDIT_MESSAGE, { groupId, message });
       break;
     case MessageAction.COPY:
       void copyToClipboard(message.content.message ?? "");
@@ -54,6 +66,17 @@ export function runMessageAction(action: MessageAction, groupId: string, message
       break;
     case MessageAction.TIME_EDIT:
       changeSendTime(message);
+      break;
+    case MessageAction.BOOKMARK:
+      void createBookMark({ group_id: groupId, message_id: message.message_id });
+      break;
+    case MessageAction.UNBOOKMARK: {
+      const bookmarkId = findBookmarkId(message);
+      if (bookmarkId) void deleteBookMark({ book_mark_id: bookmarkId, group_id: groupId });
+      break;
+    }
+    case MessageAction.SHARE:
+      modalManager.open(ModalName.SHARE_MESSAGE_SHEET, { groupId, message });
       break;
     case MessageAction.RECALL:
       confirmRecall(message);

@@ -4,6 +4,7 @@ import { isMyMessage } from "@/database/records/isMyMessage";
 import type { Message } from "@/database/records/Message";
 import { isWaiting } from "@/database/records/messageOrder";
 import { openMenu } from "@/kit/dialogs/openMenu";
+import { BookmarkIcon } from "@/kit/icons/BookmarkIcon";
 import { CalendarIcon } from "@/kit/icons/CalendarIcon";
 import { ClockIcon } from "@/kit/icons/ClockIcon";
 import { CopyIcon } from "@/kit/icons/CopyIcon";
@@ -14,10 +15,11 @@ import { MemoIcon } from "@/kit/icons/MemoIcon";
 import { PencilIcon } from "@/kit/icons/PencilIcon";
 import { ReplyIcon } from "@/kit/icons/ReplyIcon";
 import { SendIcon } from "@/kit/icons/SendIcon";
+import { ShareIcon } from "@/kit/icons/ShareIcon";
 import { TrashIcon } from "@/kit/icons/TrashIcon";
 import { useTheme } from "@/kit/theme/ThemeProvider";
 import { type TextKey, translator } from "@/locales/translator";
-import { useChatContext, useGroupTraits } from "@/messaging";
+import { findBookmarkId, useChatContext, useGroupTraits } from "@/messaging";
 import { getMessageActions } from "./getMessageActions";
 import { MessageAction } from "./MessageAction";
 import { runMessageAction } from "./runMessageAction";
@@ -31,6 +33,9 @@ const ENTRIES: Record<MessageAction, [TextKey, ComponentType<IconProperties>]> =
   [MessageAction.EDIT]: ["title_message_action_edit", PencilIcon],
   [MessageAction.SEND_NOW]: ["title_message_action_send_now", SendIcon],
   [MessageAction.TIME_EDIT]: ["title_message_action_time_edit", ClockIcon],
+  [MessageAction.BOOKMARK]: ["btn_message_component_book_mark", BookmarkIcon],
+  [MessageAction.UNBOOKMARK]: ["btn_message_component_un_book_mark", BookmarkIcon],
+  [MessageAction.SHARE]: ["title_message_action_share", ShareIcon],
   [MessageAction.RECALL]: ["title_message_action_recall", TrashIcon],
   [MessageAction.HIDE]: ["title_message_action_hide", EyeOffIcon],
   [MessageAction.SHOW]: ["title_message_action_show", EyeIcon],
@@ -49,7 +54,8 @@ export function useMessageMenu(message: Message): (left: number, top: number) =>
   }
 
   return (left, top) => {
-    const situation = { isOwn: isMyMessage(message), isOpenChat, isOwnerGroup: isOwner };
+    const isBookmarked = findBookmarkId(message) !== undefined;
+    const situation = { isOwn: isMyMessage(message), isOpenChat, isOwnerGroup: isOwner, isBookmarked };
     const actions = getMessageActions(message, situation);
     const isDelivered = message.message_id > 0 && !isWaiting(message);
     if (actions.length === 0 && !isDelivered) return;

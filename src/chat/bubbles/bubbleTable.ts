@@ -1,10 +1,16 @@
 import type { ComponentType } from "react";
 import { MessageType } from "@/database/records/MessageType";
 import type { BubbleProperties } from "./BubbleProperties";
+import { MessageAddress } from "./cards/MessageAddress";
+import { MessageBankAccount } from "./cards/MessageBankAccount";
+import { MessageBusinessCard } from "./cards/MessageBusinessCard";
+import { MessageLocation } from "./cards/MessageLocation";
+import { MessageVote } from "./cards/MessageVote";
+import { MessageContact, MessageProfile } from "./cards/PersonCard";
 import { MessageDocument } from "./document/MessageDocument";
 import { MessageHistory } from "./history/MessageHistory";
 import { MessageImage } from "./media/MessageImage";
-import { NoteBubble } from "./NoteBubble";
+import { MessageExtend } from "./note/MessageExtend";
 import { PreviewBubble } from "./PreviewBubble";
 import { MessageSupport } from "./support/MessageSupport";
 import { MessageText } from "./text/MessageText";
@@ -21,14 +27,14 @@ export const BUBBLES: Record<MessageType, ComponentType<BubbleProperties> | null
   [MessageType.DOCUMENT]: MessageDocument,
   [MessageType.ALBUM]: PreviewBubble,
   [MessageType.BOT_SUPPORT]: MessageSupport,
-  [MessageType.EXTEND_MESSAGE]: NoteBubble,
-  [MessageType.CONTACT_MESSAGE]: PreviewBubble,
-  [MessageType.PROFILE_MESSAGE]: PreviewBubble,
-  [MessageType.LOCATION_MESSAGE]: PreviewBubble,
-  [MessageType.POLL]: PreviewBubble,
-  [MessageType.BUSINESS_CARD]: PreviewBubble,
-  [MessageType.ADDRESS]: PreviewBubble,
-  [MessageType.BANK_ACCOUNT]: PreviewBubble,
+  [MessageType.EXTEND_MESSAGE]: MessageExtend,
+  [MessageType.CONTACT_MESSAGE]: MessageContact,
+  [MessageType.PROFILE_MESSAGE]: MessageProfile,
+  [MessageType.LOCATION_MESSAGE]: MessageLocation,
+  [MessageType.POLL]: MessageVote,
+  [MessageType.BUSINESS_CARD]: MessageBusinessCard,
+  [MessageType.ADDRESS]: MessageAddress,
+  [MessageType.BANK_ACCOUNT]: MessageBankAccount,
   [MessageType.AUDIO]: null,
   [MessageType.STICKER]: null,
   [MessageType.CONTACTS]: null,

@@ -10,7 +10,10 @@ import { MyIconButton } from "@/kit/buttons/MyIconButton";
 import { showFeatureDevelopingAlert } from "@/kit/dialogs/showAlert";
 import { HeaderBar } from "@/kit/headers/HeaderBar";
 import { CloseIcon } from "@/kit/icons/CloseIcon";
+import { MemoIcon } from "@/kit/icons/MemoIcon";
 import { PlainView } from "@/kit/layout/views";
+import { ModalName } from "@/kit/modals/ModalName";
+import { modalManager } from "@/kit/modals/modalManager";
 import { TextBold, TextXsGrey } from "@/kit/text/variants";
 import { Spacing } from "@/kit/theme/tokens";
 import { useTranslator } from "@/locales/translator";
@@ -42,7 +45,16 @@ export function ChatHeader({ hasPanel }: { hasPanel: boolean }) {
           </TextXsGrey>
         )}
       </PlainView>
-      {groupType === GroupType.MYSELF_FOLDER && <LockButton />}
+      {groupType === GroupType.MYSELF_FOLDER && (
+        <>
+          <LockButton />
+          <MyIconButton
+            icon={<MemoIcon />}
+            label={t("label_chat_edit_memo")}
+            onPress={() => modalManager.open(ModalName.CREATE_MEMO_MODAL, { groupId })}
+          />
+        </>
+      )}
       {hasPanel && group && groupType !== GroupType.MYSELF_FOLDER && (
         <GroupTabHeader groupId={groupId} tabIndex={GroupTab.MESSAGE} onTabChange={changeTab} />
       )}

@@ -14,6 +14,7 @@ import { changeDraft, changeWriting, getDraft, getWriting, useDraft } from "./dr
 import { endEdit, saveEdit } from "./editing";
 import { MessageField } from "./MessageField";
 import { MessageRequests } from "./MessageRequests";
+import { NoteButton } from "./NoteButton";
 import { openPasteMenu } from "./paste";
 import { ScheduleBar } from "./ScheduleBar";
 import { SendButton } from "./SendButton";
@@ -123,7 +124,17 @@ export const ChatInput = memo(function ChatInput({ ref }: { ref?: Ref<ChatInputH
             <Divider />
           </>
         )}
-        <SendButton groupId={groupId} isEditing={edited !== undefined} onPress={submit} />
+        {isMemo && !edited ? (
+          <NoteButton
+            groupId={groupId}
+            onStored={() => {
+              scrollToBottom();
+              focusAfterModal();
+            }}
+          />
+        ) : (
+          <SendButton groupId={groupId} isEditing={edited !== undefined} onPress={submit} />
+        )}
       </InputBar>
       <AttachedFiles groupId={groupId} onRemoved={focusInput} />
     </Frame>

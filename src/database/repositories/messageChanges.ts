@@ -1,10 +1,12 @@
 /** Changes of single messages. Each is one write, and rejects when it fails. */
 import { database } from "@/database/database";
+import { AlbumUploadModel } from "@/database/records/AlbumUpload";
 import { GroupModel } from "@/database/records/Group";
 import { type Message, MessageModel } from "@/database/records/Message";
 import { MessageState } from "@/database/records/MessageState";
-import type { TimeInput } from "@/database/schema/columns";
+import type { OpaqueRecord, TimeInput } from "@/database/schema/columns";
 import { getUid } from "@/foundation/storage/session";
+import { getAlbumUploads } from "./albumUploads";
 import { getMessage, getMessagesBeyond } from "./messageQueries";
 import { changeRow, findRow } from "./rows";
 import type { OptionalList } from "./upsert";
@@ -58,6 +60,12 @@ export const toggleHideMessage = (groupId: string, messageNumber: number, isHidd
     await changeRow(MessageModel, message, { is_hide: isHidden });
   });
 
+export const setMessageBookmark = (groupId: string, messageNumber: number, bookmark: OpaqueRecord): Promise<void> =>
+  database.write([MessageModel], async () => {
+    const [message] = await findByNumber(groupId, messageNumber);
+    if (message) await changeRow(MessageModel, message, { bookmark });
+  });
+
 /** Adds the signed-in user's reaction. Their earlier ones stay. */
 export const updateMessageReaction = (groupId: string, messageNumber: number, emoji: string): Promise<void> =>
   database.write([MessageModel], async () => {
@@ -80,10 +88,12 @@ export async function updateMessageState(id: string | null | undefined, state: M
   await database.write([MessageModel], async () => changeRow(MessageModel, await findRow(MessageModel, id), { state }));
 }
 
+/** The placeholder of an album upload is spared: it lives as long as its job. */
 export const changeMessageStates = (from: MessageState, to: MessageState): Promise<void> =>
-  database.write([MessageModel], async () => {
+  database.write([MessageModel, AlbumUploadModel], async () => {
+    const spared = new Set((await getAlbumUploads()).map(({ messageId }) => messageId));
     const found = await messages().where("state").equals(from).toArray();
-    await messages().bulkPut(found.map((message) => ({ ...message, state: to })));
+    await messages().bulkPut(found.filter(({ id }) => !spared.has(id)).map((message) => ({ ...message, state: to })));
   });
 
 export interface ScheduledDelivery {

@@ -25,7 +25,8 @@ export interface OptionState {
   optionType: DesktopOptionType;
   userId?: string;
   groupId?: string;
-  messageExtendId?: string;
+  /** The number of the note that is shown. */
+  messageExtendId?: number;
 }
 
 /** The side panel of the planner, which adds its own fields by `declare module`. */

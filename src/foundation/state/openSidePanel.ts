@@ -2,8 +2,8 @@ import { appStore } from "./appStore";
 import { changeFocusedGroupId, changeOptionStatus, DesktopOptionType, selectOptionState } from "./desktopSlice";
 
 /** Shows one of the panel's screens over the group's window, and gives it the keyboard. The draft stays. */
-export function openSidePanel(groupId: string, optionType = DesktopOptionType.GROUP): void {
+export function openSidePanel(groupId: string, optionType = DesktopOptionType.GROUP, messageExtendId?: number): void {
   const { groupDraft } = selectOptionState(appStore.getState());
-  appStore.dispatch(changeOptionStatus({ isVisible: true, optionType, groupId, groupDraft }));
+  appStore.dispatch(changeOptionStatus({ isVisible: true, optionType, groupId, groupDraft, messageExtendId }));
   appStore.dispatch(changeFocusedGroupId(groupId));
 }

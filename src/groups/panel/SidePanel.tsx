@@ -16,6 +16,7 @@ import { styled } from "@/kit/theme/styled";
 import { useTheme } from "@/kit/theme/ThemeProvider";
 import { Spacing } from "@/kit/theme/tokens";
 import { useTranslator } from "@/locales/translator";
+import { MessageExtendDetailScreen } from "@/notes";
 import { ChatOptionScreen } from "./ChatOptionScreen";
 import { useShownGroup } from "./useShownGroup";
 
@@ -46,7 +47,7 @@ function OptionHeader({ groupId }: { groupId: string }) {
   );
 }
 
-function renderScreen(group: Group, { optionType }: OptionState): ReactNode {
+function renderScreen(group: Group, { optionType, messageExtendId }: OptionState): ReactNode {
   switch (optionType) {
     case DesktopOptionType.GROUP:
       return (
@@ -58,6 +59,13 @@ function renderScreen(group: Group, { optionType }: OptionState): ReactNode {
     case DesktopOptionType.MEDIA:
       return <StorageScreen groupId={group.id} onBack={() => openSidePanel(group.id)} />;
     case DesktopOptionType.EXTEND_MESSAGE:
+      return (
+        <MessageExtendDetailScreen
+          groupId={group.id}
+          messageExtendId={messageExtendId}
+          onClose={() => closeSidePanel(group.id)}
+        />
+      );
     case DesktopOptionType.USER:
       return null;
     default:
@@ -72,6 +80,7 @@ export function SidePanel({ group: groupId, isFocus }: { group: string; isFocus:
   const close = () => closeSidePanel(groupId);
   const group = useShownGroup(groupId, close);
   const cover = useRef<HTMLElement>(null);
+  const isNote = state.optionType === DesktopOptionType.EXTEND_MESSAGE;
 
   // Each screen takes the keyboard: the button that led to it has gone with the screen before.
   // biome-ignore lint/correctness/useExhaustiveDependencies: the change of screen is the occasion
@@ -84,7 +93,12 @@ export function SidePanel({ group: groupId, isFocus }: { group: string; isFocus:
   }
 
   return (
-    <Cover ref={cover} tabIndex={-1} aria-label={t("title_profile_group_chat")} onKeyDown={closeByEscape}>
+    <Cover
+      ref={cover}
+      tabIndex={-1}
+      aria-label={t(isNote ? "title_extend_message_view_detail" : "title_profile_group_chat")}
+      onKeyDown={closeByEscape}
+    >
       {group && renderScreen(group, state)}
     </Cover>
   );

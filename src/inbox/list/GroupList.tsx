@@ -73,6 +73,7 @@ export const GroupList = memo(function GroupList() {
   const { t } = useTranslator();
   const folderId = useAppSelector(selectFolderId);
   const [textSearch, setTextSearch] = useState("");
+  const isMemoTab = folderId === ChannelId.CHANNEL_INDEX;
   return (
     <>
       <RowView style={{ flex: "none", alignItems: "center" }}>
@@ -82,11 +83,13 @@ export const GroupList = memo(function GroupList() {
           style={{ flex: 1, minWidth: 0 }}
           onTextChange={setTextSearch}
         />
-        {(!folderId || folderId === ChannelId.CHANNEL_DEFAULT) && (
+        {(!folderId || folderId === ChannelId.CHANNEL_DEFAULT || isMemoTab) && (
           <AddButton
             icon={<PlusIcon size={22} />}
             label={t("btn_group_chat_add")}
-            onPress={() => modalManager.open(ModalName.CREATE_GROUP_CHAT_MODAL)}
+            onPress={() =>
+              modalManager.open(isMemoTab ? ModalName.CREATE_MEMO_MODAL : ModalName.CREATE_GROUP_CHAT_MODAL)
+            }
           />
         )}
       </RowView>

@@ -14,6 +14,7 @@ export enum GroupOption {
   LOCK_GROUP = "LOCK_GROUP",
   UNLOCK_GROUP = "UNLOCK_GROUP",
   SETTING_GROUP = "SETTING_GROUP",
+  EDIT_GROUP = "EDIT_GROUP",
   LEAVE_GROUP = "LEAVE_GROUP",
   DELETE_GROUP = "DELETE_GROUP",
 }
@@ -24,7 +25,7 @@ export function getGroupOptions(group: Group): GroupOption[] {
   const pin = isGroupPinned(group) ? GroupOption.UNPIN_CHAT : GroupOption.PIN_CHAT;
   const lock = group.is_lock ? GroupOption.UNLOCK_GROUP : GroupOption.LOCK_GROUP;
   if (group.group_type === GroupType.MYSELF_FOLDER)
-    return [pin, lock, GroupOption.SETTING_GROUP, GroupOption.DELETE_GROUP];
+    return [pin, lock, GroupOption.SETTING_GROUP, GroupOption.EDIT_GROUP, GroupOption.DELETE_GROUP];
 
   const mute = isNotificationOn(group) ? GroupOption.OFF_NOTIFICATION : GroupOption.ON_NOTIFICATION;
   const options = [pin, mute, GroupOption.SETTING_GROUP];
@@ -47,6 +48,8 @@ export function getGroupOptionTitle(option: GroupOption, isMemoFolder: boolean):
       return "title_chat_option_item_unlock";
     case GroupOption.SETTING_GROUP:
       return "title_chat_option_item_setting";
+    case GroupOption.EDIT_GROUP:
+      return "title_chat_option_item_edit";
     case GroupOption.LEAVE_GROUP:
       return "title_chat_option_item_leave";
     case GroupOption.DELETE_GROUP:

@@ -13,12 +13,15 @@ import { showFeatureDevelopingAlert } from "@/kit/dialogs/showAlert";
 import { BellIcon } from "@/kit/icons/BellIcon";
 import { BellOffIcon } from "@/kit/icons/BellOffIcon";
 import { LockIcon } from "@/kit/icons/LockIcon";
+import { PencilIcon } from "@/kit/icons/PencilIcon";
 import { PinIcon } from "@/kit/icons/PinIcon";
 import { SettingsIcon } from "@/kit/icons/SettingsIcon";
 import { SignOutIcon } from "@/kit/icons/SignOutIcon";
 import { TrashIcon } from "@/kit/icons/TrashIcon";
 import { UnlockIcon } from "@/kit/icons/UnlockIcon";
 import { UnpinIcon } from "@/kit/icons/UnpinIcon";
+import { ModalName } from "@/kit/modals/ModalName";
+import { modalManager } from "@/kit/modals/modalManager";
 import { TextSm } from "@/kit/text/variants";
 import type { Theme } from "@/kit/theme/themes";
 import { type TextKey, translator } from "@/locales/translator";
@@ -36,6 +39,7 @@ const ICONS = {
   [GroupOption.LOCK_GROUP]: LockIcon,
   [GroupOption.UNLOCK_GROUP]: UnlockIcon,
   [GroupOption.SETTING_GROUP]: SettingsIcon,
+  [GroupOption.EDIT_GROUP]: PencilIcon,
   [GroupOption.LEAVE_GROUP]: SignOutIcon,
   [GroupOption.DELETE_GROUP]: TrashIcon,
 };
@@ -72,6 +76,8 @@ function runOption(option: GroupOption, group: Group, folderId: string): unknown
       return toggleLock(group.id, option === GroupOption.UNLOCK_GROUP);
     case GroupOption.SETTING_GROUP:
       return showFeatureDevelopingAlert();
+    case GroupOption.EDIT_GROUP:
+      return modalManager.open(ModalName.CREATE_MEMO_MODAL, { groupId: group.id });
     case GroupOption.LEAVE_GROUP:
       return askFirst(group, "title_chat_leave_group_confirm", "title_chat_leave_group_des", leaveGroup);
     case GroupOption.DELETE_GROUP:

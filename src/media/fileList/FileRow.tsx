@@ -1,3 +1,4 @@
+import type { ReactNode } from "react";
 import { isImageFile } from "@/formats/fileKinds";
 import { formatFileSize } from "@/formats/formatFileSize";
 import { format } from "@/foundation/format";
@@ -22,11 +23,13 @@ interface FileRowProperties {
   file: ListedFile;
   /** A long name takes a second line. */
   isNameWrapped?: boolean;
+  /** Tells what a press does. */
+  endIcon?: ReactNode;
   onPress?(): void;
   onRemove?(): void;
 }
 
-export function FileRow({ file, isNameWrapped, onPress, onRemove }: FileRowProperties) {
+export function FileRow({ file, isNameWrapped, endIcon, onPress, onRemove }: FileRowProperties) {
   const { t } = useTranslator();
   const name = getFileName(file);
   const Face = onPress ? "button" : "div";
@@ -48,6 +51,7 @@ export function FileRow({ file, isNameWrapped, onPress, onRemove }: FileRowPrope
           )}
           <TextXsGrey>{formatFileSize(file.size)}</TextXsGrey>
         </span>
+        {endIcon}
       </Face>
       {onRemove && (
         <MyIconButton icon={<CloseIcon size={18} />} label={format(t("label_remove_file"), name)} onPress={onRemove} />

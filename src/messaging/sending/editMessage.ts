@@ -11,11 +11,11 @@ import { prepareMessageForSend } from "./prepareMessageForSend";
 import { needsFileUpload, withUploadedFiles } from "./withUploadedFiles";
 
 /** Takes the stored message with its changes laid over it. Answers whether the service took them, and shows why not. */
-export async function editMessage(message: MessagePatch): Promise<boolean> {
+export async function editMessage(message: MessagePatch, onFailure?: (reason: string) => void): Promise<boolean> {
   const { group_id, message_id } = message;
   if (!group_id || !message_id) return false;
 
-  return underOverlay("editMessage", async () => {
+  const work = async () => {
     const uploaded = needsFileUpload(message) ? await withUploadedFiles(message, UploadSource.DEFAULT) : message;
     await withNews(async () => {
       const edited = await ChatService.editMessage(prepareMessageForSend({ ...uploaded, group_id, message_id }));
@@ -23,5 +23,6 @@ export async function editMessage(message: MessagePatch): Promise<boolean> {
       await attempt("editMessage", () => showInChatList(group_id, edited));
     });
     releasePickedFiles(message.content?.files);
-  });
+  };
+  return underOverlay("editMessage", work, onFailure);
 }

@@ -1,22 +1,28 @@
 /** Each names its message by number, does nothing for an unsent one, and answers whether it went through. */
+
 import { getChatRepository } from "@/database/repositories/ChatRepository";
 import { attempt } from "@/foundation/attempt";
 import { changeByNumber } from "@/messaging/sync/overtaking";
 import { ChatService } from "@/services/api/ChatService";
 import { getErrorCode } from "@/services/http/ApiError";
 import { ResponseCode } from "@/services/http/ResponseCode";
+import { alertLostConnection } from "@/services/requests/actionFailure";
+import { underOverlay } from "@/services/requests/underOverlay";
 
 const command = async (tag: string, messageNumber: number, work: () => Promise<unknown>): Promise<boolean> =>
   messageNumber !== 0 && attempt(tag, work);
 
-export const removeMessage = (groupId: string, messageNumber: number): Promise<boolean> =>
-  command("removeMessage", messageNumber, async () => {
+/** The user waits for this one, and is told why it failed. */
+export async function removeMessage(groupId: string, messageNumber: number): Promise<boolean> {
+  const work = async () => {
     await ChatService.deleteMessage({ group_id: groupId, message_id: messageNumber }).catch((error) => {
       // Deleted elsewhere while this device was away, which no fetch tells.
       if (getErrorCode(error) !== ResponseCode.NOT_FOUND) throw error;
     });
     await changeByNumber("removeMessage", () => getChatRepository().deleteMessages(groupId, [messageNumber]));
-  });
+  };
+  return messageNumber !== 0 && underOverlay("removeMessage", work, alertLostConnection);
+}
 
 export const reactMessage = (groupId: string, messageNumber: number, emoji: string): Promise<boolean> =>
   command("reactMessage", messageNumber, async () => {

@@ -13,10 +13,11 @@ interface TypedTextProperties {
   mentioned?: readonly User[];
   hasLinks: boolean;
   isBold?: boolean;
+  style?: CSSProperties;
 }
 
 /** What somebody typed, as they typed it. Nothing in it is read as markup. */
-export function TypedText({ text, mentioned = [], hasLinks, isBold }: TypedTextProperties) {
+export function TypedText({ text, mentioned = [], hasLinks, isBold, style }: TypedTextProperties) {
   const { color } = useTheme();
   const { searchKey } = useSearchKey();
   return (
@@ -27,7 +28,7 @@ export function TypedText({ text, mentioned = [], hasLinks, isBold }: TypedTextP
       ranges={findMarkedRanges(text, mentioned, searchKey)}
       linkStyle={LINK_STYLE}
       backgroundColorHighlight={color.secondaryYellow}
-      style={{ ...useBubbleTextStyle(), fontWeight: isBold ? 700 : 400 }}
+      style={{ ...useBubbleTextStyle(), fontWeight: isBold ? 700 : 400, ...style }}
     >
       {text}
     </LinkedText>

@@ -1,6 +1,6 @@
 import type { MessagePatch } from "@/database/records/Message";
 import type { OpaqueRecord } from "@/database/schema/columns";
-import { command, forRecord, type OfGroup, type OfMessage } from "./chatClient";
+import { command, forOptional, forRecord, type OfGroup, type OfMessage } from "./chatClient";
 
 /** What has changed since the cursor `updated_at`; everything when none was sent. */
 export interface ChangedMessages {
@@ -10,6 +10,13 @@ export interface ChangedMessages {
 
 export interface Bookmark extends OpaqueRecord {
   id: string;
+  name?: string;
+  message?: { message_id?: number } | null;
+}
+
+export interface BookmarkChange extends OfGroup {
+  id: string;
+  name: string;
 }
 
 export const messageOperations = {
@@ -27,5 +34,7 @@ export const messageOperations = {
   reactMessage: command<OfMessage & { reaction_type: string }>("message/react"),
   sendScheduleNow: command<OfMessage>("message/send-schedule-now"),
   createBookMark: forRecord<OfMessage, Bookmark>("bookmark/create", "id"),
-  deleteBookMark: command<{ id: string }>("bookmark/delete"),
+  fetchBookMark: forRecord<OfGroup, { bookmarks?: Bookmark[] }>("bookmark/list"),
+  updateBookMark: forRecord<BookmarkChange, Bookmark>("bookmark/update", "id"),
+  deleteBookMark: forOptional<{ id: string }, boolean>("bookmark/delete"),
 };

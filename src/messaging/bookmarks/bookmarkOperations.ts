@@ -1,0 +1,59 @@
+import { isPersonalGroupId } from "@/database/records/chatIds";
+import { getChatRepository } from "@/database/repositories/ChatRepository";
+import { getChatStore } from "@/messaging/store/chatStore";
+import { ChatService } from "@/services/api/ChatService";
+import type { OfGroup, OfMessage } from "@/services/api/chat/chatClient";
+import type { Bookmark, BookmarkChange } from "@/services/api/chat/messageOperations";
+import { getErrorCode } from "@/services/http/ApiError";
+import { ResponseCode } from "@/services/http/ResponseCode";
+import { alertLostConnection, showActionFailure } from "@/services/requests/actionFailure";
+import { underOverlay } from "@/services/requests/underOverlay";
+
+const isNotFound = (error: unknown) => getErrorCode(error) === ResponseCode.NOT_FOUND;
+
+/** Writes the row's `bookmark` alone: the message may be edited or recalled while the request is under way. */
+export async function createBookMark(request: OfMessage): Promise<void> {
+  try {
+    const bookmark = await ChatService.createBookMark(request);
+    getChatStore().createOrUpdateBookMarks(request.group_id, [bookmark]);
+    await getChatRepository().setMessageBookmark(request.group_id, request.message_id, bookmark);
+  } catch (error) {
+    showActionFailure("createBookMark", error);
+  }
+}
+
+export async function fetchBookMark(request: OfGroup): Promise<void> {
+  try {
+    const { bookmarks } = await ChatService.fetchBookMark(request);
+    if (Array.isArray(bookmarks)) getChatStore().createOrUpdateBookMarks(request.group_id, bookmarks, true);
+  } catch (error) {
+    // The service does not know a one-to-one chat in which nobody has written.
+    if (!(isNotFound(error) && isPersonalGroupId(request.group_id))) showActionFailure("fetchBookMark", error);
+  }
+}
+
+/** Answers the changed bookmark, or nothing after a failure. */
+export async function updaterBookMark(
+  request: BookmarkChange,
+  onFailure = alertLostConnection,
+): Promise<Bookmark | undefined> {
+  let bookmark: Bookmark | undefined;
+  const work = async () => {
+    bookmark = await ChatService.updateBookMark(request);
+    getChatStore().createOrUpdateBookMarks(request.group_id, [bookmark]);
+  };
+  await underOverlay("updaterBookMark", work, onFailure);
+  return bookmark;
+}
+
+export async function deleteBookMark({ book_mark_id, group_id }: OfGroup & { book_mark_id: string }): Promise<void> {
+  const work = async () => {
+    const isDeleted = await ChatService.deleteBookMark({ id: book_mark_id }).catch((error) => {
+      // Removed on another device, which nothing tells: here it could never be removed.
+      if (isNotFound(error)) return true;
+      throw error;
+    });
+    if (isDeleted) getChatStore().deleteBookmark(group_id, book_mark_id);
+  };
+  await underOverlay("deleteBookMark", work, alertLostConnection);
+}

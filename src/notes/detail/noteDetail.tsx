@@ -1,0 +1,94 @@
+/** One note in full: in the side panel, and as a dialog. Neither needs a chat around it. */
+import { useGroup } from "@/database/hooks/useGroup";
+import { useMessage } from "@/database/hooks/useMessage";
+import { isMyMessage } from "@/database/records/isMyMessage";
+import type { Message } from "@/database/records/Message";
+import { ButtonBar } from "@/kit/buttons/ButtonBar";
+import { MyButton } from "@/kit/buttons/MyButton";
+import { MyIconButton } from "@/kit/buttons/MyIconButton";
+import { MyModalFrame } from "@/kit/dialogs/MyModalFrame";
+import { MyHeader } from "@/kit/headers/MyHeader";
+import { MyModalHeader } from "@/kit/headers/MyModalHeader";
+import { MoreIcon } from "@/kit/icons/MoreIcon";
+import { PencilIcon } from "@/kit/icons/PencilIcon";
+import { FillView, ScreenContainer } from "@/kit/layout/views";
+import { ModalName, type ShownModal } from "@/kit/modals/ModalName";
+import { modalManager } from "@/kit/modals/modalManager";
+import { useTranslator } from "@/locales/translator";
+import { NoteContent } from "./NoteContent";
+import { openNoteOptions } from "./openNoteOptions";
+
+/** Nothing for a note that is gone or recalled, or that lies in a locked folder. */
+function useShownNote(groupId: string, messageNumber: number | undefined): Message | undefined {
+  const group = useGroup(groupId);
+  const note = useMessage(groupId, messageNumber);
+  return group && !group.is_lock && note && !note.is_recalled ? note : undefined;
+}
+
+function EditButton({ groupId, note }: { groupId: string; note: Message }) {
+  const { t } = useTranslator();
+  if (!isMyMessage(note)) return null;
+  const edit = () => modalManager.open(ModalName.CREATE_EXTEND_MESSAGE_MODAL, { groupId, message: note, isEdit: true });
+  return <MyIconButton icon={<PencilIcon size={22} />} label={t("btn_app_edit")} onPress={edit} />;
+}
+
+function OptionsButton({ note, onDeleted }: { note: Message; onDeleted(): void }) {
+  const { t } = useTranslator();
+  return (
+    <MyIconButton
+      icon={<MoreIcon size={22} />}
+      label={t("title_app_modal_optional")}
+      onPress={() => openNoteOptions(note, onDeleted)}
+    />
+  );
+}
+
+interface DetailScreenProperties {
+  groupId: string;
+  messageExtendId: number | undefined;
+  onClose(): void;
+}
+
+export function MessageExtendDetailScreen({ groupId, messageExtendId, onClose }: DetailScreenProperties) {
+  const { t } = useTranslator();
+  const note = useShownNote(groupId, messageExtendId);
+  return (
+    <ScreenContainer>
+      <MyHeader
+        title={t("title_extend_message_view_detail")}
+        hideLeftComponent={false}
+        onLeftPress={onClose}
+        rightCustomComponent={
+          note && (
+            <>
+              <EditButton groupId={groupId} note={note} />
+              <OptionsButton note={note} onDeleted={onClose} />
+            </>
+          )
+        }
+      />
+      {note && <NoteContent key={note.id} note={note} />}
+    </ScreenContainer>
+  );
+}
+
+const closeModal = () => modalManager.close(ModalName.EXTEND_MESSAGE_DETAIL_MODAL);
+
+export function MessageExtendDetailModal({
+  groupId,
+  messageExtendId,
+}: ShownModal<ModalName.EXTEND_MESSAGE_DETAIL_MODAL>) {
+  const { t } = useTranslator();
+  const note = useShownNote(groupId, messageExtendId);
+  return (
+    <MyModalFrame style={{ height: 700 }} onClose={closeModal}>
+      <MyModalHeader title={t("title_create_note_message")} onRightPress={closeModal} />
+      <FillView>{note && <NoteContent key={note.id} note={note} />}</FillView>
+      <ButtonBar style={{ alignItems: "center" }}>
+        {note && <EditButton groupId={groupId} note={note} />}
+        {note && <OptionsButton note={note} onDeleted={closeModal} />}
+        <MyButton title={t("btn_app_close")} style={{ width: 100, marginLeft: "auto" }} onPress={closeModal} />
+      </ButtonBar>
+    </MyModalFrame>
+  );
+}

@@ -1,0 +1,87 @@
+import { useEffect, useEffectEvent, useState } from "react";
+import { MyTwoButtonBar } from "@/kit/buttons/MyTwoButtonBar";
+import { MyModalFrame } from "@/kit/dialogs/MyModalFrame";
+import { useSubmission } from "@/kit/forms/useSubmission";
+import { SaveIcon } from "@/kit/icons/SaveIcon";
+import { MyTextInput } from "@/kit/inputs/MyTextInput";
+import { MySeparator } from "@/kit/layout/MySeparator";
+import { PlainScrollView } from "@/kit/layout/views";
+import { ModalName } from "@/kit/modals/ModalName";
+import { modalManager } from "@/kit/modals/modalManager";
+import { MyErrorText } from "@/kit/text/MyErrorText";
+import { Spacing } from "@/kit/theme/tokens";
+import { useTranslator } from "@/locales/translator";
+import { FileAttachPicker, MediaAttachPicker, releasePickedFiles } from "@/media";
+import type { NoteEditorProperties } from "@/notes/modalProperties";
+import { SavingHeader } from "@/notes/SavingHeader";
+import { getFirstValues, isEmptyNote, type NoteValues } from "./NoteValues";
+import { createNotes, editNote } from "./saveNote";
+
+const close = () => modalManager.close(ModalName.CREATE_EXTEND_MESSAGE_MODAL);
+
+function getTargets({ groupId, groupIds }: NoteEditorProperties): readonly string[] {
+  if (groupIds?.length) return groupIds;
+  return groupId ? [groupId] : [];
+}
+
+/** Filled once, as it opens. It closes by itself only when everything is stored. */
+export function CreateExtendMessageModal(opening: NoteEditorProperties) {
+  const { t } = useTranslator();
+  const edited = opening.isEdit ? opening.message : undefined;
+  const [values, setValues] = useState(() => getFirstValues(opening));
+  const [waitingGroupIds] = useState(() => new Set(getTargets(opening)));
+  const { failure, submit, refuse } = useSubmission(() => {
+    close();
+    opening.callback?.();
+  });
+  const change = (changed: Partial<NoteValues>) => setValues((earlier) => ({ ...earlier, ...changed }));
+
+  const releaseFiles = useEffectEvent(() => releasePickedFiles([...values.medias, ...values.files]));
+  useEffect(() => () => releaseFiles(), []);
+
+  function save() {
+    if (isEmptyNote(values)) return refuse(t("error_create_folder_myself_fill"));
+    return submit((onFailure) =>
+      edited ? editNote(edited, values, onFailure) : createNotes(waitingGroupIds, values, onFailure),
+    );
+  }
+
+  return (
+    <MyModalFrame onClose={close}>
+      <SavingHeader
+        title={t(edited ? "title_edit_note_message" : "title_create_note_message")}
+        saveIcon={<SaveIcon size={22} />}
+        onSave={save}
+        onClose={close}
+      />
+      <PlainScrollView style={{ flex: "0 1 auto", paddingBottom: Spacing.md }}>
+        <MyTextInput
+          label={t("title_create_extend_message_title")}
+          placeholder={t("hint_chat_input")}
+          value={values.title}
+          maxLength={60}
+          autoFocus
+          onTextChanged={(title) => change({ title })}
+        />
+        <MyTextInput
+          label={t("title_create_extend_message_detail")}
+          placeholder={t("hint_chat_input")}
+          value={values.text}
+          maxLength={5000}
+          multiline
+          isShowCount
+          onTextChanged={(text) => change({ text })}
+        />
+        <MySeparator style={{ marginTop: Spacing.md }} />
+        <MediaAttachPicker values={values.medias} onchange={(medias) => change({ medias })} />
+        <FileAttachPicker value={values.files} onChange={(files) => change({ files })} />
+      </PlainScrollView>
+      <MyErrorText errorMessage={failure} />
+      <MyTwoButtonBar
+        btnLeft={t("btn_app_cancel")}
+        btnRight={t("btn_app_confirm")}
+        onPress={(isLeft) => (isLeft ? close() : save())}
+      />
+    </MyModalFrame>
+  );
+}

@@ -1,0 +1,2 @@
+export { MessageExtendDetailScreen } from "./detail/noteDetail";
+export { notes } from "./feature";

@@ -1,0 +1,108 @@
+import { useCallback, useEffect, useState } from "react";
+import { useGroup } from "@/database/hooks/useGroup";
+import type { Group } from "@/database/records/Group";
+import { GroupType } from "@/database/records/GroupType";
+import { getUid } from "@/foundation/storage/session";
+import { MyBottomBarButton } from "@/kit/buttons/MyBottomBarButton";
+import { MyModalFrame } from "@/kit/dialogs/MyModalFrame";
+import { InlineFailure } from "@/kit/empty/ErrorView";
+import { useSubmission } from "@/kit/forms/useSubmission";
+import { CheckIcon } from "@/kit/icons/CheckIcon";
+import { MyTextInput } from "@/kit/inputs/MyTextInput";
+import { MySeparator } from "@/kit/layout/MySeparator";
+import { PlainScrollView, PlainView } from "@/kit/layout/views";
+import { ModalName, type ShownModal } from "@/kit/modals/ModalName";
+import { modalManager } from "@/kit/modals/modalManager";
+import { MyErrorText } from "@/kit/text/MyErrorText";
+import { MyFieldLabel } from "@/kit/text/MyInputLabel";
+import { Spacing } from "@/kit/theme/tokens";
+import { useTranslator } from "@/locales/translator";
+import { createGroup, fetchMemoAvatars, updateGroup, useChatStore } from "@/messaging";
+import { SavingHeader } from "@/notes/SavingHeader";
+import { MemoIconGrid } from "./MemoIconGrid";
+
+const close = () => modalManager.close(ModalName.CREATE_MEMO_MODAL);
+
+/** The stored icons, which are fetched anew at each opening. */
+function useMemoAvatars() {
+  const memoAvatars = useChatStore((store) => store.memoIcons) ?? [];
+  const [failure, setFailure] = useState("");
+  const refresh = useCallback(() => {
+    setFailure("");
+    void fetchMemoAvatars(setFailure);
+  }, []);
+  useEffect(refresh, [refresh]);
+  return { memoAvatars, failure, refresh };
+}
+
+/** Takes name and icon from `memo` once: the row changes with every note that arrives. */
+function MemoEditor({ memo }: { memo: Group | undefined }) {
+  const { t } = useTranslator();
+  const { memoAvatars, ...fetching } = useMemoAvatars();
+  const [name, setName] = useState(memo?.name ?? "");
+  const [chosen, setChosen] = useState(memo && (memo.avatar ?? ""));
+  const [isChecked, setIsChecked] = useState(false);
+  const { failure, submit, refuse } = useSubmission(close);
+  const selected = chosen ?? memoAvatars[0]?.icons?.[0] ?? "";
+  const isNameRefused = isChecked && !name.trim();
+
+  function save() {
+    setIsChecked(true);
+    if (!name.trim()) return undefined;
+    if (!selected) return refuse(t("invalid_select_icon_memo"));
+    const request = { group_type: GroupType.MYSELF_FOLDER, name, members: [getUid() ?? ""], avatar: selected };
+    return submit((onFailure) =>
+      memo ? updateGroup({ ...request, group_id: memo.id }, onFailure) : createGroup(request, onFailure),
+    );
+  }
+
+  return (
+    <MyModalFrame style={{ width: 480, minHeight: "min(500px, 100%)" }} onClose={close}>
+      <SavingHeader
+        title={t(memo ? "title_memo_edit" : "title_memo_create")}
+        saveIcon={<CheckIcon size={22} />}
+        onSave={save}
+        onClose={close}
+      />
+      <PlainScrollView style={{ flex: "1 1 auto" }}>
+        <MyTextInput
+          label={t("title_create_memo_name")}
+          placeholder={t("hint_create_memo_name")}
+          value={name}
+          maxLength={128}
+          isRequired
+          isShowCount
+          autoFocus
+          aria-invalid={isNameRefused}
+          onTextChanged={setName}
+          // The overlay takes the focus from the empty field while the icons are fetched.
+          onBlur={() => name && setIsChecked(true)}
+          onSubmitEditing={save}
+        />
+        <div style={{ flex: "none", minHeight: 28 }}>
+          <MyErrorText errorMessage={isNameRefused ? t("invalid_create_memo_name") : undefined} />
+        </div>
+        <MySeparator />
+        <PlainView style={{ padding: Spacing.md }}>
+          <MyFieldLabel isRequired>{t("title_select_icon_memo")}</MyFieldLabel>
+          <MemoIconGrid
+            label={t("title_select_icon_memo")}
+            icons={memoAvatars}
+            selected={selected}
+            onSelect={setChosen}
+          />
+        </PlainView>
+        {fetching.failure && memoAvatars.length === 0 && (
+          <InlineFailure message={fetching.failure} onRetry={fetching.refresh} />
+        )}
+      </PlainScrollView>
+      <MyErrorText errorMessage={failure} />
+      <MyBottomBarButton title={t(memo ? "btn_edit_memo_group" : "btn_create_memo")} onPress={save} />
+    </MyModalFrame>
+  );
+}
+
+export function CreateMemoModal({ groupId }: ShownModal<ModalName.CREATE_MEMO_MODAL>) {
+  const memo = useGroup(groupId, undefined, close);
+  return groupId && !memo ? null : <MemoEditor key={groupId} memo={memo} />;
+}
