@@ -1,3 +1,4 @@
+import { albumRoutes } from "@local/service/albums/albumRoutes";
 import { loginRoutes, passwordRoutes } from "@local/service/auth/loginRoutes";
 import { pinRoutes } from "@local/service/auth/pinRoutes";
 import { registrationRoutes } from "@local/service/auth/registrationRoutes";
@@ -8,6 +9,9 @@ import { groupRoutes } from "@local/service/chat/groupRoutes";
 import { memberRoutes } from "@local/service/chat/memberRoutes";
 import { messageRoutes } from "@local/service/chat/messageRoutes";
 import { receiptRoutes } from "@local/service/chat/receiptRoutes";
+import { reportRoutes } from "@local/service/chat/reportRoutes";
+import { anonymousProfileRoutes } from "@local/service/openChats/anonymousProfileRoutes";
+import { openChatRoutes } from "@local/service/openChats/openChatRoutes";
 import { orderRoutes } from "@local/service/order/orderRoutes";
 import { itemChatRoutes } from "@local/service/planner/itemChat";
 import { plannerRoutes } from "@local/service/planner/plannerRoutes";
@@ -34,10 +38,13 @@ export const routes = new Map([
   ...under("auth", passwordRoutes, pinRoutes),
   ...under("social", profileRoutes, linkRoutes, friendRoutes, plannerRoutes),
   ...under("chat", folderRoutes, groupRoutes, memberRoutes, messageRoutes, receiptRoutes, bookmarkRoutes),
+  ...under("chat", albumRoutes),
+  ...under("social", anonymousProfileRoutes),
+  ...under("chat", openChatRoutes),
   ...under("profile", accountRoutes, addressRoutes),
   ...under("business", placeRoutes, businessRoutes),
   ...under("order", orderRoutes),
   ...under("wallet", walletRoutes),
-  ...under("chat", itemChatRoutes),
+  ...under("chat", itemChatRoutes, reportRoutes),
   ...under("noti", notificationRoutes),
 ]);

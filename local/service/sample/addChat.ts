@@ -1,15 +1,16 @@
 /** Chats of any length, for long histories and measurements. */
 import { appendMessage, createHistoryLine, createMessage } from "@local/service/chat/appendMessage";
-import { type Chat, type ChatDetails, createChat, type GroupType } from "@local/service/chat/Chat";
+import { type Chat, type ChatDetails, createChat, type GroupType, type Message } from "@local/service/chat/Chat";
 import type { ServiceState } from "@local/service/ServiceState";
+import { makeSampleCards } from "./sampleCards";
 import { addSamplePicture } from "./sampleFiles";
 
 export interface ChatPlan extends Omit<ChatDetails, "type" | "createdAt"> {
   type?: GroupType;
   /** How many messages follow the history line with which a group begins. Each text starts with "#" and its number. */
   messages?: number;
-  /** "mixed" are texts of very different heights, with replies among them. */
-  content?: "mixed" | "short" | "pictures";
+  /** "mixed" are texts of very different heights, with replies among them; "cards" are notes and cards in turn. */
+  content?: "mixed" | "short" | "pictures" | "cards";
   /** How many of the newest messages nobody has read; the last member wrote them. */
   unread?: number;
   endsAt?: number;
@@ -48,16 +49,19 @@ export function addChat(state: ServiceState, plan: ChatPlan): Chat {
   const { type = "NORMAL", memberIds, messages = 0, content = "mixed", unread = 0, endsAt = Date.now() } = plan;
   const name = plan.name ?? (type === "PERSONAL" ? "" : `Group ${state.chats.size + 1}`);
   const chat = beginChat(state, { ...plan, type, name, createdAt: endsAt - messages * SPACING_MS });
+  const cards = content === "cards" ? makeSampleCards(state) : [];
+  function compose(index: number): [string, Message["content"]] {
+    if (content === "pictures") return ["MEDIA", { files: [addSamplePicture(state, index)] }];
+    if (content !== "cards") return ["TEXT", textContent(chat, content === "mixed")];
+    const card = index % 2 === 0 ? cards[(index / 2) % cards.length] : undefined;
+    return card ? [card[1], card[2]] : ["EXTEND_MESSAGE", { title: "Note", message: textContent(chat, true).message }];
+  }
   for (let index = 1; index <= messages; index++) {
     const turn = index > messages - unread ? -1 : scatter(index, memberIds.length);
     const creatorId = memberIds.at(turn);
     if (!creatorId) throw new Error("A chat with messages needs members.");
     const time = chat.createdAt + index * SPACING_MS;
-    const message =
-      content === "pictures"
-        ? createMessage(chat, creatorId, "MEDIA", { files: [addSamplePicture(state, index)] }, time)
-        : createMessage(chat, creatorId, "TEXT", textContent(chat, content === "mixed"), time);
-    appendMessage(state, chat, message);
+    appendMessage(state, chat, createMessage(chat, creatorId, ...compose(index), time));
   }
   markRead(chat, chat.lastNumber - unread);
   return chat;

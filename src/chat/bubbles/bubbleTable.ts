@@ -1,5 +1,6 @@
 import type { ComponentType } from "react";
 import { MessageType } from "@/database/records/MessageType";
+import { MessageAlbum } from "./album/MessageAlbum";
 import type { BubbleProperties } from "./BubbleProperties";
 import { MessageAddress } from "./cards/MessageAddress";
 import { MessageBankAccount } from "./cards/MessageBankAccount";
@@ -25,7 +26,7 @@ export const BUBBLES: Record<MessageType, ComponentType<BubbleProperties> | null
   [MessageType.EVENT]: MessageHistory,
   [MessageType.MEDIA]: MessageImage,
   [MessageType.DOCUMENT]: MessageDocument,
-  [MessageType.ALBUM]: PreviewBubble,
+  [MessageType.ALBUM]: MessageAlbum,
   [MessageType.BOT_SUPPORT]: MessageSupport,
   [MessageType.EXTEND_MESSAGE]: MessageExtend,
   [MessageType.CONTACT_MESSAGE]: MessageContact,

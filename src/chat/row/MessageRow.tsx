@@ -44,8 +44,9 @@ export const MessageRow = memo(function MessageRow({ message, isGroupMessages = 
   const isSchedule = message.schedule_at !== null;
   const bubbleProperties = { message, isMySide, isSchedule, isGroupMessages };
 
-  if (!is_recalled && (type === MessageType.HISTORY || type === MessageType.EVENT)) {
-    if (isMemo || (isOpenChat && message.message_id === 1) || !getHistoryTextKey(message)) return null;
+  const isHistory = type === MessageType.HISTORY || type === MessageType.EVENT;
+  if (!is_recalled && (isHistory || type === MessageType.POLL)) {
+    if (isHistory && (isMemo || (isOpenChat && message.message_id === 1) || !getHistoryTextKey(message))) return null;
     return (
       <MessageActionComponent
         message={message}
@@ -69,7 +70,7 @@ export const MessageRow = memo(function MessageRow({ message, isGroupMessages = 
           <div style={{ minWidth: 0, maxWidth: isMemo ? undefined : widest }}>
             {is_recalled ? <RecalledBubble isMySide={isMySide} /> : <TypeBubble {...bubbleProperties} />}
           </div>
-          {!is_recalled && <BubbleButtons message={message} isMySide={isMySide} />}
+          {!is_recalled && <BubbleButtons {...bubbleProperties} />}
         </BubbleLine>
         {!is_recalled && type !== MessageType.BOT_SUPPORT && <ReactionSummary message={message} />}
         <MessageFooter message={message} isMySide={isMySide} />

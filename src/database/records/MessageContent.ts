@@ -56,8 +56,52 @@ export interface AlbumMessageData {
   upload_id?: string;
 }
 
+export interface BusinessCardData {
+  /** Whose card it is. */
+  user_id?: string;
+  avatar?: string;
+  company_name?: string;
+  company_introduction?: string;
+  phone_numbers?: readonly (string | { number?: string })[];
+  email?: string;
+  store_link?: string;
+  addresses?: readonly { detail_address?: string; name?: string }[];
+}
+
+interface AddressData {
+  full_name?: string;
+  phone_number?: string;
+  display_address?: string;
+}
+
+interface BankAccountData {
+  bank?: { icon?: string; name?: string } | null;
+  account_holder?: string;
+  bank_account_number?: string;
+}
+
+export enum PollType {
+  CONTENT = "CONTENT",
+  DATE = "DATE",
+  IMAGE = "IMAGE",
+}
+
+/** One question of a vote. */
+export interface Poll {
+  title?: string;
+  type?: PollType;
+  /** Those of a DATE question are dates. */
+  options?: readonly { text?: string | number }[];
+}
+
 /** The details of an album, a history line, a shared post, a bot's answer or a card. */
-export interface MessageData extends AlbumMessageData, Translations, OpaqueRecord {
+export interface MessageData
+  extends AlbumMessageData,
+    BusinessCardData,
+    AddressData,
+    BankAccountData,
+    Translations,
+    OpaqueRecord {
   /** HISTORY: the ids of the users whom it concerns. */
   members?: readonly string[];
   message_id?: number;
@@ -96,9 +140,9 @@ export interface MessageContent extends Translations {
   /** HISTORY: what happened in the group. */
   action?: string;
   data?: MessageData;
-  polls?: readonly OpaqueRecord[];
+  polls?: readonly Poll[];
   has_voted?: boolean;
   is_expired?: boolean;
   total_voters?: number;
-  closed_at?: string;
+  closed_at?: string | number;
 }

@@ -28,6 +28,24 @@ export const PERSON_SHAPE = { name: "text", nick_name: "text", contact_name: "te
 
 export const LINK_SHAPE: Shape = { url: "text", title: "text", description: "text", image: "text", logo: "text" };
 
+/** The fields of a business card, a shipping address and a bank account. */
+export const CARD_SHAPE = {
+  user_id: "text",
+  avatar: "text",
+  company_name: "text",
+  company_introduction: "text",
+  phone_numbers: [(entry: unknown): Shape => (typeof entry === "object" ? { number: "text" } : "text")],
+  email: "text",
+  store_link: "text",
+  addresses: [{ detail_address: "text", name: "text" }],
+  full_name: "text",
+  phone_number: "text",
+  display_address: "text",
+  bank: { icon: "text", name: "text" },
+  account_holder: "text",
+  bank_account_number: "text",
+} as const;
+
 export const CONTENT_SHAPE: Shape = {
   ...TRANSLATIONS,
   message: "text",
@@ -36,9 +54,13 @@ export const CONTENT_SHAPE: Shape = {
   quoteId: "number",
   quoteMessage: { message_id: "number" },
   webContent: LINK_SHAPE,
-  contact: { name: "text", phone: "text", avatar: "text", user: PERSON_SHAPE },
+  contact: { name: "text", phone: "text", avatar: "text", user: { ...PERSON_SHAPE, id: "text", phone: "text" } },
+  polls: [{ title: "text", type: "text", options: [{ text: "scalar" }] }],
+  total_voters: "number",
+  closed_at: "scalar",
   data: {
     ...TRANSLATIONS,
+    ...CARD_SHAPE,
     message: "text",
     message_id: "number",
     content: "text",

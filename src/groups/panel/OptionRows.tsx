@@ -1,15 +1,19 @@
 import type { ComponentType } from "react";
+import { ReportType } from "@/business";
 import { readWorkingTime } from "@/groups/forms/workingTime";
 import { CountryFlag } from "@/kit/country/CountryFlag";
 import { showFeatureDevelopingAlert } from "@/kit/dialogs/showAlert";
 import { BlockIcon } from "@/kit/icons/BlockIcon";
 import { ClockIcon } from "@/kit/icons/ClockIcon";
 import { CloseIcon } from "@/kit/icons/CloseIcon";
+import { FlagIcon } from "@/kit/icons/FlagIcon";
 import { RemovePersonIcon } from "@/kit/icons/RemovePersonIcon";
 import { ShoppingBagIcon } from "@/kit/icons/ShoppingBagIcon";
 import { SignOutIcon } from "@/kit/icons/SignOutIcon";
 import { TranslateIcon } from "@/kit/icons/TranslateIcon";
 import { TrashIcon } from "@/kit/icons/TrashIcon";
+import { ModalName } from "@/kit/modals/ModalName";
+import { modalManager } from "@/kit/modals/modalManager";
 import { MyMenuRow } from "@/kit/rows/MyMenuRow";
 import { RowChevron } from "@/kit/rows/RowChevron";
 import { TextSmGrey } from "@/kit/text/variants";
@@ -40,6 +44,13 @@ const ROWS: readonly OptionRow[] = [
     Icon: TranslateIcon,
     isShown: ({ isOpenChat }) => isOpenChat,
     run: showFeatureDevelopingAlert,
+  },
+  {
+    labelKey: "title_chat_option_item_report",
+    Icon: FlagIcon,
+    isShown: ({ isFolderOwner, isSupportFolder, isOwner }) => !isFolderOwner && (!isSupportFolder || isOwner),
+    run: ({ group }) =>
+      modalManager.open(ModalName.REPORT, { reportType: ReportType.GROUP_CHAT_REPORT, reportId: group.id }),
   },
   {
     labelKey: "title_chat_option_isolation_member",

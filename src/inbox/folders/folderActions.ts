@@ -9,7 +9,7 @@ import { deleteFolder, leaveGroupFolder, showAllChats } from "@/messaging";
 
 const { t } = translator;
 
-export const copyFolderLink = ({ share_link: link = "" }: GroupFolder): Promise<void> => copyToClipboard(link, link);
+export const copyFolderLink = ({ share_link: link = "" }: GroupFolder): Promise<boolean> => copyToClipboard(link, link);
 
 /** The list does not stay on a folder that is gone. */
 async function finish(ending: Promise<boolean>): Promise<boolean> {

@@ -9,12 +9,14 @@ export function reportFailedCopy(error: unknown, detail = ""): void {
   showErrorToast(format(translator.t("error_app_copy_to_clipboard"), detail).trim());
 }
 
-/** Shows how it went, and never rejects. `failureDetail` ends the text of a failure, such as a link to note by hand. */
-export async function copyToClipboard(text: string, failureDetail?: string): Promise<void> {
+/** Shows and answers how it went. `failureDetail` ends the text of a failure, such as a link to note by hand. */
+export async function copyToClipboard(text: string, failureDetail?: string): Promise<boolean> {
   try {
     await navigator.clipboard.writeText(text);
     showSuccessToast(translator.t("msg_app_copy_to_clipboard"));
+    return true;
   } catch (error) {
     reportFailedCopy(error, failureDetail);
+    return false;
   }
 }

@@ -29,8 +29,7 @@ export async function shareFolderLink(group: GroupPatch | null | undefined): Pro
   }
   const work = async () => {
     const link = await getLink(group);
-    const shared = { link, folderId: group.id, folderName: group.name, folderAvatar: group.avatar };
-    modalManager.open(ModalName.SHARE_CHANNEL_SHEET, shared);
+    modalManager.open(ModalName.SHARE_CHANNEL_SHEET, { link, folderName: group.name });
   };
   return underOverlay("shareFolderLink", work, alertLostConnection);
 }

@@ -1,9 +1,12 @@
 /** What a profile card offers. All of it follows the stored relation. */
 import type { ComponentType } from "react";
+import { ReportType } from "@/business";
+import { getPersonalGroupId } from "@/database/records/chatIds";
 import type { Profile } from "@/database/records/Profile";
 import { ProfileType } from "@/database/records/ProfileType";
 import { isOwnUser } from "@/database/records/personNames";
 import type { User } from "@/database/records/User";
+import { getUid } from "@/foundation/storage/session";
 import { ButtonBar } from "@/kit/buttons/ButtonBar";
 import { MyButton } from "@/kit/buttons/MyButton";
 import { MyOutlineButton } from "@/kit/buttons/MyOutlineButton";
@@ -11,6 +14,7 @@ import { askToConfirm } from "@/kit/dialogs/askToConfirm";
 import { BlockIcon } from "@/kit/icons/BlockIcon";
 import { ChatIcon } from "@/kit/icons/ChatIcon";
 import type { IconProperties } from "@/kit/icons/createIcon";
+import { FlagIcon } from "@/kit/icons/FlagIcon";
 import { PencilIcon } from "@/kit/icons/PencilIcon";
 import { RemovePersonIcon } from "@/kit/icons/RemovePersonIcon";
 import { MySeparator } from "@/kit/layout/MySeparator";
@@ -39,8 +43,14 @@ type Icon = ComponentType<IconProperties>;
 
 export function CardMenu({ profile: { type }, user: { id: uid } }: ShownPerson) {
   const { t } = useTranslator();
-  const accent = useTheme().color.accents.primary;
+  const { accents, text } = useTheme().color;
   const isFriend = type === ProfileType.FRIEND;
+
+  const report = () =>
+    modalManager.open(ModalName.REPORT, {
+      reportType: ReportType.GROUP_CHAT_REPORT,
+      reportId: getPersonalGroupId(uid, getUid() ?? ""),
+    });
 
   const askToUnfriend = () =>
     askToConfirm({
@@ -59,7 +69,7 @@ export function CardMenu({ profile: { type }, user: { id: uid } }: ShownPerson) 
       onConfirm: () => blockFriend({ uid }),
     });
 
-  const renderRow = (title: TextKey, RowIcon: Icon, onPress: () => void, color = accent) => (
+  const renderRow = (title: TextKey, RowIcon: Icon, onPress: () => void, color = accents.primary) => (
     <>
       <MySeparator />
       <MyMenuRow
@@ -75,6 +85,7 @@ export function CardMenu({ profile: { type }, user: { id: uid } }: ShownPerson) 
 
   return (
     <div style={{ marginTop: Spacing.xs }}>
+      {renderRow("title_chat_option_item_report", FlagIcon, report, text[80])}
       {isFriend && renderRow("title_member_profile_delete_friend", RemovePersonIcon, askToUnfriend)}
       {type !== ProfileType.BLOCK &&
         renderRow(isFriend ? "title_user_block_friend" : "title_user_block_user", BlockIcon, askToBlock)}

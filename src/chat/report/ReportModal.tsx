@@ -1,0 +1,85 @@
+import { useState } from "react";
+import { getReportReasons, getReportTitle, OTHER_REPORT_REASON, type ReportType } from "@/business";
+import { MyTwoButtonBar, TwoButtonLayout } from "@/kit/buttons/MyTwoButtonBar";
+import { MyModalFrame } from "@/kit/dialogs/MyModalFrame";
+import { showSuccessToast } from "@/kit/feedback/toasts";
+import { useSubmission } from "@/kit/forms/useSubmission";
+import { MyModalHeader } from "@/kit/headers/MyModalHeader";
+import { MyTextInput } from "@/kit/inputs/MyTextInput";
+import { RadioList } from "@/kit/inputs/RadioList";
+import { PlainScrollView } from "@/kit/layout/views";
+import { ModalName } from "@/kit/modals/ModalName";
+import { modalManager } from "@/kit/modals/modalManager";
+import { MyErrorText } from "@/kit/text/MyErrorText";
+import { BusinessThemeProvider } from "@/kit/theme/BusinessThemeProvider";
+import { Spacing } from "@/kit/theme/tokens";
+import { useTranslator } from "@/locales/translator";
+import { ChatService } from "@/services/api/ChatService";
+import { underOverlay } from "@/services/requests/underOverlay";
+
+interface ReportProperties {
+  reportType: ReportType;
+  /** Of the chat or the post. */
+  reportId: string;
+  /** The dialog wears this business's colours. */
+  businessId?: string;
+}
+
+declare module "@/kit/modals/ModalName" {
+  interface ModalProperties {
+    [ModalName.REPORT]: ReportProperties;
+  }
+}
+
+const close = () => modalManager.close(ModalName.REPORT);
+
+export function ReportModal({ reportType, reportId, businessId }: ReportProperties) {
+  const { t } = useTranslator();
+  const [reason, setReason] = useState("");
+  const [text, setText] = useState("");
+  const { failure, submit } = useSubmission(() => {
+    close();
+    showSuccessToast(t("msg_report_successfully"));
+  });
+
+  function send() {
+    const report = { report_id: reportId, report_type: reportType, reason, content: text || undefined };
+    return submit((onFailure) => underOverlay("reportGroup", () => ChatService.reportGroup(report), onFailure));
+  }
+
+  return (
+    <BusinessThemeProvider businessId={businessId}>
+      <MyModalFrame style={{ width: 480 }} onClose={close}>
+        <MyModalHeader title={getReportTitle(reportType)} hideRightComponent />
+        <PlainScrollView style={{ paddingBlock: Spacing.xs }}>
+          <RadioList
+            choices={getReportReasons(reportType).map(({ reason: id, title }) => ({ id, title }))}
+            titleOf={({ title }) => title}
+            chosenId={reason}
+            onChoose={({ id }) => setReason(id)}
+          />
+          {reason === OTHER_REPORT_REASON && (
+            <MyTextInput
+              autoFocus
+              multiline
+              isShowCount
+              label={t("title_report_desc")}
+              placeholder={t("hint_report_desc")}
+              value={text}
+              textInputStyle={{ height: 120 }}
+              onTextChanged={setText}
+            />
+          )}
+        </PlainScrollView>
+        <MyErrorText errorMessage={failure} />
+        <MyTwoButtonBar
+          type={TwoButtonLayout.LEFT}
+          btnLeft={t("btn_alert_dialog_cancel")}
+          btnRight={t("btn_report_send")}
+          disabledRightButton={!reason}
+          onPress={(isLeft) => (isLeft ? close() : void send())}
+        />
+      </MyModalFrame>
+    </BusinessThemeProvider>
+  );
+}
