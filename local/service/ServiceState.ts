@@ -1,5 +1,6 @@
 import type { Album } from "./albums/Album";
 import { Sessions } from "./auth/Sessions";
+import type { Category, Post } from "./boards/Board";
 import type { Business } from "./business/Business";
 import type { Chat } from "./chat/Chat";
 import { MediaStore } from "./files/MediaStore";
@@ -39,6 +40,8 @@ export interface ServiceState {
   anonymousProfiles: Map<string, AnonymousProfile>;
   chats: Map<string, Chat>;
   albums: Map<string, Album>;
+  categories: Map<string, Category>;
+  posts: Map<string, Post>;
   notifications: Map<string, Notification[]>;
   businesses: Map<string, Business>;
   groupOrders: Map<string, GroupOrder>;
@@ -73,6 +76,8 @@ export function createState(print: (line: string) => void): ServiceState {
     anonymousProfiles: new Map(),
     chats: new Map(),
     albums: new Map(),
+    categories: new Map(),
+    posts: new Map(),
     notifications: new Map(),
     businesses: new Map(),
     groupOrders: new Map(),

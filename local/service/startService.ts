@@ -4,6 +4,7 @@ import type { AddressInfo } from "node:net";
 import { answerRequest } from "./http/answerRequest";
 import { createState } from "./ServiceState";
 import { addSampleBelongings } from "./sample/addSampleBelongings";
+import { addSampleBoard } from "./sample/addSampleBoard";
 import { addSampleBusinesses } from "./sample/addSampleBusinesses";
 import { addSampleChats } from "./sample/addSampleChats";
 import { addSampleFriends } from "./sample/addSampleFriends";
@@ -36,6 +37,7 @@ export async function startService({ sampleChats = true, print = console.log }: 
   addMemoIcons(state);
   if (sampleChats) addSampleBelongings(state);
   if (sampleChats) addSampleChats(state);
+  if (sampleChats) addSampleBoard(state);
   if (sampleChats) addSampleFriends(state);
   if (sampleChats) addSamplePlanner(state);
 

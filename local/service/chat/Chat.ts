@@ -78,6 +78,8 @@ export interface Chat {
   /** How far a community with a place is from whoever asks. */
   distanceKm?: number;
   isFinished: boolean;
+  /** On its board. */
+  postCount?: number;
   /** Only in the group that stands for a folder. */
   folderTerms?: FolderTerms;
   /** The folder of a support chat. */

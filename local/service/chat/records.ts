@@ -99,6 +99,7 @@ export function toGroup(state: ServiceState, chat: Chat, viewer: Member, utcOffs
     can_chat: !chat.isFinished,
     status: chat.isFinished ? "TEMPORARILY_FINISHED" : "ACTIVE",
     group_role: toRole(chat, viewer.role),
+    total_announcements: chat.postCount ?? 0,
     total_members: members.filter((member) => member.is_active).length,
     current_message_id: latest?.message_id ?? 0,
     latest_seen: viewer.latestSeen,

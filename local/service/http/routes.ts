@@ -2,6 +2,8 @@ import { albumRoutes } from "@local/service/albums/albumRoutes";
 import { loginRoutes, passwordRoutes } from "@local/service/auth/loginRoutes";
 import { pinRoutes } from "@local/service/auth/pinRoutes";
 import { registrationRoutes } from "@local/service/auth/registrationRoutes";
+import { categoryRoutes } from "@local/service/boards/categoryRoutes";
+import { postRoutes } from "@local/service/boards/postRoutes";
 import { businessRoutes, walletRoutes } from "@local/service/business/businessRoutes";
 import { bookmarkRoutes } from "@local/service/chat/bookmarkRoutes";
 import { folderRoutes } from "@local/service/chat/folderRoutes";
@@ -41,6 +43,7 @@ export const routes = new Map([
   ...under("chat", albumRoutes),
   ...under("social", anonymousProfileRoutes),
   ...under("chat", openChatRoutes),
+  ...under("chat", categoryRoutes, postRoutes),
   ...under("profile", accountRoutes, addressRoutes),
   ...under("business", placeRoutes, businessRoutes),
   ...under("order", orderRoutes),

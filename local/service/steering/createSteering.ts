@@ -3,8 +3,10 @@ import { findChat, findMessage, type Message } from "@local/service/chat/Chat";
 import { deleteMessages } from "@local/service/chat/deleteMessages";
 import { listOrders } from "@local/service/order/GroupOrder";
 import type { RecordedRequest, ServiceState } from "@local/service/ServiceState";
+import { type AlbumPlan, addAlbum } from "@local/service/sample/addAlbum";
 import { addChat, addGroups, type ChatPlan } from "@local/service/sample/addChat";
 import { addFolder, type FolderPlan } from "@local/service/sample/addFolder";
+import { addPosts } from "@local/service/sample/addSampleBoard";
 import { addFriends } from "@local/service/sample/addSampleFriends";
 import { addSamplePicture } from "@local/service/sample/sampleFiles";
 import { addPeople } from "@local/service/sample/samplePeople";
@@ -78,6 +80,9 @@ const steerContent = (state: ServiceState) => ({
   addGroups: (memberIds: string[], count: number) => addGroups(state, memberIds, count),
   addPeople: (count: number) => addPeople(state, count),
   addFriends: (userId: string, count: number) => addFriends(state, userId, count),
+  addAlbum: (plan: AlbumPlan) => addAlbum(state, plan).id,
+  addPosts: (groupId: string, creatorId: string, count: number) =>
+    addPosts(state, findChat(state, groupId), creatorId, count),
   addFolder: (plan: FolderPlan) => addFolder(state, plan),
   /** A stored picture, to be sent in `content.files`. */
   addPicture: (variant = 0) => addSamplePicture(state, variant),
@@ -113,6 +118,8 @@ const readState = (state: ServiceState) => ({
   messages: (groupId: string): Message[] => structuredClone(state.chats.get(groupId)?.messages ?? []),
   scheduledMessages: (groupId: string): Message[] => structuredClone(state.chats.get(groupId)?.scheduled ?? []),
   member: (groupId: string, userId: string) => structuredClone(findChat(state, groupId).members.get(userId)),
+  /** The names of its pictures, newest first. Nothing for an album that does not exist. */
+  albumPictures: (albumId: string) => state.albums.get(albumId)?.images.map(({ name }) => name),
   /** By group order, oldest first. The very first is the tea at Mina's table. */
   orders: () => structuredClone(listOrders(state)),
   /** The files that clients have uploaded whole, oldest first. */

@@ -6,14 +6,7 @@ import { type Column, list, object } from "./columns";
 
 /** A "scalar" is a text or a number, and stays the one that it is. A function picks one of several shapes. */
 export type Shape =
-  | "text"
-  | "number"
-  | "scalar"
-  | "never"
-  | readonly [Shape]
-  | { readonly [field: string]: Shape }
-  | ShapeChoice
-  | ((value: unknown) => Shape);
+  "text" | "number" | "scalar" | "never" | readonly [Shape] | { readonly [field: string]: Shape } | ShapeChoice;
 
 type ShapeChoice = (value: unknown) => Shape;
 
@@ -26,7 +19,6 @@ const isListShape = (shape: Shape): shape is readonly [Shape] => Array.isArray(s
 function fit(value: unknown, shape: Shape): unknown {
   if (typeof shape === "function") return fit(value, shape(value));
   if (shape === "never") return undefined;
-  if (typeof shape === "function") return fit(value, shape(value));
   const isScalar = typeof value === "string" || typeof value === "number";
   if (shape === "scalar") return isScalar ? value : undefined;
   if (shape === "text") return isScalar ? String(value) : undefined;
