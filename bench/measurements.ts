@@ -1,6 +1,7 @@
 import type { Measurement } from "./Measurement";
+import { measureAlbum } from "./measureAlbum";
 import { measureBusySending, measurePushBurst } from "./measureBusyLine";
-import { measureConversation, measureMemory } from "./measureConversation";
+import { measureCards, measureConversation, measureMemory } from "./measureConversation";
 import { measureDatabase } from "./measureDatabase";
 import { measureFriends } from "./measureFriends";
 import { measureList } from "./measureList";
@@ -10,6 +11,7 @@ import { measureLargeGroup, measureMessagePaint } from "./measureMessagePaint";
 import { measurePanel, measureStorage } from "./measurePanel";
 import { measurePictures } from "./measurePictures";
 import { measurePlanner } from "./measurePlanner";
+import { measureSharing } from "./measureSharing";
 import { measureStart } from "./measureStart";
 
 /** What `npm run bench` runs, in this order. */
@@ -25,8 +27,11 @@ export const measurements: Record<string, Measurement> = {
   friends: measureFriends,
   database: measureDatabase,
   conversation: measureConversation,
+  cards: measureCards,
+  share: measureSharing,
   memory: measureMemory,
   pictures: measurePictures,
+  album: measureAlbum,
   panel: measurePanel,
   storage: measureStorage,
   planner: measurePlanner,

@@ -19,6 +19,20 @@ interface AlbumAction {
 
 const ICONS = { [AlbumOption.DOWNLOAD]: DownloadIcon, [AlbumOption.DELETE]: TrashIcon, [AlbumOption.EDIT]: PencilIcon };
 
+const DOWNLOAD_ALBUM: AlbumAction = {
+  option: AlbumOption.DOWNLOAD,
+  labelKey: "title_chat_option_group_album_download",
+};
+
+export const getAlbumActions = (isOwner: boolean): AlbumAction[] =>
+  isOwner
+    ? [
+        { option: AlbumOption.EDIT, labelKey: "title_chat_option_group_album_edit_name" },
+        DOWNLOAD_ALBUM,
+        { option: AlbumOption.DELETE, labelKey: "title_chat_option_group_album_delete" },
+      ]
+    : [DOWNLOAD_ALBUM];
+
 export const getAlbumImageActions = (canDelete: boolean): AlbumAction[] => [
   { option: AlbumOption.EDIT, labelKey: "title_album_image_action_edit" },
   { option: AlbumOption.DOWNLOAD, labelKey: "title_album_image_action_download" },

@@ -1,3 +1,4 @@
+import { albums } from "@/albums";
 import { boards } from "@/boards";
 import { business } from "@/business";
 import { chat } from "@/chat";
@@ -25,6 +26,7 @@ export const features: readonly Feature[] = [
   messaging,
   chat,
   notes,
+  albums,
   groups,
   inbox,
   boards,

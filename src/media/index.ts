@@ -1,5 +1,6 @@
 export { downloadFileToFolder, downloadWithShortName } from "./downloads/downloadFile";
 export { openFile } from "./downloads/openFile";
+export { saveFiles } from "./downloads/saveFiles";
 export { media } from "./feature";
 export { FileAttachPicker, MediaAttachPicker } from "./fileList/attachPickers";
 export { FileAttachmentList } from "./fileList/FileAttachmentList";
@@ -12,6 +13,7 @@ export { getFileName } from "./getFileName";
 export { FileDataModel } from "./uploads/FileDataModel";
 export { DocumentInputPicker, MediaInputPicker, PictureInputPicker } from "./uploads/filePickers";
 export { handleUpdateMediaFile } from "./uploads/handleUpdateMediaFile";
+export { keepMedia } from "./uploads/keepMedia";
 export { measurePickedFiles } from "./uploads/measurePickedFiles";
 export {
   createPickedFile,

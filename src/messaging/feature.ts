@@ -2,6 +2,7 @@ import { MessageState } from "@/database/records/MessageState";
 import { getChatRepository } from "@/database/repositories/ChatRepository";
 import { attempt } from "@/foundation/attempt";
 import type { Feature } from "@/services/Feature";
+import { forgetUploads, resumeStoredUploads, showStoredUploads } from "./albums/storedUploads";
 import { socketEvents } from "./incoming/socketEvents";
 import { getChatStore } from "./store/chatStore";
 import { catchUp, forgetFetches } from "./sync/catchUp";
@@ -25,11 +26,13 @@ export const messaging: Feature = {
 
   start() {
     void failInterruptedMessages();
+    void showStoredUploads();
     fetchFoldersOnce();
   },
 
   afterRegister({ isFirst }) {
-    if (!isFirst) {
+    if (isFirst) void resumeStoredUploads();
+    else {
       forgetFetches();
       folderFetch = undefined;
     }
@@ -40,6 +43,7 @@ export const messaging: Feature = {
   clear() {
     forgetFetches();
     folderFetch = undefined;
+    forgetUploads();
     getChatStore().reset();
   },
 };

@@ -33,8 +33,7 @@ const readStoredRow = (page: Page, table: string, id: string) =>
     async ({ table, id }) => {
       const answerOf = <Value>(request: IDBRequest<Value>) =>
         new Promise<Value>((resolve) => request.addEventListener("success", () => resolve(request.result)));
-      const [{ name = "" } = {}] = await indexedDB.databases();
-      const store = await answerOf(indexedDB.open(name));
+      const store = await answerOf(indexedDB.open("Quillet"));
       const row: unknown = await answerOf(store.transaction(table).objectStore(table).get(id));
       store.close();
       return row;

@@ -1,11 +1,11 @@
 import { type CSSProperties, type ReactNode, useCallback, useMemo } from "react";
+import { askToDelete } from "@/albums/albumDialogs";
 import { AlbumOption, getAlbumImageActions, openAlbumMenu } from "@/albums/albumMenus";
 import type { MessageFile } from "@/database/records/MessageContent";
 import { dateValue } from "@/formats/dates/dateValue";
 import { assertNever } from "@/foundation/assertNever";
 import { useLayout } from "@/foundation/hooks/useLayout";
 import { isMyUid } from "@/foundation/storage/session";
-import { askToConfirm } from "@/kit/dialogs/askToConfirm";
 import { showFeatureDevelopingAlert } from "@/kit/dialogs/showAlert";
 import { EmptyPicture } from "@/kit/empty/EmptyPicture";
 import { MyEmptyView } from "@/kit/empty/MyEmptyView";
@@ -15,7 +15,7 @@ import type { ListSection } from "@/kit/lists/listEntries";
 import { MyPagedList } from "@/kit/lists/MyPagedList";
 import { ModalName } from "@/kit/modals/ModalName";
 import { modalManager } from "@/kit/modals/modalManager";
-import { translator, useTranslator } from "@/locales/translator";
+import { useTranslator } from "@/locales/translator";
 import { downloadMediaItem } from "@/media";
 import { deleteAlbumImage, useGroupRole } from "@/messaging";
 import { PictureCell } from "./PictureCell";
@@ -58,12 +58,7 @@ function openPictureMenu(picture: Picture, remove?: () => void): void {
       case AlbumOption.DOWNLOAD:
         return picture.url ? downloadMediaItem(picture) : undefined;
       case AlbumOption.DELETE:
-        return askToConfirm({
-          message: translator.t("title_album_image_delete_confirm"),
-          cancelLabel: "btn_alert_dialog_cancel",
-          confirmLabel: "btn_alert_dialog_ok",
-          onConfirm: () => remove?.(),
-        });
+        return askToDelete("title_album_image_delete_confirm", () => remove?.());
       default:
         return assertNever(option);
     }

@@ -1,4 +1,5 @@
 import type { CSSProperties } from "react";
+import { Chip, MORE } from "@/albums/onPicture";
 import type { MessageFile } from "@/database/records/MessageContent";
 import { isGif } from "@/formats/fileKinds";
 import { DebouncedPressable } from "@/kit/buttons/DebouncedPressable";
@@ -23,24 +24,6 @@ const Square = styled.div(({ theme }) => ({
   backgroundColor: theme.color.interface[30],
 }));
 
-const ON_PICTURE: CSSProperties = {
-  position: "absolute",
-  borderRadius: Radius.xs,
-  color: "#FFFFFF",
-  backgroundColor: "rgba(0, 0, 0, 0.5)",
-};
-
-const Chip = styled.span({
-  ...ON_PICTURE,
-  bottom: Spacing.xxs,
-  left: Spacing.xxs,
-  display: "flex",
-  alignItems: "center",
-  height: 22,
-  paddingInline: Spacing.xxs,
-  fontSize: FontSize.xs,
-});
-
 const Veil = styled.span({
   position: "absolute",
   inset: 0,
@@ -59,8 +42,6 @@ const Opener = styled(DebouncedPressable, {
   inset: 0,
   states: { hover: { backgroundColor: "rgba(0, 0, 0, 0.08)" }, focusVisible: { outlineOffset: "-2px" } },
 });
-
-const MORE: CSSProperties = { ...ON_PICTURE, top: Spacing.xxs, right: Spacing.xxs, padding: 3 };
 
 function KindMark({ picture }: { picture: MessageFile }) {
   const { t } = useTranslator();

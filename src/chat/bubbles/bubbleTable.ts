@@ -12,7 +12,6 @@ import { MessageDocument } from "./document/MessageDocument";
 import { MessageHistory } from "./history/MessageHistory";
 import { MessageImage } from "./media/MessageImage";
 import { MessageExtend } from "./note/MessageExtend";
-import { PreviewBubble } from "./PreviewBubble";
 import { MessageSupport } from "./support/MessageSupport";
 import { MessageText } from "./text/MessageText";
 

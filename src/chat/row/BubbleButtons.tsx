@@ -2,17 +2,20 @@ import type { MouseEvent } from "react";
 import { MessageAction } from "@/chat/actions/MessageAction";
 import { runMessageAction } from "@/chat/actions/runMessageAction";
 import { useMessageMenu } from "@/chat/actions/useMessageMenu";
+import type { BubbleProperties } from "@/chat/bubbles/BubbleProperties";
 import { getMyTranslations } from "@/chat/bubbles/text/getMyTranslations";
-import type { Message } from "@/database/records/Message";
 import { MessageState } from "@/database/records/MessageState";
 import { MessageType } from "@/database/records/MessageType";
 import { isWaiting } from "@/database/records/messageOrder";
 import { showAlert } from "@/kit/dialogs/showAlert";
+import { AddPictureIcon } from "@/kit/icons/AddPictureIcon";
 import { ClockIcon } from "@/kit/icons/ClockIcon";
 import { CloseIcon } from "@/kit/icons/CloseIcon";
 import { EyeOffIcon } from "@/kit/icons/EyeOffIcon";
 import { MoreIcon } from "@/kit/icons/MoreIcon";
 import { TranslateIcon } from "@/kit/icons/TranslateIcon";
+import { ModalName } from "@/kit/modals/ModalName";
+import { modalManager } from "@/kit/modals/modalManager";
 import { styled } from "@/kit/theme/styled";
 import { HOVER_TINT } from "@/kit/theme/tokens";
 import { useTranslator } from "@/locales/translator";
@@ -35,13 +38,14 @@ const RoundButton = styled.button(({ theme, "aria-pressed": isPressed }) => ({
 const labelled = (label: string) => ({ "aria-label": label, title: label });
 
 /** What stands beside a bubble, towards the middle of the chat. */
-export function BubbleButtons({ message, isMySide }: { message: Message; isMySide: boolean }) {
+export function BubbleButtons({ message, isMySide, isGroupMessages }: Omit<BubbleProperties, "isSchedule">) {
   const { t } = useTranslator();
   const { groupId } = useChatContext();
   const { isExpandTranslate, onExpandTranslateToggle } = useChatViewState();
   const openMenuAt = useMessageMenu(message);
   const isText = message.type === MessageType.TEXT;
   const isAttachment = message.type === MessageType.MEDIA || message.type === MessageType.DOCUMENT;
+  const isDeliveredMedia = message.type === MessageType.MEDIA && message.message_id > 0 && !isWaiting(message);
 
   function openMenuBelow({ currentTarget }: MouseEvent) {
     const { left, bottom } = currentTarget.getBoundingClientRect();
@@ -66,7 +70,7 @@ export function BubbleButtons({ message, isMySide }: { message: Message; isMySid
           <ClockIcon size={ICON_SIZE} />
         </RoundButton>
       )}
-      {isAttachment && isWaiting(message) && (
+      {(isAttachment || message.type === MessageType.ALBUM) && isWaiting(message) && (
         <RoundButton
           {...labelled(t("title_chat_message_schedule_waiting"))}
           aria-haspopup="menu"
@@ -78,6 +82,14 @@ export function BubbleButtons({ message, isMySide }: { message: Message; isMySid
       {isAttachment && message.state === MessageState.STATE_SENDING && (
         <RoundButton {...labelled(t("label_message_cancel_upload"))} onClick={() => void recallMessage(message)}>
           <CloseIcon size={ICON_SIZE} />
+        </RoundButton>
+      )}
+      {isGroupMessages && isDeliveredMedia && (
+        <RoundButton
+          {...labelled(t("label_album_add_to"))}
+          onClick={() => modalManager.open(ModalName.ALBUM_LIST_MODAL, { groupId, messageId: message.message_id })}
+        >
+          <AddPictureIcon size={ICON_SIZE} />
         </RoundButton>
       )}
       {isText && getMyTranslations(message).length > 0 && (

@@ -1,5 +1,6 @@
 import type { Message } from "@/database/records/Message";
 import { MessageState } from "@/database/records/MessageState";
+import { MessageType } from "@/database/records/MessageType";
 import { isWaiting } from "@/database/records/messageOrder";
 import { formatLocalDateTime, formatTime } from "@/formats/dates/formatDate";
 import { LoadingSpinner } from "@/kit/feedback/LoadingSpinner";
@@ -46,6 +47,7 @@ function MessageTimeLabel({ message, hasFailed }: { message: Message; hasFailed:
 export function MessageFooter({ message, isMySide }: { message: Message; isMySide: boolean }) {
   const { t } = useTranslator();
   const { state } = message;
+  const showsOwnProgress = message.type === MessageType.ALBUM;
   const hasFailed = isMySide && state === MessageState.STATE_FAILED;
   return (
     <Line $isMySide={isMySide}>
@@ -55,7 +57,7 @@ export function MessageFooter({ message, isMySide }: { message: Message; isMySid
           <PencilIcon size={12} style={{ display: "block" }} />
         </span>
       )}
-      {isMySide && state === MessageState.STATE_SENDING && <LoadingSpinner size={14} />}
+      {isMySide && state === MessageState.STATE_SENDING && !showsOwnProgress && <LoadingSpinner size={14} />}
       {hasFailed && <Failure>{t("title_message_not_sent")}</Failure>}
       {message.message_id > 0 && !isWaiting(message) && <UnreadMembersButton messageId={message.message_id} />}
     </Line>

@@ -67,6 +67,11 @@ export const CONTENT_SHAPE: Shape = {
     suggestions: ["text"],
     members: ["text"],
     images: [FILE_SHAPE],
+    id: "scalar",
+    name: "text",
+    total_images: "number",
+    group_id: "text",
+    upload_id: "text",
   },
 };
 

@@ -1,10 +1,12 @@
 import { database } from "@/database/database";
+import { AlbumUploadModel } from "@/database/records/AlbumUpload";
 import { type Group, GroupModel, type GroupPatch } from "@/database/records/Group";
 import type { GroupMemberPatch } from "@/database/records/GroupMember";
 import { getGroupDisplayName } from "@/database/records/groupNames";
 import { isOlderVersion } from "@/database/records/isOlderVersion";
 import { MemberRole } from "@/database/records/MemberRole";
 import { MessageModel, type MessagePatch } from "@/database/records/Message";
+import { getDeliveredNumber } from "@/database/records/messageOrder";
 import { normalizeForSearch } from "@/formats/searchText";
 import { isNotNullOrEmpty } from "@/foundation/emptiness";
 import { clearLastFetchMessage } from "@/foundation/storage/cursors";
@@ -12,6 +14,7 @@ import { isMyUid } from "@/foundation/storage/session";
 import { layOver, type Rules } from "./layOver";
 import { messagesBetween } from "./messagesBetween";
 import { changeRow, findRow } from "./rows";
+import { storeFetched } from "./storeFetched";
 import { MEMBER_MODELS, storeMembers } from "./storeMembers";
 import { type OptionalList, raisedMark, succeeds, upsert } from "./upsert";
 
@@ -98,16 +101,51 @@ export const createOrUpdateGroups = (patches: OptionalList<GroupPatch>): Promise
     patches?.length,
   );
 
-/** With their messages and their cursors, so that who joins again fetches the whole history. */
+/** One row of a fetched answer. */
+interface FetchedRow {
+  /** The group's. */
+  id: string;
+  group?: GroupPatch;
+  member?: GroupMemberPatch;
+}
+
+function toFetchedRows(given: GroupPatch): FetchedRow[] {
+  const group = { ...given, members: recordsAmong(given?.members) };
+  return [...membersOf(group).map((member) => ({ id: group.id, member })), { id: group.id, group }];
+}
+
+async function storeFetchedRows(rows: readonly FetchedRow[]): Promise<number> {
+  const members = await storeMembers(rows.flatMap(({ member }) => member ?? []));
+  const patches = rows.flatMap(({ group }) => group ?? []);
+  return members + (await layOver(GroupModel, patches, groupRules));
+}
+
+/**
+ * `createOrUpdateGroups` behind the user's writes. Members count towards a portion, so one large group takes many; its
+ * own row comes last. `isOutOfDate` is asked inside each write, since the user's changes go before those that wait.
+ */
+export const storeFetchedGroups = (
+  patches: readonly GroupPatch[],
+  isOutOfDate: (groupId: string) => boolean,
+): Promise<boolean> =>
+  storeFetched(patches.flatMap(toFetchedRows), (portion) => {
+    const rows = portion.filter(({ id }) => !isOutOfDate(id));
+    return upsert("storeFetchedGroups", [...MEMBER_MODELS, GroupModel], rows, storeFetchedRows);
+  });
+
+/** With their messages, their album uploads and their cursors, so that who joins again fetches the whole history. */
 export const deleteGroups = (groupIds: OptionalList<string>): Promise<boolean> =>
   succeeds("deleteGroups", async () => {
     if (!groupIds?.length) return;
-    await database.write([GroupModel, MessageModel], async () => {
+    await database.write([GroupModel, MessageModel, AlbumUploadModel], async () => {
       // What the user is writing to a deleted one-to-one chat has no group yet, and stays.
       const storedIds = (await groups().bulkGet([...groupIds])).flatMap((group) => group?.id ?? []);
       await groups().bulkDelete(storedIds);
       const messageIds = await Promise.all(storedIds.map((groupId) => messagesBetween(groupId).primaryKeys()));
       await database.table(MessageModel).bulkDelete(messageIds.flat());
+      const uploads = await database.table(AlbumUploadModel).toArray();
+      const uploadIds = uploads.filter(({ groupId }) => storedIds.includes(groupId)).map(({ id }) => id);
+      await database.table(AlbumUploadModel).bulkDelete(uploadIds);
     });
     for (const groupId of groupIds) clearLastFetchMessage(groupId);
   });
@@ -139,8 +177,8 @@ export const clearGroupUnread = (groupId: string, messageNumber: number): Promis
  */
 export const updateLatestMessage = (groupId: string, message: MessagePatch, isOwn: boolean): Promise<void> =>
   changeGroup(groupId, (group) => {
-    const number = message.message_id ?? 0;
-    if (number <= 0) return {};
+    const number = getDeliveredNumber(message);
+    if (number === 0) return {};
     return {
       latest_message: message,
       current_message_id: number,

@@ -7,7 +7,7 @@ import { MessageState } from "@/database/records/MessageState";
 import type { OpaqueRecord, TimeInput } from "@/database/schema/columns";
 import { getUid } from "@/foundation/storage/session";
 import { getAlbumUploads } from "./albumUploads";
-import { getMessage, getMessagesBeyond } from "./messageQueries";
+import { getMessage, getNewestDelivered } from "./messageQueries";
 import { changeRow, findRow } from "./rows";
 import type { OptionalList } from "./upsert";
 
@@ -34,8 +34,7 @@ export async function deleteMessages(groupId: string, messageNumbers: OptionalLi
     const group = await database.table(GroupModel).get(groupId);
     const shownNumber = group?.latest_message.message_id;
     if (!group || !shownNumber || !messageNumbers.includes(shownNumber)) return;
-    const [newest] = await getMessagesBeyond(groupId, Infinity, "older", 1);
-    await changeRow(GroupModel, group, { latest_message: newest ?? {} });
+    await changeRow(GroupModel, group, { latest_message: (await getNewestDelivered(groupId)) ?? {} });
   });
 }
 
@@ -108,13 +107,13 @@ export const updateScheduleMessage = (delivery: ScheduledDelivery): Promise<void
   database.write([MessageModel], async () => {
     const { group_id, message_id, new_message_id, delivered_at } = delivery;
     const [waiting] = await findByNumber(group_id, message_id);
-    if (!waiting || !new_message_id || new_message_id === message_id) return;
+    if (!waiting?.schedule_at || !new_message_id) return;
 
     const [delivered] = await findByNumber(group_id, new_message_id);
-    if (delivered) return messages().delete(waiting.id);
+    if (delivered && delivered.id !== waiting.id) return messages().delete(waiting.id);
     await changeRow(MessageModel, waiting, {
       message_id: new_message_id,
-      delivered_at: new Date(delivered_at ?? waiting.schedule_at ?? waiting.delivered_at),
+      delivered_at: new Date(delivered_at ?? waiting.schedule_at),
       schedule_at: null,
       // By this the service's own copy finds the row, should it come under another id.
       state: MessageState.STATE_SENT,

@@ -2,6 +2,7 @@ export enum TableName {
   groups = "groups",
   messages = "messages",
   cancelled_messages = "cancelled_messages",
+  album_uploads = "album_uploads",
   group_members = "group_members",
   users = "users",
   profiles = "profiles",

@@ -1,6 +1,9 @@
+import { useEffect } from "react";
+import { AlbumDropTarget, AlbumTile } from "@/albums";
 import { format } from "@/foundation/format";
 import { type StoredFile, useGroupMediaFiles } from "@/groups/storage/useGroupMediaFiles";
 import { DebouncedOpacityPress } from "@/kit/buttons/DebouncedOpacityPress";
+import { AlbumIcon } from "@/kit/icons/AlbumIcon";
 import { ArrowRightIcon } from "@/kit/icons/ArrowRightIcon";
 import { LinkIcon } from "@/kit/icons/LinkIcon";
 import { PaperclipIcon } from "@/kit/icons/PaperclipIcon";
@@ -11,6 +14,7 @@ import { styled } from "@/kit/theme/styled";
 import { FontSize, Radius, Spacing } from "@/kit/theme/tokens";
 import { type TextKey, useTranslator } from "@/locales/translator";
 import { getFileName, isVideoItem, PlayIconOverlay, PreviewImage } from "@/media";
+import { fetchAlbums, useAlbumIds } from "@/messaging";
 import { Card, Strip } from "./panelPieces";
 
 const MOST_TILES = 20;
@@ -59,9 +63,40 @@ function PictureStrip({ images, onOpen }: { images: readonly StoredFile[]; onOpe
   );
 }
 
+interface AlbumStripProperties {
+  groupId: string;
+  albumIds: readonly string[];
+  onOpen(): void;
+}
+
+function AlbumStrip({ groupId, albumIds, onOpen }: AlbumStripProperties) {
+  const { t } = useTranslator();
+  const walk = useArrowKeys({ orientation: "horizontal" });
+  const remaining = albumIds.length - MOST_TILES;
+  return (
+    <Strip role="group" aria-label={t("title_chat_option_album")} style={{ gap: Spacing.xs }} onKeyDown={walk}>
+      {albumIds.slice(0, MOST_TILES).map((albumId, index) => (
+        <AlbumDropTarget key={albumId} groupId={groupId} albumId={albumId}>
+          <AlbumTile
+            groupId={groupId}
+            albumId={albumId}
+            imageSize={120}
+            tabIndex={index === 0 ? 0 : -1}
+            totalRemaining={index === MOST_TILES - 1 ? remaining : 0}
+            onOpenMore={onOpen}
+          />
+        </AlbumDropTarget>
+      ))}
+      {remaining > 0 && <MoreTile count={remaining} onPress={onOpen} />}
+    </Strip>
+  );
+}
+
 export function StorageCard({ groupId, onOpen }: { groupId: string; onOpen(): void }) {
   const { t } = useTranslator();
   const { images = [], files = [], links = [] } = useGroupMediaFiles(groupId) ?? {};
+  const albumIds = useAlbumIds(groupId);
+  useEffect(() => void fetchAlbums(groupId), [groupId]);
   const counted = (key: TextKey, { length }: readonly unknown[]) => (length > 0 ? `${t(key)} (${length})` : t(key));
   return (
     <Card>
@@ -72,6 +107,13 @@ export function StorageCard({ groupId, onOpen }: { groupId: string; onOpen(): vo
         onPress={onOpen}
       />
       {images.length > 0 && <PictureStrip images={images} onOpen={onOpen} />}
+      <MyMenuRow
+        icon={<AlbumIcon size={20} />}
+        title={counted("title_chat_option_album", albumIds)}
+        hasBorder={albumIds.length === 0}
+        onPress={onOpen}
+      />
+      {albumIds.length > 0 && <AlbumStrip groupId={groupId} albumIds={albumIds} onOpen={onOpen} />}
       <MyMenuRow icon={<PaperclipIcon size={20} />} title={counted("title_chat_option_file", files)} onPress={onOpen} />
       <MyMenuRow
         icon={<LinkIcon size={20} />}

@@ -1,8 +1,9 @@
 import { useState } from "react";
-import { AlbumImageGrid } from "@/albums";
+import { AlbumImageGrid, AlbumPicker } from "@/albums";
 import { AppEvent } from "@/foundation/events/AppEvent";
 import { useEventListener } from "@/foundation/events/useEventListener";
 import { MyHeader } from "@/kit/headers/MyHeader";
+import { AlbumIcon } from "@/kit/icons/AlbumIcon";
 import { LinkIcon } from "@/kit/icons/LinkIcon";
 import { PaperclipIcon } from "@/kit/icons/PaperclipIcon";
 import { PictureIcon } from "@/kit/icons/PictureIcon";
@@ -27,6 +28,7 @@ const TABS = [
   { type: MediaTab.IMAGE, Icon: PictureIcon, labelKey: "title_group_media_files_medias" },
   { type: MediaTab.FILE, Icon: PaperclipIcon, labelKey: "title_chat_option_group_files" },
   { type: MediaTab.LINK, Icon: LinkIcon, labelKey: "title_chat_option_group_links" },
+  { type: MediaTab.ALBUM, Icon: AlbumIcon, labelKey: "title_chat_option_group_albums" },
 ] as const;
 
 const TabFace = styled.span<{ $isSelected: boolean }>(({ theme: { color }, $isSelected }) => ({
@@ -75,13 +77,14 @@ function StorageTabContent({ groupId }: { groupId: string }) {
           {tab === MediaTab.IMAGE && <AlbumImageGrid groupId={groupId} imageMessages={stored.images} />}
           {tab === MediaTab.FILE && <StoredFileList fileMessages={stored.files} />}
           {tab === MediaTab.LINK && <StoredLinkList linkMessages={stored.links} />}
+          {tab === MediaTab.ALBUM && <AlbumPicker groupId={groupId} />}
         </FillView>
       )}
     </>
   );
 }
 
-/** What this device has stored of a group's pictures, documents and links. */
+/** What this device has stored of a group's pictures, documents, links and albums. */
 export function StorageScreen({ groupId, onBack }: { groupId: string; onBack(): void }) {
   const { t } = useTranslator();
   return (

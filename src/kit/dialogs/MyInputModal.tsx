@@ -1,6 +1,7 @@
 import { useTypedText } from "@/kit/inputs/useTypedText";
 import { ModalName } from "@/kit/modals/ModalName";
 import { modalManager } from "@/kit/modals/modalManager";
+import { MyErrorText } from "@/kit/text/MyErrorText";
 import { TextBoldXs, TextXsGrey } from "@/kit/text/variants";
 import { InputDialog, InputDialogField, type InputDialogOptions } from "./InputDialog";
 
@@ -11,6 +12,8 @@ interface InputModalProperties extends InputDialogOptions {
   label?: string;
   prefix?: string;
   bottomDescription?: string;
+  /** Why the value was refused the last time. */
+  errorMessage?: string;
   /** Gets the value as it was typed, which may be empty. */
   onConfirm?(value: string): void;
 }
@@ -29,6 +32,7 @@ export function MyInputModal({
   label,
   prefix,
   bottomDescription,
+  errorMessage,
   onConfirm,
   ...dialog
 }: InputModalProperties) {
@@ -42,7 +46,12 @@ export function MyInputModal({
   return (
     <InputDialog
       dialog={dialog}
-      note={bottomDescription && <TextXsGrey numberOfLines={1}>{bottomDescription}</TextXsGrey>}
+      note={
+        <>
+          {bottomDescription && <TextXsGrey numberOfLines={1}>{bottomDescription}</TextXsGrey>}
+          <MyErrorText errorMessage={errorMessage} errorStyle={{ marginInline: 0 }} />
+        </>
+      }
       onClose={close}
       onConfirm={confirm}
     >

@@ -3,7 +3,6 @@
  * picked files that it drops; those that stay in the list are the form's to release.
  */
 import type { ReactNode } from "react";
-import { MediaType } from "@/formats/MediaType";
 import { format } from "@/foundation/format";
 import { showErrorToast } from "@/kit/feedback/toasts";
 import { PaperclipIcon } from "@/kit/icons/PaperclipIcon";
@@ -18,6 +17,7 @@ import { Spacing } from "@/kit/theme/tokens";
 import { translator, useTranslator } from "@/locales/translator";
 import { getFileName } from "@/media/getFileName";
 import { DocumentInputPicker, MediaInputPicker } from "@/media/uploads/filePickers";
+import { keepMedia } from "@/media/uploads/keepMedia";
 import { type PickedFile, releasePickedFiles } from "@/media/uploads/PickedFile";
 import { isVideoItem } from "@/media/viewer/MediaItem";
 import { PlayIconOverlay } from "@/media/viewer/PlayIconOverlay";
@@ -52,16 +52,6 @@ function listEditor(present: Files, most: number, report: (files: ListedFile[]) 
       showErrorToast(format(translator.t("error_image_choose_max_count"), most));
     },
   };
-}
-
-/** The system's dialog also lets other files through. */
-function keepMedia(picked: PickedFile[]): PickedFile[] {
-  const others = picked.filter(({ file_type }) => file_type === MediaType.file);
-  if (others.length > 0) {
-    releasePickedFiles(others);
-    showErrorToast(format(translator.t("error_only_media_files"), others.map(getFileName).join(", ")));
-  }
-  return picked.filter((file) => !others.includes(file));
 }
 
 function Attachments({ label, count, children }: { label: string; count: string; children: ReactNode }) {

@@ -1,17 +1,22 @@
+import type { MessageFile } from "@/database/records/MessageContent";
 import { generateUuid } from "@/foundation/generateUuid";
-import type { PickedFile } from "./PickedFile";
+import { getFileName } from "@/media/getFileName";
 
 export const FileDataModel = {
-  /** A picked file as the album service's check for duplicates takes it. Here `ratio` is height / width. */
-  generateFileDataFromSelectedFile: ({ uri, size, ratio, duration = 0, name }: PickedFile) => ({
-    id: generateUuid(),
-    url: uri,
-    localPath: uri,
-    size,
-    ratio: ratio ? 1 / ratio : 1,
-    duration,
-    createdAt: new Date(),
-    origin_name: name,
-    search_text: name,
-  }),
+  /** A picked file, or one of the service, as the album's check for duplicates takes it. Here `ratio` is height / width. */
+  generateFileDataFromSelectedFile(file: MessageFile) {
+    const { url, uri, size, ratio, duration = 0 } = file;
+    const name = getFileName(file);
+    return {
+      id: generateUuid(),
+      url: url ?? uri,
+      localPath: uri,
+      size,
+      ratio: ratio ? (url ? 100 : 1) / ratio : 1,
+      duration,
+      createdAt: new Date(),
+      origin_name: name,
+      search_text: name,
+    };
+  },
 };

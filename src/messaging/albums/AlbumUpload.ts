@@ -1,16 +1,36 @@
+import type { AlbumUpload } from "@/database/records/AlbumUpload";
 import type { MessageFile } from "@/database/records/MessageContent";
-import type { MessageState } from "@/database/records/MessageState";
-import type { TimeInput } from "@/database/schema/columns";
+import { MessageState } from "@/database/records/MessageState";
+import { generateUuid } from "@/foundation/generateUuid";
 
-/** A job that adds files to an album. It is kept until all of them are there, also over a restart. */
-export interface AlbumUpload {
-  id: string;
-  groupId: string;
-  albumId: string;
-  name: string;
-  files: readonly MessageFile[];
-  state: MessageState;
-  created_at: TimeInput;
-  /** The row id of the message that stands for the job in the chat. */
-  messageId?: string;
-}
+/** For picked files, which the job then releases, and for files of the service. */
+export const generateAlbumUpload = (
+  groupId: string,
+  albumId: string,
+  name: string,
+  files: readonly MessageFile[],
+): AlbumUpload => ({
+  id: generateUuid(),
+  groupId,
+  albumId,
+  name,
+  files,
+  state: MessageState.STATE_SENDING,
+  created_at: new Date(),
+  messageId: "",
+  isAddRequested: false,
+});
+
+export const getWaitingFiles = (files: readonly MessageFile[] = []): MessageFile[] => files.filter(({ url }) => !url);
+
+export const countUploadedFiles = (files: readonly MessageFile[]): number =>
+  files.length - getWaitingFiles(files).length;
+
+export const isUploading = (job: AlbumUpload): boolean => job.state === MessageState.STATE_SENDING;
+
+/** What a message shows of the files that were added to an album. */
+export const summarizeFiles = (files: readonly MessageFile[]) => ({
+  avatar: files[0]?.url,
+  images: files.slice(0, 1),
+  total_images: files.length,
+});

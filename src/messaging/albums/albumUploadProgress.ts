@@ -20,6 +20,10 @@ class AlbumUploadProgressStore extends EventEmitter<AlbumUploadEvents> {
   remove(id: string): void {
     this.progressMap.delete(id);
   }
+
+  reset(): void {
+    this.progressMap.clear();
+  }
 }
 
 export const albumUploadProgress = new AlbumUploadProgressStore();

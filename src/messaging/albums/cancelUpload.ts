@@ -6,7 +6,11 @@ export function cancelUpload(uploadId: string): void {
   runs.delete(uploadId);
 }
 
-/** The signal for the uploads of a new run of that job. An earlier run is cancelled. */
+export function cancelAllUploads(): void {
+  for (const uploadId of runs.keys()) cancelUpload(uploadId);
+}
+
+/** The token of a new run of that job. An earlier run is cancelled. */
 export function registerUpload(uploadId: string): AbortSignal {
   cancelUpload(uploadId);
   const run = new AbortController();

@@ -3,13 +3,10 @@ import { mina } from "@local/service/sample/samplePeople";
 import { eventually, setUpMessaging } from "@tests/support/messagingSession";
 import { expect, it, onTestFinished, vi } from "vitest";
 import { ChatPage } from "@/database/observation/ChatPage";
-import { type Message, MessageModel } from "@/database/records/Message";
-import { MessageState } from "@/database/records/MessageState";
+import type { Message } from "@/database/records/Message";
 import { getChatRepository } from "@/database/repositories/ChatRepository";
 import { getCancelledMessages } from "@/database/repositories/cancellations";
-import { registerUpload } from "@/messaging/albums/cancelUpload";
 import { messaging } from "@/messaging/feature";
-import { getChatStore } from "@/messaging/store/chatStore";
 import { fetchGroupMessages } from "@/messaging/sync/fetchGroupMessages";
 import { ChatService } from "@/services/api/ChatService";
 import { timeouts } from "@/services/timeouts";
@@ -183,17 +180,4 @@ it("lets the user remove what was deleted elsewhere while the socket was down", 
   await recallMessage(waiting);
   await removeMessage(memosId, memo.message_id);
   expect([await chat.lines(), await chat.lines(memosId)]).toEqual([[], []]);
-});
-
-it("stops and drops the upload of an album with its placeholder", async () => {
-  const job = { id: "job", groupId: chat.id, albumId: "album", name: "Trip", files: [], created_at: 0 };
-  getChatStore().createOrUpdateUploadAlbums(chat.id, [{ ...job, state: MessageState.STATE_SENDING }]);
-  const upload = registerUpload("job");
-  const album = { id: "album", group_id: chat.id, upload_id: "job" };
-  const placeholder = MessageModel.generateAlbumMessage(chat.id, mina.id, album);
-  await getChatRepository().createOrUpdateMessages([placeholder]);
-
-  await recallMessage(MessageModel.toRow(placeholder));
-  expect([upload.aborted, await chat.lines()]).toEqual([true, []]);
-  expect(getChatStore().uploadAlbums.byGroupId[chat.id]?.album?.allIds).toEqual([]);
 });

@@ -4,25 +4,20 @@ import { isWaiting } from "@/database/records/messageOrder";
 import { getChatRepository } from "@/database/repositories/ChatRepository";
 import { attempt } from "@/foundation/attempt";
 import { releasePickedFiles } from "@/media";
-import { cancelUpload } from "@/messaging/albums/cancelUpload";
-import { getChatStore } from "@/messaging/store/chatStore";
+import { dropUpload } from "@/messaging/albums/albumJobs";
 import { recallCancelledMessages } from "./cancelledMessages";
 import { outbox } from "./outbox";
 import { recallAtService } from "./recallAtService";
 
 const repository = getChatRepository();
 
-/** Also for a placeholder that a restart has turned into a failed one: its job would be taken up again. */
-function dropAlbumUpload({ type, content: { data } }: Message): void {
-  if (type !== MessageType.ALBUM || !data?.upload_id || !data.group_id || !data.id) return;
-  cancelUpload(data.upload_id);
-  getChatStore().updateUploadAlbumSuccess({ groupId: data.group_id, albumId: data.id, id: data.upload_id });
-}
-
 async function cancelUnsent(groupId: string, message: Message): Promise<void> {
+  const uploadId = message.type === MessageType.ALBUM && message.content.data?.upload_id;
+  // A job that has ended meanwhile has made an ordinary message of its placeholder.
+  if (uploadId && (await dropUpload(uploadId))) return;
+
   const sending = outbox.get(message.id);
   sending?.cancellation.abort();
-  dropAlbumUpload(message);
   if (sending && !sending.isPosted) await repository.deleteMessage(message.id);
   else await repository.cancelUnsentMessage(groupId, message.id);
   releasePickedFiles(message.content.files);

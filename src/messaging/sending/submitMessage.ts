@@ -1,3 +1,4 @@
+import { MessageType } from "@/database/records/MessageType";
 import type { UnsentMessage } from "@/database/records/messageBuilders";
 import { getChatRepository } from "@/database/repositories/ChatRepository";
 import { attempt } from "@/foundation/attempt";
@@ -14,12 +15,14 @@ export async function submitMessage(message: UnsentMessage, callbacks: SendCallb
   const sending = new Sending(message);
   outbox.set(message.id, sending);
 
-  if (!(await getChatRepository().createOrUpdateMessages([message]))) {
+  if (!(await getChatRepository().storeUnsentMessage(message))) {
     outbox.delete(message.id);
     await attempt("submitMessage", () => callbacks.onFailure?.(new Error("The message could not be stored")));
     return false;
   }
   void sendMessage(sending, callbacks).finally(() => outbox.delete(message.id));
+  // An album's message goes out when its upload ends, which must not take the reader from their place.
+  if (message.type === MessageType.ALBUM) return true;
   await attempt("submitMessage", () => eventBus.emit(AppEvent.MESSAGE_SUBMITTED, { groupId: message.group_id }));
   return true;
 }

@@ -1,14 +1,25 @@
 /** The chat store's albums, and the jobs that add files to them. */
+import type { AlbumUpload } from "@/database/records/AlbumUpload";
 import type { MessageState } from "@/database/records/MessageState";
-import type { AlbumUpload } from "@/messaging/albums/AlbumUpload";
 import type { Album } from "@/services/api/chat/albumOperations";
 import { type Bucket, type ByGroup, EMPTY_BUCKET, mergeIntoBucket, removeFromBucket, withGroup } from "./Bucket";
 
 export interface AlbumState {
   albums: ByGroup<Bucket<Album>>;
-  /** Within a group, by album id. */
+  /** Within a group, by album id. They follow their table, and are not saved with the store. */
   uploadAlbums: ByGroup<Readonly<Record<string, Bucket<AlbumUpload>>>>;
 }
+
+const mapValues = <Value>(record: Readonly<Record<string, Value>>, change: (value: Value) => Value) =>
+  Object.fromEntries(Object.entries(record).map(([key, value]) => [key, change(value)]));
+
+/** The store is written whole at every change, so of an album's pictures only the cover is saved. */
+export const toSavedAlbums = ({ byGroupId }: AlbumState["albums"]): AlbumState["albums"] => ({
+  byGroupId: mapValues(byGroupId, ({ byId, allIds }) => ({
+    byId: mapValues(byId, (album) => ({ ...album, images: album.images?.slice(0, 1) })),
+    allIds,
+  })),
+});
 
 export type AlbumActions = ReturnType<typeof createAlbumActions>;
 
@@ -40,7 +51,10 @@ export function createAlbumActions(set: (change: Partial<AlbumState>) => void, g
       const album = albumsOf(groupId).byId[albumId];
       if (!album) return;
       const images = album.images?.filter(({ id = "" }) => !imageIds.includes(id));
-      setAlbums(groupId, mergeIntoBucket(albumsOf(groupId), [{ ...album, images }]));
+      const removed = (album.images?.length ?? 0) - (images?.length ?? 0);
+      const total_images = album.total_images && album.total_images - removed;
+      const avatar = images?.[0] === album.images?.[0] ? album.avatar : images?.[0]?.url;
+      setAlbums(groupId, mergeIntoBucket(albumsOf(groupId), [{ ...album, images, total_images, avatar }]));
     },
 
     /** True for a job that is not stored yet. */

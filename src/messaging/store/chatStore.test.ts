@@ -2,6 +2,7 @@ import { beforeEach, expect, it, vi } from "vitest";
 import { MessageState } from "@/database/records/MessageState";
 import { appStorage } from "@/foundation/storage/appStorage";
 import { showAlert } from "@/kit/dialogs/showAlert";
+import { generateAlbumUpload } from "@/messaging/albums/AlbumUpload";
 import { assignGroupToWindow } from "./assignGroupToWindow";
 import { getChatStore, useChatStore } from "./chatStore";
 
@@ -39,7 +40,8 @@ it("merges folders unless they replace all, and keeps their members out", () => 
 it("comes back after a restart, and leaves nothing of the user behind after a reset", async () => {
   getChatStore().setSelectedGroups(["", "B"]);
   getChatStore().setIconMemos([{ name: "Star" }]);
-  getChatStore().createOrUpdateAlbums("B", [{ id: "trip" }]);
+  getChatStore().createOrUpdateAlbums("B", [{ id: "trip", images: [{ id: "1" }, { id: "2" }] }]);
+  getChatStore().createOrUpdateUploadAlbums("B", [generateAlbumUpload("B", "trip", "", [])]);
   const [key = ""] = appStorage.getAllKeys();
   const saved = appStorage.getString(key) ?? "";
 
@@ -52,8 +54,9 @@ it("comes back after a restart, and leaves nothing of the user behind after a re
   await useChatStore.persist.rehydrate();
   expect(getChatStore()).toMatchObject({
     selectedGroups: ["", "B"],
-    albums: { byGroupId: { B: { allIds: ["trip"] } } },
+    albums: { byGroupId: { B: { allIds: ["trip"], byId: { trip: { images: [{ id: "1" }] } } } } },
   });
+  expect(getChatStore().uploadAlbums.byGroupId).toEqual({});
 });
 
 it("keeps an album's name when a change has none, and takes pictures out of it", () => {
@@ -70,16 +73,7 @@ it("keeps an album's name when a change has none, and takes pictures out of it",
 
 it("keeps the upload jobs of one album apart from another's", () => {
   const store = getChatStore();
-  const state = MessageState.STATE_SENDING;
-  const job = (albumId: string, id: string) => ({
-    id,
-    groupId: "A",
-    albumId,
-    name: "",
-    files: [],
-    state,
-    created_at: 0,
-  });
+  const job = (albumId: string, id: string) => ({ ...generateAlbumUpload("A", albumId, "", []), id });
   store.createOrUpdateUploadAlbums("A", [job("trip", "1"), job("trip", "2")]);
   store.createOrUpdateUploadAlbums("A", [job("party", "3")], true);
   store.updateUploadAlbumSuccess(job("trip", "1"));

@@ -5,7 +5,7 @@ import type { GroupFolder } from "@/database/records/GroupFolder";
 import { appStorage } from "@/foundation/storage/appStorage";
 import type { MemoAvatar } from "@/services/api/chat/groupOperations";
 import type { Bookmark } from "@/services/api/chat/messageOperations";
-import { type AlbumActions, type AlbumState, createAlbumActions } from "./albumActions";
+import { type AlbumActions, type AlbumState, createAlbumActions, toSavedAlbums } from "./albumActions";
 import { type Bucket, type ByGroup, EMPTY_BUCKET, mergeIntoBucket, removeFromBucket, withGroup } from "./Bucket";
 
 interface ChatState extends AlbumState {
@@ -76,7 +76,11 @@ export const useChatStore = create<ChatStore>()(
         setIconMemos: (memoIcons) => set({ memoIcons }),
       };
     },
-    { name: "chat-storage", storage },
+    {
+      name: "chat-storage",
+      storage,
+      partialize: ({ uploadAlbums: _jobs, albums, ...state }) => ({ ...state, albums: toSavedAlbums(albums) }),
+    },
   ),
 );
 

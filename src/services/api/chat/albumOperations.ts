@@ -1,12 +1,23 @@
 import type { MessageFile } from "@/database/records/MessageContent";
 import { command, forRecord, type OfGroup } from "./chatClient";
 
+export interface AlbumPicture extends MessageFile {
+  /** Who put it into the album. */
+  owner?: string;
+  /** Holds the path when `url` does not. */
+  file_data?: { url?: string };
+}
+
 export interface Album {
   id: string;
   group_id?: string;
   name?: string;
+  /** Who created it. */
+  owner?: string;
   avatar?: string;
-  images?: MessageFile[];
+  total_images?: number;
+  /** Newest first. After a restart only the first is at hand, until the album has been fetched. */
+  images?: readonly AlbumPicture[];
 }
 
 interface OfAlbum {

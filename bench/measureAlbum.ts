@@ -1,0 +1,50 @@
+import { mina } from "@local/service/sample/samplePeople";
+import { chatWindow, openChat } from "@tests/support/chat";
+import type { Measurement } from "./Measurement";
+import { median } from "./median";
+import { type SignedInApp, withSignedInApp } from "./withSignedInApp";
+
+const ROUNDS = 15;
+
+/** Runs in the page. Measures from the last byte of the answer until the album's second picture is laid out. */
+async function timePress(opener: HTMLElement): Promise<number> {
+  await new Promise((resolve) => requestIdleCallback(resolve, { timeout: 1000 }));
+  performance.clearResourceTimings();
+  const drawnAt = await new Promise<number>((resolve) => {
+    const changes = new MutationObserver(() => {
+      // The cover is at hand before the answer.
+      if (!document.querySelector<HTMLElement>('[role="dialog"] [data-column="1"]')?.offsetHeight) return;
+      changes.disconnect();
+      resolve(performance.now());
+    });
+    changes.observe(document.body, { childList: true, subtree: true });
+    opener.click();
+  });
+  const requests = performance.getEntriesByType("resource") as PerformanceResourceTiming[];
+  return drawnAt - (requests.findLast(({ name }) => name.endsWith("album/get-images"))?.responseEnd ?? Number.NaN);
+}
+
+/** Each opening is that of another album, whose pictures have not been fetched before. */
+async function timeOpening({ page, steer, groupIds: [groupId = ""] }: SignedInApp, name: string, pictures: number) {
+  const id = steer.addAlbum({ groupId, ownerId: mina.id, name, pictures });
+  steer.as(mina.id).send(groupId, "", { type: "ALBUM", content: { data: { id, name, total_images: pictures } } });
+  const time = await chatWindow(page).getByRole("button", { name }).evaluate(timePress);
+  await page.keyboard.press("Escape");
+  return time;
+}
+
+/** From the answer to the first drawn pictures of an album of 2,000, against one of 30. The two take turns. */
+export const measureAlbum: Measurement = () =>
+  withSignedInApp(1, async (app) => {
+    await openChat(app.page, "Group 1");
+    // The first opening loads the code.
+    await timeOpening(app, "First", 30);
+    const times: number[] = [];
+    const ratios: number[] = [];
+    for (let round = 0; round < ROUNDS; round++) {
+      const time = await timeOpening(app, `Large ${round}.`, 2_000);
+      times.push(time);
+      ratios.push(time / (await timeOpening(app, `Small ${round}.`, 30)));
+    }
+    return { "album.open.ms": median(times), "album.open.ratio": median(ratios) };
+  });

@@ -1,0 +1,138 @@
+import { useEffect, useState } from "react";
+import { AlbumFrame } from "@/albums/AlbumFrame";
+import { openMenuOfAlbum } from "@/albums/albumDialogs";
+import { AlbumImageGrid } from "@/albums/grid/AlbumImageGrid";
+import { addToAlbum } from "@/albums/uploads/addToAlbum";
+import { UploadAlbumPreview } from "@/albums/uploads/UploadAlbumPreview";
+import { MyIconButton } from "@/kit/buttons/MyIconButton";
+import { showFeatureDevelopingAlert } from "@/kit/dialogs/showAlert";
+import { MyHeader } from "@/kit/headers/MyHeader";
+import { AddPictureIcon } from "@/kit/icons/AddPictureIcon";
+import { MoreIcon } from "@/kit/icons/MoreIcon";
+import { ModalName, type ShownModal } from "@/kit/modals/ModalName";
+import { modalManager } from "@/kit/modals/modalManager";
+import { styled } from "@/kit/theme/styled";
+import { useTheme } from "@/kit/theme/ThemeProvider";
+import { FontSize, Spacing } from "@/kit/theme/tokens";
+import { useTranslator } from "@/locales/translator";
+import { MediaInputPicker, type PickedFile } from "@/media";
+import { fetchAlbumDetail, useAlbum, useAlbumUploadIds, useGroupRole } from "@/messaging";
+
+interface OfAlbum {
+  groupId: string;
+  albumId: string;
+}
+
+interface AlbumDetailProperties extends OfAlbum {
+  /** A job that has just been queued for the album. */
+  uploadingId?: string;
+}
+
+declare module "@/kit/modals/ModalName" {
+  interface ModalProperties {
+    [ModalName.ALBUM_DETAIL_MODAL]: AlbumDetailProperties;
+  }
+}
+
+const close = () => modalManager.close(ModalName.ALBUM_DETAIL_MODAL);
+
+const Dot = styled.span(({ theme }) => ({
+  position: "absolute",
+  top: Spacing.xxs,
+  right: Spacing.xxs,
+  width: 10,
+  height: 10,
+  borderRadius: "50%",
+  backgroundColor: theme.color.accents.primary,
+}));
+
+function HeaderButtons({ groupId, albumId }: OfAlbum) {
+  const { t } = useTranslator();
+  const { isOwner } = useGroupRole({ groupId });
+  const hasJobs = useAlbumUploadIds(groupId, albumId).length > 0;
+  const openJobs = () => modalManager.open(ModalName.PENDING_ALBUM_LIST_MODAL, { groupId, albumId });
+  return (
+    <>
+      <MyIconButton
+        icon={
+          <>
+            <AddPictureIcon size={25} />
+            {hasJobs && <Dot />}
+          </>
+        }
+        label={t(hasJobs ? "title_album_pending_uploading" : "label_album_add_media")}
+        style={{ position: "relative" }}
+        onPress={hasJobs ? openJobs : showFeatureDevelopingAlert}
+      />
+      <MyIconButton
+        icon={<MoreIcon size={25} />}
+        label={t("label_album_menu")}
+        onPress={() => openMenuOfAlbum(groupId, albumId, isOwner, close)}
+      />
+    </>
+  );
+}
+
+function AlbumDetailScreen({ groupId, albumId, uploadingId }: AlbumDetailProperties) {
+  const { t } = useTranslator();
+  const { color } = useTheme();
+  const album = useAlbum(groupId, albumId);
+  const [startedId, setStartedId] = useState<string>();
+  const previewedId = startedId ?? uploadingId;
+  useEffect(() => void fetchAlbumDetail(groupId, albumId), [groupId, albumId]);
+
+  async function add(files: PickedFile[]): Promise<void> {
+    const id = await addToAlbum(groupId, albumId, files);
+    if (id) setStartedId(id);
+  }
+
+  const addLabel = t("title_chat_add_image_to_album");
+  return (
+    <>
+      <MyHeader
+        title={album?.name ?? t("title_chat_option_album")}
+        hideLeftComponent={false}
+        onLeftPress={close}
+        rightCustomComponent={<HeaderButtons groupId={groupId} albumId={albumId} />}
+      />
+      <MediaInputPicker
+        label={addLabel}
+        component={
+          <>
+            <AddPictureIcon size={20} />
+            {addLabel}
+          </>
+        }
+        disabled={!album}
+        style={{
+          gap: Spacing.xs,
+          margin: Spacing.sm,
+          padding: Spacing.xsm,
+          color: color.primary,
+          backgroundColor: color.secondaryLight,
+          fontSize: FontSize.sm,
+          fontWeight: 500,
+        }}
+        onMediasSelected={add}
+      />
+      {album && (
+        <AlbumImageGrid
+          groupId={groupId}
+          albumId={albumId}
+          albumImages={album.images}
+          isFromAlbum
+          onRefresh={() => void fetchAlbumDetail(groupId, albumId)}
+        />
+      )}
+      {previewedId && (
+        <UploadAlbumPreview key={previewedId} groupId={groupId} albumId={albumId} uploadingId={previewedId} />
+      )}
+    </>
+  );
+}
+
+export const AlbumDetailModal = ({ groupId, albumId, uploadingId }: ShownModal<ModalName.ALBUM_DETAIL_MODAL>) => (
+  <AlbumFrame groupId={groupId} onClose={close}>
+    <AlbumDetailScreen key={albumId} groupId={groupId} albumId={albumId} uploadingId={uploadingId} />
+  </AlbumFrame>
+);

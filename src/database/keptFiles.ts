@@ -1,0 +1,31 @@
+/**
+ * The contents of files that wait to be uploaded into an album, by file id. They have a store of their own: copying a
+ * video takes seconds, and in the main one every other write would wait for it.
+ */
+import { Dexie } from "dexie";
+import { getAlbumUploads } from "./repositories/albumUploads";
+
+let store: Dexie | undefined;
+
+function contents() {
+  if (!store) {
+    store = new Dexie("Quillet-files", { cache: "disabled", chromeTransactionDurability: "strict" });
+    store.version(1).stores({ contents: "" });
+  }
+  return store.table<Blob, string>("contents");
+}
+
+export const keptFiles = {
+  put: (id: string, content: Blob): Promise<unknown> => contents().put(content, id),
+  get: (id: string): Promise<Blob | undefined> => contents().get(id),
+  delete: (ids: string[]): Promise<void> => contents().bulkDelete(ids),
+  clear: (): Promise<void> => contents().clear(),
+  ids: (): Promise<string[]> => contents().toCollection().primaryKeys(),
+};
+
+/** For what a crash has left behind. Contents are kept after their job, so they are listed before the jobs. */
+export async function deleteUnclaimedFiles(): Promise<void> {
+  const ids = await keptFiles.ids();
+  const claimed = new Set((await getAlbumUploads()).flatMap(({ files }) => files.map(({ id }) => id)));
+  await keptFiles.delete(ids.filter((id) => !claimed.has(id)));
+}

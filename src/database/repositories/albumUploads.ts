@@ -1,0 +1,39 @@
+/** A job and its placeholder come and go in one write, so that no crash can part the two. */
+import { database } from "@/database/database";
+import { type AlbumUpload, AlbumUploadModel } from "@/database/records/AlbumUpload";
+import { MessageModel, type MessagePatch } from "@/database/records/Message";
+
+const MODELS = [AlbumUploadModel, MessageModel];
+
+const jobs = () => database.table(AlbumUploadModel);
+const messages = () => database.table(MessageModel);
+
+/** Oldest first. */
+export const getAlbumUploads = (): Promise<AlbumUpload[]> => jobs().toCollection().sortBy("created_at");
+
+export const addAlbumUpload = (job: AlbumUpload, placeholder: MessagePatch): Promise<AlbumUpload> =>
+  database.write(MODELS, async () => {
+    const row = AlbumUploadModel.toRow({ ...job, messageId: placeholder.id });
+    await jobs().add(row);
+    await messages().put(placeholder);
+    return row;
+  });
+
+/** Answers the job as it is now. One that is gone stays gone. */
+export const changeAlbumUpload = (id: string, change: Partial<AlbumUpload>): Promise<AlbumUpload | undefined> =>
+  database.write([AlbumUploadModel], async () => {
+    const job = await jobs().get(id);
+    const row = job && AlbumUploadModel.toRow({ ...job, ...change });
+    if (row) await jobs().put(row);
+    return row;
+  });
+
+/** The placeholder becomes `message`, and without one it goes too. Answers whether the job was still there. */
+export const endAlbumUpload = (id: string, message?: MessagePatch): Promise<boolean> =>
+  database.write(MODELS, async () => {
+    const job = await jobs().get(id);
+    if (!job) return false;
+    await jobs().delete(id);
+    await (message ? messages().put(message) : messages().delete(job.messageId));
+    return true;
+  });

@@ -1,0 +1,17 @@
+import type { MessageFile } from "@/database/records/MessageContent";
+import { format } from "@/foundation/format";
+import { showErrorToast } from "@/kit/feedback/toasts";
+import { translator } from "@/locales/translator";
+import { getFileName } from "@/media/getFileName";
+import { isPlainFile } from "@/media/viewer/MediaItem";
+import { releasePickedFiles } from "./PickedFile";
+
+/** The pictures and videos among the files. The others are released, and named to the user. */
+export function keepMedia<Given extends MessageFile>(files: readonly Given[]): Given[] {
+  const others = files.filter(isPlainFile);
+  if (others.length > 0) {
+    releasePickedFiles(others);
+    showErrorToast(format(translator.t("error_only_media_files"), others.map(getFileName).join(", ")));
+  }
+  return files.filter((file) => !others.includes(file));
+}

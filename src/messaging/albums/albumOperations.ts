@@ -1,0 +1,72 @@
+/** What the user does to an album. Each covers the window, shows its failure, and answers whether it went through. */
+import { showErrorToast, showSuccessToast } from "@/kit/feedback/toasts";
+import { translator } from "@/locales/translator";
+import { saveFiles } from "@/media";
+import { getChatStore } from "@/messaging/store/chatStore";
+import { ChatService } from "@/services/api/ChatService";
+import { alertLostConnection } from "@/services/requests/actionFailure";
+import { underOverlay } from "@/services/requests/underOverlay";
+import { dropUploadsOf } from "./albumJobs";
+import { loadAlbumImages } from "./fetchAlbums";
+
+type OnFailure = (message: string) => void;
+
+export const createAlbum = (
+  groupId: string,
+  name: string,
+  onFailure: OnFailure,
+  onCreated?: (albumId: string) => void,
+): Promise<boolean> =>
+  underOverlay(
+    "createAlbum",
+    async () => {
+      const { album } = await ChatService.createAlbum({ group_id: groupId, name });
+      getChatStore().createOrUpdateAlbums(groupId, [album]);
+      onCreated?.(album.id);
+      showSuccessToast(translator.t("msg_create_album_success"));
+    },
+    onFailure,
+  );
+
+export const updateAlbum = (groupId: string, albumId: string, name: string, onFailure: OnFailure): Promise<boolean> =>
+  underOverlay(
+    "updateAlbum",
+    async () => {
+      const { album } = await ChatService.updateAlbum({ album_id: albumId, name });
+      getChatStore().createOrUpdateAlbums(groupId, [album]);
+    },
+    onFailure,
+  );
+
+export const deleteAlbum = (groupId: string, albumId: string): Promise<boolean> =>
+  underOverlay(
+    "deleteAlbum",
+    async () => {
+      await ChatService.deleteAlbum({ album_id: albumId });
+      getChatStore().deleteAlbum(groupId, albumId);
+      await dropUploadsOf(groupId, albumId);
+    },
+    alertLostConnection,
+  );
+
+export const deleteAlbumImage = (groupId: string, albumId: string, imageId: string): Promise<boolean> =>
+  underOverlay(
+    "deleteAlbumImage",
+    async () => {
+      await ChatService.deleteImagesInAlbum({ image_ids: [imageId], album_id: albumId });
+      getChatStore().deleteImagesInAlbum(groupId, albumId, [imageId]);
+    },
+    alertLostConnection,
+  );
+
+/** It asks for the pictures first, since only an album's first one is saved with the store. */
+export const downloadAlbum = (groupId: string, albumId: string): Promise<boolean> =>
+  underOverlay(
+    "downloadAlbum",
+    async () => {
+      const images = await loadAlbumImages(groupId, albumId);
+      if (images.length > 0) saveFiles(images);
+      else showErrorToast(translator.t("error_album_download_request"));
+    },
+    alertLostConnection,
+  );

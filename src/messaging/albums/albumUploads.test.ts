@@ -1,0 +1,250 @@
+import { daniel, mina } from "@local/service/sample/samplePeople";
+import { eventually, setUpMessaging } from "@tests/support/messagingSession";
+import { beforeEach, describe, expect, it, vi } from "vitest";
+import { keptFiles } from "@/database/keptFiles";
+import type { AlbumUpload } from "@/database/records/AlbumUpload";
+import type { Message } from "@/database/records/Message";
+import type { MessageFile } from "@/database/records/MessageContent";
+import { MessageState } from "@/database/records/MessageState";
+import { getAlbumUploads } from "@/database/repositories/albumUploads";
+import { hideToast, useToast } from "@/kit/feedback/toasts";
+import { createPickedFile, getFileContent, media, releasePickedFiles } from "@/media";
+import { messaging } from "@/messaging/feature";
+import { recallMessage } from "@/messaging/sending/recallMessage";
+import { getChatStore } from "@/messaging/store/chatStore";
+import { removeGroups } from "@/messaging/sync/overtaking";
+import { ChatService } from "@/services/api/ChatService";
+import { clearSession } from "@/services/session/clearSession";
+import { generateAlbumUpload } from "./AlbumUpload";
+import { listJobs, pauseUpload } from "./albumJobs";
+import { createAlbum, deleteAlbum } from "./albumOperations";
+import { albumUploadProgress } from "./albumUploadProgress";
+import { cancelAllUploads } from "./cancelUpload";
+import { fetchAlbumDetail, fetchAlbums } from "./fetchAlbums";
+import * as runner from "./sendUploadAlbums";
+import { submitUploadAlbums } from "./submitUploadAlbums";
+
+const chat = setUpMessaging();
+const CHECK = "album/check-duplicate-photos";
+const UPLOAD = "upload";
+const ADD = "album/add-images";
+const NAMES = ["a.png", "b ü.png", "c.png"];
+
+let albumId: string;
+let runsEnded: () => Promise<unknown>;
+
+beforeEach(async () => {
+  vi.spyOn(console, "error").mockImplementation(() => {});
+  const runs = vi.spyOn(runner, "sendUploadAlbums");
+  runsEnded = () => Promise.all(runs.mock.results.map(({ value }) => value));
+  hideToast();
+  albumId = chat.steer.addAlbum({ groupId: chat.id, ownerId: mina.id, name: "Trip" });
+  await fetchAlbums(chat.id);
+});
+
+const pick = () => NAMES.map((name) => createPickedFile(new File([name], name, { type: "image/png" })));
+
+const sentPicture = (variant: number) => chat.steer.addPicture(variant) as MessageFile;
+
+async function submit(files: readonly MessageFile[] = pick(), scheduleAt?: Date): Promise<AlbumUpload> {
+  const job = generateAlbumUpload(chat.id, albumId, "Trip", files);
+  expect(await submitUploadAlbums(job, scheduleAt)).toBe(true);
+  return job;
+}
+
+const storedStates = async () => (await getAlbumUploads()).map(({ state }) => state);
+const albumMessages = () => chat.steer.messages(chat.id).filter(({ type }) => type === "ALBUM");
+
+async function expectNothingLeft({ files }: AlbumUpload): Promise<void> {
+  await runsEnded();
+  expect([await getAlbumUploads(), listJobs(), files.flatMap((file) => getFileContent(file) ?? [])]).toEqual([
+    [],
+    [],
+    [],
+  ]);
+  await eventually(keptFiles.ids).toEqual([]);
+}
+
+async function expectAddedOnce(job: AlbumUpload): Promise<void> {
+  await eventually(chat.lines).toEqual(["2 ALBUM"]);
+  await expectNothingLeft(job);
+  expect([chat.steer.albumPictures(albumId), albumMessages().length]).toEqual([NAMES, 1]);
+  expect(getChatStore().getAlbum(chat.id, albumId)).toMatchObject({ total_images: 3, images: { length: 3 } });
+}
+
+async function expectResumable(): Promise<void> {
+  await runsEnded();
+  expect([await storedStates(), await chat.lines()]).toEqual([[MessageState.STATE_FAILED], ["SENDING ALBUM"]]);
+}
+
+/** What a new page has: the two databases, and nothing in memory. */
+async function restart({ files }: AlbumUpload): Promise<void> {
+  await eventually(async () => (await keptFiles.ids()).length).toBe(
+    listJobs()[0]?.files.filter(({ url }) => !url).length,
+  );
+  cancelAllUploads();
+  releasePickedFiles(files);
+  getChatStore().reset();
+  messaging.start?.();
+  await eventually(listJobs).toHaveLength(1);
+  expect(await chat.lines()).toEqual(["SENDING ALBUM"]);
+  await messaging.afterRegister?.({ isFirst: true });
+}
+
+it("uploads one file after the other, and the placeholder becomes the chat's message", async () => {
+  const counts: number[] = [];
+  const stop = albumUploadProgress.on("UPLOAD_STATUS_PROGRESS", ({ progress }) => counts.push(progress));
+  const job = await submit();
+  const [, placeholder] = await chat.rows();
+  await expectAddedOnce(job);
+  stop();
+
+  expect(counts).toEqual([0, 1, 2, 3]);
+  expect(chat.requests("message/send")).toMatchObject([{ id: placeholder?.id }]);
+  const avatar = chat.steer.uploads()[0]?.url;
+  expect(albumMessages()[0]?.content.data).toMatchObject({ id: albumId, name: "Trip", avatar, total_images: 3 });
+});
+
+describe.each([
+  ["the duplicate check", CHECK],
+  ["the second upload", UPLOAD],
+  ["the answer of the addition", ADD],
+])("during %s", (_, path) => {
+  const letFirstUploadPass = () => path === UPLOAD && chat.steer.delay(UPLOAD, 0);
+
+  async function submitAndHold() {
+    letFirstUploadPass();
+    const { arrived, release } = chat.steer.hold(path);
+    const job = await submit();
+    await arrived;
+    return { job, release };
+  }
+
+  it("a pause holds the job, and resuming finishes it", async () => {
+    const { job, release } = await submitAndHold();
+    await pauseUpload(job);
+    release();
+    await expectResumable();
+    expect(chat.requests(ADD)).toHaveLength(path === ADD ? 1 : 0);
+    await submitUploadAlbums(job);
+    await expectAddedOnce(job);
+  });
+
+  it("resuming before the first run has ended adds nothing twice", async () => {
+    const { job, release } = await submitAndHold();
+    await pauseUpload(job);
+    await submitUploadAlbums(job);
+    release();
+    await expectAddedOnce(job);
+  });
+
+  it("a lost answer leaves a job that can be resumed", async () => {
+    letFirstUploadPass();
+    chat.steer.drop(path, { afterActing: true });
+    const job = await submit();
+    await expectResumable();
+    const uploadsBefore = chat.requests(UPLOAD).length;
+    await submitUploadAlbums(job);
+    await expectAddedOnce(job);
+    expect(chat.requests(UPLOAD).length - uploadsBefore).toBe({ [CHECK]: 3, [UPLOAD]: 1, [ADD]: 0 }[path]);
+  });
+
+  it("a restart takes the job up with the kept contents", async () => {
+    const { job, release } = await submitAndHold();
+    await restart(job);
+    release();
+    await expectAddedOnce(job);
+    expect(String(await chat.steer.readUpload(chat.steer.uploads().at(-1)?.url ?? ""))).toBe("c.png");
+  });
+
+  it.each<[string, () => Promise<unknown>]>([
+    ["a recall", async () => recallMessage((await chat.rows()).at(-1) as Message)],
+    ["deleting the album", () => deleteAlbum(chat.id, albumId)],
+    ["the end of the group", () => removeGroups([chat.id])],
+    ["a sign-out", () => clearSession().then(media.clear)],
+  ])("%s leaves nothing of the job", async (_, end) => {
+    const { job, release } = await submitAndHold();
+    await end();
+    release();
+    await expectNothingLeft(job);
+    expect([await chat.lines(), albumMessages(), chat.requests(ADD).length]).toEqual([[], [], path === ADD ? 1 : 0]);
+  });
+});
+
+it("waits for an addition that the service has yet to act on, and repeats one that never came", async () => {
+  const { arrived, release } = chat.steer.hold(ADD, { beforeActing: true });
+  const job = await submit();
+  await arrived;
+  const look = vi.spyOn(ChatService, "getImagesFromAlbum");
+  await submitUploadAlbums(job);
+  await getAlbumUploads();
+  expect(look).not.toHaveBeenCalled();
+  release();
+  await expectAddedOnce(job);
+
+  chat.steer.drop(ADD);
+  const next = await submit([sentPicture(0)]);
+  await runsEnded();
+  await submitUploadAlbums(next);
+  await runsEnded();
+  expect(chat.steer.albumPictures(albumId)?.sort()).toEqual(["Hills 1.png", ...NAMES]);
+});
+
+it("runs when the contents cannot be kept, and names the album when it is not stored", async () => {
+  vi.spyOn(keptFiles, "put").mockRejectedValue(new Error("The disk is full"));
+  getChatStore().deleteAlbum(chat.id, albumId);
+  await expectAddedOnce(await submit());
+  expect(albumMessages()[0]?.content.data).toMatchObject({ id: albumId, group_id: chat.id, name: "Trip" });
+});
+
+it("adds a message's files without an upload, and refuses them the second time", async () => {
+  const files = [sentPicture(0), sentPicture(1)];
+  await submit(files, new Date(Date.now() - 1000));
+  await eventually(chat.lines).toEqual(["2 ALBUM"]);
+  expect(chat.requests("message/send")[0]).not.toHaveProperty("schedule_at");
+
+  await expectNothingLeft(await submit(files));
+  expect([await chat.lines(), chat.requests(UPLOAD), chat.requests(ADD).length]).toEqual([["2 ALBUM"], [], 1]);
+  expect(useToast.getState()?.text).toBe("The album has these pictures already.");
+});
+
+it("drops a job without files, and one whose album is gone when its files are up", async () => {
+  await expectNothingLeft(await submit([]));
+  chat.steer.fail(ADD, { code: 404, message: "No such album." });
+  await expectNothingLeft(await submit());
+  expect([await chat.lines(), useToast.getState()?.text]).toEqual([[], "No such album."]);
+});
+
+describe("fetching", () => {
+  const names = () => Object.values(getChatStore().albums.byGroupId[chat.id]?.byId ?? {}).map(({ name }) => name);
+
+  it("takes away an album that was deleted elsewhere with its jobs, and spares what is newer than the request", async () => {
+    chat.steer.drop(CHECK, { times: 2 });
+    await submit();
+    chat.elsewhere.post("/chat/v1/album/delete", { album_id: albumId });
+    chat.steer.addAlbum({ groupId: chat.id, ownerId: daniel.id, name: "His" });
+    const { arrived, release } = chat.steer.hold("album/get-all-album");
+    const fetched = fetchAlbums(chat.id);
+    await arrived;
+
+    await createAlbum(chat.id, "New", expect.unreachable, (id) => {
+      albumId = id;
+    });
+    const newer = await submit();
+    release();
+    await fetched;
+    expect([names(), listJobs().map(({ id }) => id)]).toEqual([["His", "New"], [newer.id]]);
+    expect(await chat.lines()).toEqual(["SENDING ALBUM"]);
+  });
+
+  it("does not let an old answer hide the pictures that have just been added", async () => {
+    const { arrived, release } = chat.steer.hold("album/get-images");
+    const fetched = fetchAlbumDetail(chat.id, albumId);
+    await arrived;
+    const job = await submit();
+    await runsEnded();
+    release();
+    await fetched;
+    await expectAddedOnce(job);
+  });
+});

@@ -1,0 +1,60 @@
+/** Nothing of an album is pushed, so its views ask when they open. What the user did meanwhile wins over an answer. */
+
+import { isPersonalGroupId } from "@/database/records/chatIds";
+import type { MessageFile } from "@/database/records/MessageContent";
+import { logFailure } from "@/foundation/logFailure";
+import { showErrorToast } from "@/kit/feedback/toasts";
+import { getChatStore } from "@/messaging/store/chatStore";
+import { ChatService } from "@/services/api/ChatService";
+import type { Album } from "@/services/api/chat/albumOperations";
+import { getErrorCode, getErrorMessage } from "@/services/http/ApiError";
+import { ResponseCode } from "@/services/http/ResponseCode";
+import { dropUpload, listJobs } from "./albumJobs";
+
+const albumsOf = (groupId: string): Readonly<Record<string, Album>> =>
+  getChatStore().albums.byGroupId[groupId]?.byId ?? {};
+
+function showFailure(tag: string, error: unknown): void {
+  logFailure(tag, error);
+  showErrorToast(getErrorMessage(error));
+}
+
+/** An album that was deleted elsewhere leaves the store, and takes its jobs along. */
+export async function fetchAlbums(groupId: string): Promise<void> {
+  const before = albumsOf(groupId);
+  const earlierJobs = listJobs().filter((job) => job.groupId === groupId);
+  try {
+    const { album_list: listed } = await ChatService.getAlbums({ group_id: groupId });
+    if (!listed) return;
+
+    const now = albumsOf(groupId);
+    const isNewer = (id: string) => now[id] !== before[id];
+    const albums = [
+      ...listed.flatMap((album) => (isNewer(album.id) ? (now[album.id] ?? []) : album)),
+      ...Object.values(now).filter(({ id }) => isNewer(id)),
+    ];
+    getChatStore().createOrUpdateAlbums(groupId, albums, true);
+    const orphans = earlierJobs.filter(({ albumId }) => !albums.some(({ id }) => id === albumId));
+    await Promise.all(orphans.map(({ id }) => dropUpload(id)));
+  } catch (error) {
+    // A one-to-one chat comes to be with its first message.
+    if (getErrorCode(error) === ResponseCode.NOT_FOUND && isPersonalGroupId(groupId)) return;
+    showFailure("fetchAlbums", error);
+  }
+}
+
+/** Stores and answers all pictures of an album. It asks again when the album has changed here meanwhile. */
+export async function loadAlbumImages(groupId: string, albumId: string): Promise<readonly MessageFile[]> {
+  const before = getChatStore().getAlbum(groupId, albumId);
+  const { images: answered, name, avatar } = await ChatService.getImagesFromAlbum({ album_id: albumId });
+  const now = getChatStore().getAlbum(groupId, albumId);
+  if (now !== before) return now ? loadAlbumImages(groupId, albumId) : [];
+
+  const images = answered ?? [];
+  const album = { id: albumId, group_id: groupId, name, avatar, images, total_images: images.length };
+  getChatStore().createOrUpdateAlbums(groupId, [album]);
+  return images;
+}
+
+export const fetchAlbumDetail = (groupId: string, albumId: string): Promise<unknown> =>
+  loadAlbumImages(groupId, albumId).catch((error) => showFailure("fetchAlbumDetail", error));

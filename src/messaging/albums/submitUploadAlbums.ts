@@ -1,0 +1,70 @@
+import type { AlbumUpload } from "@/database/records/AlbumUpload";
+import { MessageModel } from "@/database/records/Message";
+import { MessageState } from "@/database/records/MessageState";
+import { addAlbumUpload, changeAlbumUpload } from "@/database/repositories/albumUploads";
+import type { TimeInput } from "@/database/schema/columns";
+import { attempt } from "@/foundation/attempt";
+import { AppEvent } from "@/foundation/events/AppEvent";
+import { eventBus } from "@/foundation/events/eventBus";
+import { logFailure } from "@/foundation/logFailure";
+import { getUid } from "@/foundation/storage/session";
+import { releasePickedFiles } from "@/media";
+import type { SendCallbacks } from "@/messaging/sending/sendMessage";
+import { getChatStore } from "@/messaging/store/chatStore";
+import { summarizeFiles } from "./AlbumUpload";
+import { followJobs, keepContents, loadJobs } from "./albumJobs";
+import { registerUpload } from "./cancelUpload";
+import { sendUploadAlbums } from "./sendUploadAlbums";
+
+declare module "@/foundation/events/AppEvent" {
+  interface AppEventPayloads {
+    /** A new job is about to be stored. */
+    [AppEvent.UPLOAD_ALBUM_ID]: Pick<AlbumUpload, "groupId" | "albumId" | "id">;
+  }
+}
+
+async function storeNewJob(job: AlbumUpload, scheduleAt: TimeInput | undefined): Promise<AlbumUpload> {
+  const { groupId, albumId, id, name, files } = job;
+  const data = { id: albumId, group_id: groupId, name, upload_id: id, ...summarizeFiles(files) };
+  try {
+    eventBus.emit(AppEvent.UPLOAD_ALBUM_ID, { groupId, albumId, id });
+    const placeholder = MessageModel.generateAlbumMessage(groupId, getUid() ?? "", data, scheduleAt);
+    const stored = await addAlbumUpload(job, placeholder);
+    void keepContents(stored);
+    return stored;
+  } catch (error) {
+    releasePickedFiles(files);
+    throw error;
+  }
+}
+
+/**
+ * Stores a new job with its placeholder, or takes a stored one up again, and starts a run of it. Answers whether it
+ * could be stored. Neither callback runs when the run is called off.
+ */
+export async function submitUploadAlbums(
+  job: AlbumUpload,
+  scheduleAt?: TimeInput,
+  callbacks: SendCallbacks = {},
+): Promise<boolean> {
+  followJobs();
+  const signal = registerUpload(job.id);
+  const isNew = !job.messageId && getChatStore().hasStartUploadAlbum(job.groupId, job.albumId, job.id);
+  try {
+    // A run goes on from the row: the caller's copy may not know how far the last one came.
+    const stored = await (isNew
+      ? storeNewJob(job, scheduleAt)
+      : changeAlbumUpload(job.id, { state: MessageState.STATE_SENDING }));
+    if (stored && !signal.aborted) void sendUploadAlbums(stored, signal, callbacks);
+    return true;
+  } catch (error) {
+    logFailure("submitUploadAlbums", error, job.id);
+    await attempt("submitUploadAlbums", () => callbacks.onFailure?.(error));
+    return false;
+  }
+}
+
+/** Takes up every stored job, in the order in which they were made. */
+export async function sendFailUploadAlbums(): Promise<void> {
+  await Promise.all((await loadJobs()).map((job) => submitUploadAlbums(job)));
+}

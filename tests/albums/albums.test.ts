@@ -1,0 +1,160 @@
+/** Mina fills an album in the three ways and through a crash, and Daniel gets it. */
+import { mkdtempSync, readdirSync, readFileSync, rmSync, writeFileSync } from "node:fs";
+import { tmpdir } from "node:os";
+import { join } from "node:path";
+import { drawLandscape } from "@local/service/sample/drawLandscape";
+import { daniel, mina } from "@local/service/sample/samplePeople";
+import { type LocalService, startService } from "@local/service/startService";
+import { chatWindow, openChat } from "@tests/support/chat";
+import { launchApp, type RunningApp } from "@tests/support/launchApp";
+import { photograph } from "@tests/support/photograph";
+import { signIn } from "@tests/support/signIn";
+import type { Locator, Page } from "playwright-core";
+import { afterAll, beforeAll, expect, test } from "vitest";
+
+const folder = mkdtempSync(join(tmpdir(), "quillet-albums-"));
+
+function createFile(name: string, variant = 0): string {
+  const path = join(folder, name);
+  writeFileSync(path, Buffer.concat([drawLandscape(variant).png, Buffer.from(name)]));
+  return path;
+}
+
+let service: LocalService;
+let firstRun: RunningApp;
+let app: RunningApp;
+let atDaniel: RunningApp;
+let groupId: string;
+
+beforeAll(async () => {
+  service = await startService({ sampleChats: false });
+  groupId = service.steer.addChat({ name: "Studio", memberIds: [mina.id, daniel.id], messages: 0 });
+  [firstRun, atDaniel] = await Promise.all([launchApp({ service }), launchApp({ service })]);
+  app = firstRun;
+  await Promise.all([signIn(app.page, mina), signIn(atDaniel.page, daniel)]);
+  await Promise.all([openChat(app.page, "Studio"), openChat(atDaniel.page, "Studio")]);
+});
+
+afterAll(async () => {
+  await Promise.all([firstRun?.close(), atDaniel?.close()]);
+  await service.close();
+  rmSync(folder, { recursive: true });
+});
+
+const button = (place: Page | Locator, name: string) => place.getByRole("button", { name, exact: true });
+const detail = (page: Page) => page.getByRole("dialog", { name: "Trip" });
+const bubbles = (page: Page) => chatWindow(page).getByRole("button", { name: /Trip.*added to album/ });
+const albumMessages = () => service.steer.messages(groupId).filter(({ type }) => type === "ALBUM");
+const albumId = () => (albumMessages()[0]?.content.data as { id: string } | undefined)?.id ?? "";
+const pictures = () => service.steer.albumPictures(albumId());
+const pick = (page: Page, ...paths: string[]) => detail(page).locator("input[type=file]").setInputFiles(paths);
+
+async function drop(target: Locator, files: string[]): Promise<void> {
+  await target.scrollIntoViewIfNeeded();
+  const { x = 0, y = 0 } = (await target.boundingBox()) ?? {};
+  const drag = { x: x + 20, y: y + 20, data: { files, items: [], dragOperationsMask: 1 } };
+  const session = await app.context.newCDPSession(app.page);
+  for (const type of ["dragEnter", "dragOver", "drop"] as const) {
+    await session.send("Input.dispatchDragEvent", { type, ...drag });
+  }
+  await session.detach();
+}
+
+test("a message's pictures go into a new album, whose refused name comes back", async () => {
+  const { page } = app;
+  service.steer.as(daniel.id).send(groupId, "", { type: "MEDIA", content: { files: [service.steer.addPicture(1)] } });
+  await button(page, "Add to album").click();
+  const sheet = page.getByRole("dialog", { name: "Add media to this album" });
+  expect(await button(sheet, "Send").isDisabled()).toBe(true);
+
+  service.steer.fail("album/create", { code: 400, message: "Not now." });
+  await button(sheet, "Create New Album").click();
+  const name = page.getByRole("textbox", { name: "Album name" });
+  await name.fill("Trip");
+  await name.press("Enter");
+  await page.getByRole("dialog", { name: "Set Album Name" }).getByText("Not now.").waitFor();
+  expect(await name.inputValue()).toBe("Trip");
+  await name.press("Enter");
+
+  await sheet.getByRole("radio", { name: /Trip/, checked: true }).waitFor();
+  await button(sheet, "Send").click();
+  await button(detail(page), "Hills 2.png").waitFor();
+  await button(detail(page), "Back").click();
+  await button(sheet, "Back").click();
+  await expect.poll(pictures).toEqual(["Hills 2.png"]);
+});
+
+test("a drop on the tile takes the pictures, and names what it passes over", async () => {
+  const { page } = app;
+  await button(chatWindow(page), "Group Settings").click();
+  const tile = page.getByRole("group", { name: "Album" }).getByRole("button", { name: /Trip/ });
+  await drop(tile, [createFile("Dropped.png", 2), createFile("Plan.pdf")]);
+  await page.getByText("Left out: Plan.pdf").waitFor();
+  await expect.poll(pictures).toEqual(["Dropped.png", "Hills 2.png"]);
+  await tile.getByText("2", { exact: true }).waitFor();
+  await tile.click();
+});
+
+test("picked files outlast a pause and a crash, also when the originals are gone", async () => {
+  const paths = ["One.png", "Two 둘.png", "Three.png"].map(createFile);
+  service.steer.delay("upload", 0);
+  const second = service.steer.hold("upload");
+  await pick(app.page, ...paths);
+  await second.arrived;
+  await button(app.page, "Upload List").click();
+  const list = app.page.getByRole("dialog", { name: "Upload List" });
+  await button(list, "Pause upload").click();
+  await list.getByText("1/3").waitFor();
+  await button(list, "Resume upload").waitFor();
+  await photograph(app.page, "album-pending-en");
+
+  const countKept = () =>
+    app.page.evaluate(async () => {
+      const answerOf = <Value>(request: IDBRequest<Value>) =>
+        new Promise<Value>((resolve) => request.addEventListener("success", () => resolve(request.result)));
+      const store = await answerOf(indexedDB.open("Quillet-files"));
+      return answerOf(store.transaction("contents").objectStore("contents").count()).finally(() => store.close());
+    });
+  await expect.poll(countKept).toBe(2);
+  await app.kill();
+  for (const path of paths) rmSync(path);
+  app = await app.restart();
+
+  await expect.poll(albumMessages, { timeout: 30_000 }).toHaveLength(3);
+  expect(pictures()).toEqual(["One.png", "Two 둘.png", "Three.png", "Dropped.png", "Hills 2.png"]);
+  await expect.poll(countKept).toBe(0);
+  await openChat(app.page, "Studio");
+  await expect.poll(() => bubbles(app.page).count()).toBe(3);
+});
+
+test("Daniel has one message for each, downloads the album, and deletes only his own picture", async () => {
+  const { page, downloads } = atDaniel;
+  await expect.poll(() => bubbles(page).count()).toBe(3);
+  await bubbles(page).last().click();
+  await button(detail(page), "Dropped.png").waitFor();
+
+  await atDaniel.answerFolderDialog(downloads);
+  await button(detail(page), "Album menu").click();
+  const sheet = page.getByRole("dialog", { name: "Select" });
+  await sheet.getByText("Download Album").waitFor();
+  expect(await sheet.getByText("Delete Album").count()).toBe(0);
+  await sheet.getByText("Download Album").click();
+  await page.getByText("Select folder", { exact: true }).click();
+  const saved = () => readdirSync(downloads).map((name) => readFileSync(join(downloads, name), "base64"));
+  const expected = ["One.png", "Two 둘.png", "Three.png"].map(createFile).concat(join(folder, "Dropped.png"));
+  const contents = [...expected.map((path) => readFileSync(path, "base64")), drawLandscape(1).png.toString("base64")];
+  await expect.poll(() => saved().sort(), { timeout: 20_000 }).toEqual(contents.sort());
+
+  await pick(page, createFile("His.png", 3));
+  await button(detail(page), "His.png").waitFor();
+  await photograph(page, "album-detail-en");
+  await button(detail(page), "Menu").nth(1).click();
+  await sheet.getByText("Edit").waitFor();
+  expect(await sheet.getByText("Delete").count()).toBe(0);
+  await page.keyboard.press("Escape");
+  await button(detail(page), "Menu").first().click();
+  await sheet.getByText("Delete").click();
+  await button(page, "OK").click();
+  await button(detail(page), "His.png").waitFor({ state: "detached" });
+  expect(pictures()).toHaveLength(5);
+});
