@@ -11,7 +11,7 @@ export type { ListedFile } from "./fileList/ListedFile";
 export { PickedFileChip } from "./fileList/PickedFileChip";
 export { getFileName } from "./getFileName";
 export { FileDataModel } from "./uploads/FileDataModel";
-export { DocumentInputPicker, MediaInputPicker, PictureInputPicker } from "./uploads/filePickers";
+export { DocumentInput, DocumentInputPicker, MediaInputPicker, PictureInputPicker } from "./uploads/filePickers";
 export { handleUpdateMediaFile } from "./uploads/handleUpdateMediaFile";
 export { keepMedia } from "./uploads/keepMedia";
 export { measurePickedFiles } from "./uploads/measurePickedFiles";

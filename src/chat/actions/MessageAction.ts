@@ -2,6 +2,7 @@ export enum MessageAction {
   REPLY = "REPLY",
   MEMO = "MEMO",
   PLANNER = "PLANNER",
+  CREATE_ANNOUNCEMENT = "CREATE_ANNOUNCEMENT",
   COPY = "COPY",
   COPY_IMAGE = "COPY_IMAGE",
   EDIT = "EDIT",

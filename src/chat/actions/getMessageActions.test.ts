@@ -13,19 +13,19 @@ const hidden = { is_hide: true };
 const media = (url: string) => ({ type: MessageType.MEDIA, content: { files: [{ url }] } });
 
 test.each<[string, Partial<MessagePatch>, Partial<ActionSituation>, string]>([
-  ["an own text", {}, own, "REPLY MEMO PLANNER COPY EDIT BOOK_MARK RECALL"],
-  ["another's text", {}, {}, "REPLY MEMO PLANNER COPY BOOK_MARK"],
-  ["a waiting text", waiting, own, "SEND_NOW PLANNER COPY EDIT TIME_EDIT BOOK_MARK RECALL"],
+  ["an own text", {}, own, "REPLY MEMO PLANNER CREATE_ANNOUNCEMENT COPY EDIT SHARE BOOK_MARK RECALL"],
+  ["another's text", {}, {}, "REPLY MEMO PLANNER CREATE_ANNOUNCEMENT COPY SHARE BOOK_MARK"],
+  ["a waiting text", waiting, own, "SEND_NOW PLANNER COPY EDIT TIME_EDIT SHARE BOOK_MARK RECALL"],
   [
     "a waiting document",
     { ...waiting, type: MessageType.DOCUMENT },
     own,
-    "PLANNER SEND_NOW TIME_EDIT BOOK_MARK RECALL",
+    "PLANNER SEND_NOW TIME_EDIT SHARE BOOK_MARK RECALL",
   ],
-  ["a picture", media("a.PNG"), {}, "REPLY MEMO PLANNER BOOK_MARK COPY_IMAGE"],
-  ["a video", media("a.mp4"), own, "REPLY MEMO PLANNER BOOK_MARK RECALL"],
-  ["another's contact", { type: MessageType.CONTACT_MESSAGE }, {}, "REPLY BOOK_MARK"],
-  ["a bookmarked text", {}, { isBookmarked: true }, "REPLY MEMO PLANNER COPY SHARE UN_BOOK_MARK"],
+  ["a picture", media("a.PNG"), {}, "REPLY MEMO PLANNER CREATE_ANNOUNCEMENT SHARE BOOK_MARK COPY_IMAGE"],
+  ["a video", media("a.mp4"), own, "REPLY MEMO PLANNER CREATE_ANNOUNCEMENT SHARE BOOK_MARK RECALL"],
+  ["another's contact", { type: MessageType.CONTACT_MESSAGE }, {}, "REPLY SHARE BOOK_MARK"],
+  ["a bookmarked text", {}, { isBookmarked: true }, "REPLY MEMO PLANNER CREATE_ANNOUNCEMENT COPY SHARE UN_BOOK_MARK"],
   ["an own note", { type: MessageType.EXTEND_MESSAGE }, own, "REPLY MEMO PLANNER EDIT SHARE BOOK_MARK RECALL"],
   ["another's note", { type: MessageType.EXTEND_MESSAGE }, {}, "REPLY MEMO PLANNER SHARE BOOK_MARK"],
   ["a waiting note", { ...waiting, type: MessageType.EXTEND_MESSAGE }, own, "SEND_NOW TIME_EDIT RECALL"],
@@ -34,10 +34,20 @@ test.each<[string, Partial<MessagePatch>, Partial<ActionSituation>, string]>([
   ["an unsent text with a send time", { ...waiting, ...unsent }, own, "COPY RECALL"],
   ["an unsent picture", { ...media("a.png"), ...unsent }, own, "RECALL"],
   ["an unsent text in an open chat", unsent, { ...own, ...inOpenChat }, "COPY RECALL"],
-  ["an own text in an open chat", {}, { ...own, ...inOpenChat }, "REPLY MEMO PLANNER COPY EDIT BOOK_MARK"],
+  [
+    "an own text in an open chat",
+    {},
+    { ...own, ...inOpenChat },
+    "REPLY MEMO PLANNER CREATE_ANNOUNCEMENT COPY EDIT SHARE BOOK_MARK",
+  ],
   ["an own hidden text in an open chat", hidden, { ...own, ...inOpenChat }, "RECALL"],
-  ["the owner's hidden text", hidden, { ...own, ...asOwner }, "REPLY MEMO PLANNER COPY EDIT BOOK_MARK"],
-  ["another's text, for the owner", {}, asOwner, "REPLY MEMO PLANNER COPY BOOK_MARK HIDE"],
+  [
+    "the owner's hidden text",
+    hidden,
+    { ...own, ...asOwner },
+    "REPLY MEMO PLANNER CREATE_ANNOUNCEMENT COPY EDIT SHARE BOOK_MARK",
+  ],
+  ["another's text, for the owner", {}, asOwner, "REPLY MEMO PLANNER CREATE_ANNOUNCEMENT COPY SHARE BOOK_MARK HIDE"],
   ["another's hidden text, for the owner", hidden, asOwner, "SHOW"],
 ])("the menu of %s", (_, fields, situation, actions) => {
   const message = MessageModel.toRow(sampleMessage("group", 5, fields));

@@ -4,13 +4,13 @@ import { isWaiting } from "@/database/records/messageOrder";
 import { isImageFile } from "@/formats/fileKinds";
 import { MessageAction } from "./MessageAction";
 
-const { REPLY, MEMO, PLANNER, COPY, COPY_IMAGE, EDIT, SEND_NOW, TIME_EDIT } = MessageAction;
+const { REPLY, MEMO, PLANNER, CREATE_ANNOUNCEMENT, COPY, COPY_IMAGE, EDIT, SEND_NOW, TIME_EDIT } = MessageAction;
 const { SHARE, BOOKMARK, UNBOOKMARK, RECALL, HIDE, SHOW } = MessageAction;
 
 type ActionLists = Record<"scheduled" | "own" | "others", readonly MessageAction[]>;
 
 const ATTACHMENT: ActionLists = {
-  scheduled: [SEND_NOW, PLANNER, TIME_EDIT, SHARE, BOOKMARK, RECALL],
+  scheduled: [PLANNER, SEND_NOW, TIME_EDIT, SHARE, BOOKMARK, RECALL],
   own: [REPLY, MEMO, PLANNER, SHARE, BOOKMARK, RECALL],
   others: [REPLY, MEMO, PLANNER, SHARE, BOOKMARK],
 };
@@ -23,11 +23,15 @@ const PERSON: ActionLists = {
 const LISTS: Partial<Record<MessageType, ActionLists>> = {
   [MessageType.TEXT]: {
     scheduled: [SEND_NOW, PLANNER, COPY, EDIT, TIME_EDIT, SHARE, BOOKMARK, RECALL],
-    own: [REPLY, MEMO, PLANNER, COPY, EDIT, SHARE, BOOKMARK, RECALL],
-    others: [REPLY, MEMO, PLANNER, COPY, SHARE, BOOKMARK],
+    own: [REPLY, MEMO, PLANNER, CREATE_ANNOUNCEMENT, COPY, EDIT, SHARE, BOOKMARK, RECALL],
+    others: [REPLY, MEMO, PLANNER, CREATE_ANNOUNCEMENT, COPY, SHARE, BOOKMARK],
   },
-  [MessageType.MEDIA]: ATTACHMENT,
-  [MessageType.DOCUMENT]: { ...ATTACHMENT, scheduled: [PLANNER, SEND_NOW, TIME_EDIT, SHARE, BOOKMARK, RECALL] },
+  [MessageType.MEDIA]: {
+    scheduled: [SEND_NOW, PLANNER, CREATE_ANNOUNCEMENT, TIME_EDIT, SHARE, BOOKMARK, RECALL],
+    own: [REPLY, MEMO, PLANNER, CREATE_ANNOUNCEMENT, SHARE, BOOKMARK, RECALL],
+    others: [REPLY, MEMO, PLANNER, CREATE_ANNOUNCEMENT, SHARE, BOOKMARK],
+  },
+  [MessageType.DOCUMENT]: ATTACHMENT,
   [MessageType.EXTEND_MESSAGE]: {
     ...ATTACHMENT,
     scheduled: [SEND_NOW, TIME_EDIT, RECALL],

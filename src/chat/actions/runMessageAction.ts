@@ -61,6 +61,9 @@ export function runMessageAction(action: MessageAction, groupId: string, message
       openAddToPlannerSheet({ content, title, files });
       break;
     }
+    case MessageAction.CREATE_ANNOUNCEMENT:
+      modalManager.open(ModalName.CREATE_EVENT_MODAL, { groupId, content: message.content.message });
+      break;
     case MessageAction.SEND_NOW:
       void sendScheduleNow(groupId, message.message_id);
       break;

@@ -4,6 +4,7 @@ import { isMyMessage } from "@/database/records/isMyMessage";
 import type { Message } from "@/database/records/Message";
 import { isWaiting } from "@/database/records/messageOrder";
 import { openMenu } from "@/kit/dialogs/openMenu";
+import { BoardIcon } from "@/kit/icons/BoardIcon";
 import { BookmarkIcon } from "@/kit/icons/BookmarkIcon";
 import { CalendarIcon } from "@/kit/icons/CalendarIcon";
 import { ClockIcon } from "@/kit/icons/ClockIcon";
@@ -28,6 +29,7 @@ const ENTRIES: Record<MessageAction, [TextKey, ComponentType<IconProperties>]> =
   [MessageAction.REPLY]: ["title_message_action_reply", ReplyIcon],
   [MessageAction.MEMO]: ["title_message_action_memo", MemoIcon],
   [MessageAction.PLANNER]: ["title_message_action_planner", CalendarIcon],
+  [MessageAction.CREATE_ANNOUNCEMENT]: ["title_message_action_create_announcement", BoardIcon],
   [MessageAction.COPY]: ["title_message_action_copy", CopyIcon],
   [MessageAction.COPY_IMAGE]: ["title_message_action_copy", CopyIcon],
   [MessageAction.EDIT]: ["title_message_action_edit", PencilIcon],

@@ -1,6 +1,6 @@
 import type { OpaqueRecord, TimeInput } from "@/database/schema/columns";
 import type { Shape } from "@/database/schema/shapedColumns";
-import { PERSON_SHAPE } from "./contentColumn";
+import { CARD_SHAPE, PERSON_SHAPE } from "./contentColumn";
 import type { UserPatch } from "./User";
 
 export enum CommentType {
@@ -26,17 +26,6 @@ export interface BoardComment {
 }
 
 export const AUTHOR_SHAPE: Shape = { ...PERSON_SHAPE, id: "text" };
-
-const CARD_SHAPE: Shape = {
-  full_name: "text",
-  phone_number: "text",
-  display_address: "text",
-  bank: { icon: "text", name: "text" },
-  account_holder: "text",
-  bank_account_number: "text",
-  company_name: "text",
-  avatar: "text",
-};
 
 const REPLY_SHAPE = {
   id: "text",

@@ -54,6 +54,7 @@ export function createText(lookOf: (theme: Theme) => CSSProperties) {
       onPress,
       onLongPress,
       onMentionPress,
+      mentionColor,
       colorHighlight,
       backgroundColorHighlight,
       highlightStyle,

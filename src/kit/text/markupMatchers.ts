@@ -10,6 +10,7 @@ export interface HighlightOptions {
   highlightStyle?: CSSProperties;
   /** Lets bold, coloured and background spans reach `onPress`. */
   enableClickHighlight?: boolean;
+  mentionColor?: string;
   /** Without it a mention is only bold. */
   onMentionPress?(userId: string): void;
 }
@@ -29,10 +30,10 @@ export const phoneMatcher: TextMatcher = {
   onPress: openTarget,
 };
 
-export const mentionMatcher = ({ onMentionPress }: HighlightOptions): TextMatcher => ({
+export const mentionMatcher = ({ onMentionPress, mentionColor }: HighlightOptions): TextMatcher => ({
   type: "CustomUser",
   pattern: /(@[\p{L}\d\s]+)\(([^)]+)\)/u,
-  style: { fontWeight: 700 },
+  style: { fontWeight: 700, color: mentionColor },
   getLinkText: (groups) => firstGroup(groups).trimEnd(),
   getLinkUrl: secondGroup,
   onPress: (match) => onMentionPress?.(match.getAnchorHref()),

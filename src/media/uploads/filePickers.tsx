@@ -1,4 +1,4 @@
-import { type ChangeEvent, type CSSProperties, type ReactNode, useRef } from "react";
+import { type ChangeEvent, type CSSProperties, type ReactNode, type Ref, useRef } from "react";
 import { MediaType } from "@/formats/MediaType";
 import { MyIconButton } from "@/kit/buttons/MyIconButton";
 import { showErrorToast } from "@/kit/feedback/toasts";
@@ -20,24 +20,37 @@ interface PickerProperties {
 /** The system's dialog lets people choose beyond the accepted types, so the receiver sorts what it gets. */
 type Receiver = (files: PickedFile[]) => void;
 
-function FilePicker({
-  component,
-  label,
-  isMulti = true,
-  disabled,
-  style,
-  accept,
-  onPicked,
-}: PickerProperties & { accept: string; onPicked: Receiver }) {
-  const input = useRef<HTMLInputElement>(null);
+interface FileInputProperties {
+  /** Its `click` opens the system's dialog. */
+  ref: Ref<HTMLInputElement>;
+  isMulti?: boolean;
+  accept: string;
+  onPicked: Receiver;
+}
 
+function FileInput({ ref, isMulti = true, accept, onPicked }: FileInputProperties) {
   function onChange({ target }: ChangeEvent<HTMLInputElement>): void {
     const files = [...(target.files ?? [])].map(createPickedFile);
     // Choosing the same file again would otherwise be no change.
     target.value = "";
     onPicked(files);
   }
+  return <input ref={ref} type="file" hidden accept={accept} multiple={isMulti} onChange={onChange} />;
+}
 
+/** For a form that brings its own button. */
+export const DocumentInput = (input: Omit<FileInputProperties, "accept">) => (
+  <FileInput {...input} accept={DOCUMENT_TYPES} />
+);
+
+function FilePicker({
+  component,
+  label,
+  disabled,
+  style,
+  ...choice
+}: PickerProperties & Omit<FileInputProperties, "ref">) {
+  const input = useRef<HTMLInputElement>(null);
   return (
     <>
       <MyIconButton
@@ -47,7 +60,7 @@ function FilePicker({
         style={style}
         onPress={() => input.current?.click()}
       />
-      <input ref={input} type="file" hidden accept={accept} multiple={isMulti} onChange={onChange} />
+      <FileInput ref={input} {...choice} />
     </>
   );
 }

@@ -1,0 +1,83 @@
+import { type KeyboardEvent, useRef, useState } from "react";
+import { updateComment } from "@/boards/posts/postOperations";
+import type { Authors } from "@/boards/posts/useAuthors";
+import type { BoardComment } from "@/database/records/BoardComment";
+import { getAvatarSource } from "@/database/records/getAvatarSource";
+import { MyTwoButtonBar, TwoButtonLayout } from "@/kit/buttons/MyTwoButtonBar";
+import { useSubmission } from "@/kit/forms/useSubmission";
+import { PlainView, RowView } from "@/kit/layout/views";
+import { MyAvatar } from "@/kit/pictures/MyAvatar";
+import { MyErrorText } from "@/kit/text/MyErrorText";
+import { ButtonHeight, FontSize, Spacing } from "@/kit/theme/tokens";
+import { useTranslator } from "@/locales/translator";
+import { CommentField } from "./CommentField";
+import { COMMENT_AVATAR_SIZE, COMMENT_INDENT } from "./CommentItem";
+import { findCommentAuthor, readComment } from "./commentRules";
+import { toStoredText } from "./commentText";
+
+const BUTTON_TEXT = { fontSize: FontSize.xs };
+
+interface CommentEditViewProperties {
+  comment: BoardComment;
+  eventId: string;
+  authors: Authors;
+  onEnd(): void;
+}
+
+/** Filled once: every like and every read brings the comment anew. */
+export function CommentEditView({ comment, eventId, authors, onEnd }: CommentEditViewProperties) {
+  const { t } = useTranslator();
+  const field = useRef<HTMLTextAreaElement>(null);
+  const [written, setWritten] = useState(() => readComment(comment, authors, (user) => user.name));
+  const { failure, submit } = useSubmission(onEnd);
+  const isEmpty = written.text.trim() === "";
+
+  function save() {
+    const request = { id: comment.id, event_id: eventId, ...toStoredText(written) };
+    if (!isEmpty) void submit((onFailure) => updateComment(request, onFailure));
+  }
+
+  function onKeyDown(event: KeyboardEvent) {
+    if (event.key !== "Escape") return;
+    // It would otherwise go on to close what the post is shown in.
+    event.preventDefault();
+    event.stopPropagation();
+    onEnd();
+  }
+
+  return (
+    <PlainView onKeyDown={onKeyDown}>
+      <RowView style={{ gap: Spacing.xs }}>
+        <MyAvatar source={getAvatarSource(findCommentAuthor(comment, authors))} size={COMMENT_AVATAR_SIZE} />
+        <CommentField
+          autoFocus
+          value={written}
+          authors={authors}
+          label={t("label_post_edit_comment")}
+          fieldRef={field}
+          onChange={setWritten}
+          onSubmit={save}
+        />
+      </RowView>
+      <MyErrorText errorMessage={failure} errorStyle={{ marginInline: COMMENT_INDENT }} />
+      <MyTwoButtonBar
+        btnLeft={t("btn_app_cancel")}
+        btnRight={t("btn_edit_comment_update")}
+        type={TwoButtonLayout.LEFT}
+        heightType={ButtonHeight.xs}
+        showTopLine={false}
+        disabledRightButton={isEmpty}
+        btnLeftTextStyle={BUTTON_TEXT}
+        btnRightTextStyle={BUTTON_TEXT}
+        style={{
+          alignSelf: "flex-end",
+          gap: Spacing.xs,
+          width: "min(70%, 240px)",
+          paddingBlock: Spacing.xs,
+          paddingInline: 0,
+        }}
+        onPress={(isLeft) => (isLeft ? onEnd() : save())}
+      />
+    </PlainView>
+  );
+}

@@ -1,0 +1,50 @@
+import { type RefObject, useMemo } from "react";
+import type { Authors } from "@/boards/posts/useAuthors";
+import { MentionField } from "@/chat";
+import { isMyUid } from "@/foundation/storage/session";
+import { styled } from "@/kit/theme/styled";
+import { FontSize, Spacing } from "@/kit/theme/tokens";
+import { useTranslator } from "@/locales/translator";
+import { type CommentText, rewrite } from "./commentText";
+
+const Box = styled.div(({ theme: { color } }) => ({
+  position: "relative",
+  display: "flex",
+  flex: 1,
+  minWidth: 0,
+  padding: `${Spacing.xxs}px ${Spacing.md}px`,
+  border: `1px solid ${color.interface[30]}`,
+  borderRadius: 18,
+  backgroundColor: color.interface[20],
+  states: { focusWithin: { borderColor: color.primary } },
+}));
+
+interface CommentFieldProperties {
+  value: CommentText;
+  authors: Authors;
+  label: string;
+  autoFocus?: boolean;
+  fieldRef: RefObject<HTMLTextAreaElement | null>;
+  onChange(value: CommentText): void;
+  onSubmit(): void;
+}
+
+/** Where a comment is written or changed. */
+export function CommentField({ value, authors: { members }, label, onChange, ...field }: CommentFieldProperties) {
+  const { t } = useTranslator();
+  const others = useMemo(() => members.filter((member) => member.is_active && !isMyUid(member.original_id)), [members]);
+  return (
+    <Box>
+      <MentionField
+        {...field}
+        text={value.text}
+        mentioned={value.mentions}
+        members={others}
+        placeholder={t("hint_post_comment")}
+        aria-label={label}
+        style={{ maxHeight: 126, fontSize: FontSize.sm }}
+        onWrite={(next, added) => onChange(rewrite(value, next, added))}
+      />
+    </Box>
+  );
+}

@@ -1,0 +1,121 @@
+import { type ReactNode, useRef, useState } from "react";
+import { flushSync } from "react-dom";
+import { deleteComment } from "@/boards/posts/postOperations";
+import { CommentAction, formatPostCount } from "@/boards/posts/postRules";
+import type { Authors } from "@/boards/posts/useAuthors";
+import type { BoardComment } from "@/database/records/BoardComment";
+import type { BoardPost } from "@/database/records/BoardPost";
+import { assertNever } from "@/foundation/assertNever";
+import { askToConfirm } from "@/kit/dialogs/askToConfirm";
+import { copyToClipboard } from "@/kit/feedback/clipboard";
+import { MySeparator, SeparatorType } from "@/kit/layout/MySeparator";
+import { PlainScrollView } from "@/kit/layout/views";
+import { TextBoldSm } from "@/kit/text/variants";
+import { styled } from "@/kit/theme/styled";
+import { Spacing } from "@/kit/theme/tokens";
+import { useTranslator } from "@/locales/translator";
+import { replaceMentionIdsByNames } from "@/messaging";
+import { CommentEditView } from "./CommentEditView";
+import { CommentInputComponent, type CommentInputHandle } from "./CommentInputComponent";
+import { CommentItem } from "./CommentItem";
+import { CommentList } from "./CommentList";
+import { getCommentText } from "./commentRules";
+
+/** Lines stay short enough to read in a wide window. */
+const Column = styled.div({ width: "100%", maxWidth: 720, marginInline: "auto", paddingInline: Spacing.md });
+
+interface CommentSectionProperties {
+  event: BoardPost;
+  authors: Authors;
+  canComment: boolean;
+  needShowKeyBoard?: boolean;
+  onRefresh(): void;
+  /** Scrolls with the comments, above them. */
+  children: ReactNode;
+}
+
+/** A post's comments, and under them the field for a new one, which stays in view. */
+export function CommentSection({
+  event,
+  authors,
+  canComment,
+  needShowKeyBoard,
+  onRefresh,
+  children,
+}: CommentSectionProperties) {
+  const { t } = useTranslator();
+  const input = useRef<CommentInputHandle>(null);
+  const heading = useRef<HTMLElement>(null);
+  const [chosenId, setChosenId] = useState<string>();
+  // It may have been deleted on another device, which ends the edit.
+  const edited = event.comments
+    .flatMap((comment) => [comment, ...(comment.replies ?? [])])
+    .find(({ id }) => chosenId && id === chosenId);
+
+  function endEdit() {
+    flushSync(() => setChosenId(undefined));
+    input.current?.show();
+  }
+
+  function act(action: CommentAction, comment: BoardComment) {
+    switch (action) {
+      case CommentAction.REPLY:
+        return input.current?.replyTo(comment);
+      case CommentAction.COPY:
+        return copyToClipboard(
+          replaceMentionIdsByNames(getCommentText(comment), authors.members, comment.tag_user_ids ?? []),
+        );
+      case CommentAction.EDIT:
+        return setChosenId(comment.id);
+      case CommentAction.DELETE:
+        return askToConfirm({
+          title: t("title_delete_post_comment"),
+          message: t("title_delete_post_comment_message"),
+          cancelLabel: "btn_app_cancel",
+          confirmLabel: "btn_delete_announcement_post",
+          onConfirm: () => deleteComment({ id: comment.id, event_id: event.id }).then(onRefresh),
+        });
+      default:
+        return assertNever(action);
+    }
+  }
+
+  const drawComment = (comment: BoardComment) =>
+    comment === edited ? (
+      <CommentEditView comment={comment} eventId={event.id} authors={authors} onEnd={endEdit} />
+    ) : (
+      <CommentItem comment={comment} authors={authors} canReply={canComment} onAction={act} />
+    );
+
+  // The newest comment stands first, which may be far from where the reader is.
+  const showNewest = () => requestAnimationFrame(() => heading.current?.scrollIntoView({ block: "nearest" }));
+
+  return (
+    <>
+      <PlainScrollView>
+        <Column>
+          {children}
+          <MySeparator type={SeparatorType.sm} />
+          <TextBoldSm ref={heading} as="h3" style={{ marginTop: Spacing.sm, scrollMarginBlock: "12px 110px" }}>
+            {`${t("title_post_list_comment")} ${formatPostCount(event.comment_count)}`}
+          </TextBoldSm>
+          <CommentList comments={event.comments} editedId={edited?.id} drawComment={drawComment} />
+        </Column>
+      </PlainScrollView>
+      {canComment && (
+        <div hidden={edited !== undefined}>
+          <MySeparator isDark />
+          <Column>
+            <CommentInputComponent
+              ref={input}
+              eventId={event.id}
+              authors={authors}
+              autoFocus={needShowKeyBoard}
+              onThreadStarted={showNewest}
+            />
+          </Column>
+        </div>
+      )}
+    </>
+  );
+}

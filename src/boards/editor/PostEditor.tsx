@@ -1,0 +1,163 @@
+import { type ReactNode, useId, useRef, useState } from "react";
+import { CategoryField } from "@/boards/categories/CategoryField";
+import { askToDeletePost } from "@/boards/posts/postOptions";
+import { canPinBoardPost } from "@/boards/posts/postRules";
+import { useGroup } from "@/database/hooks/useGroup";
+import type { BoardPost } from "@/database/records/BoardPost";
+import { MyBottomBarButton } from "@/kit/buttons/MyBottomBarButton";
+import { MyIconButton } from "@/kit/buttons/MyIconButton";
+import { useSubmission } from "@/kit/forms/useSubmission";
+import { MyModalHeader } from "@/kit/headers/MyModalHeader";
+import { CheckIcon } from "@/kit/icons/CheckIcon";
+import { CloseIcon } from "@/kit/icons/CloseIcon";
+import { TrashIcon } from "@/kit/icons/TrashIcon";
+import { MyCheckbox } from "@/kit/inputs/MyCheckbox";
+import { MySwitch } from "@/kit/inputs/MySwitch";
+import { MyTextInput } from "@/kit/inputs/MyTextInput";
+import { PlainScrollView, PlainView } from "@/kit/layout/views";
+import { MyErrorText } from "@/kit/text/MyErrorText";
+import { MyFieldLabel } from "@/kit/text/MyInputLabel";
+import { Spacing } from "@/kit/theme/tokens";
+import { useTranslator } from "@/locales/translator";
+import { DocumentInput, FileAttachmentList, openFile } from "@/media";
+import type { PostRequest } from "@/services/api/chat/boardOperations";
+import { PostContentEditor } from "./PostContentEditor";
+import {
+  type FormProblems,
+  findProblems,
+  MOST_FILES,
+  type PostPrefill,
+  readForm,
+  startForm,
+  toRequest,
+} from "./postForm";
+import { usePostForm } from "./usePostForm";
+
+const MOST_TITLE_CHARACTERS = 100;
+const SWITCH = { labelStyle: { fontWeight: 700 }, style: { paddingInline: 0 } };
+
+interface PostEditorProperties {
+  groupId: string | undefined;
+  /** The post to change. */
+  event?: BoardPost;
+  prefill: PostPrefill;
+  /** Answers whether the post has been saved. */
+  onSave(request: PostRequest, onFailure: (message: string) => void): Promise<boolean>;
+  onClose(): void;
+}
+
+export function PostEditor({ groupId, event, prefill, onSave, onClose }: PostEditorProperties) {
+  const { t } = useTranslator();
+  const id = useId();
+  const body = useRef<HTMLDivElement>(null);
+  const documentInput = useRef<HTMLInputElement>(null);
+  const group = useGroup(groupId);
+  const { form, change, addMedia, addDocuments } = usePostForm(() => (event ? readForm(event) : startForm(prefill)));
+  const { failure, submit, refuse } = useSubmission(onClose);
+  const [hasTried, setHasTried] = useState(false);
+  const problems = findProblems(form);
+
+  function save() {
+    setHasTried(true);
+    if (Object.keys(problems).length === 0) void submit((onFailure) => onSave(toRequest(form), onFailure));
+    // All fields that can be wrong stand at the top.
+    else if (body.current) body.current.scrollTop = 0;
+  }
+
+  function problemOf(field: keyof FormProblems) {
+    const key = hasTried ? problems[field] : undefined;
+    return key && { id: `${id}-${field}`, errorMessage: t(key) };
+  }
+  const drawProblem = (field: keyof FormProblems): ReactNode => (
+    <MyErrorText {...problemOf(field)} errorStyle={{ marginInline: 0 }} />
+  );
+
+  const buttons = (
+    <>
+      {event && (
+        <MyIconButton
+          icon={<TrashIcon size={22} />}
+          label={t("label_app_delete")}
+          onPress={() => askToDeletePost(event, refuse)}
+        />
+      )}
+      <MyIconButton icon={<CheckIcon size={22} />} label={t("btn_app_save")} onPress={save} />
+      <MyIconButton icon={<CloseIcon size={22} />} label={t("btn_app_close")} onPress={onClose} />
+    </>
+  );
+  return (
+    <>
+      <MyModalHeader
+        title={t(event ? "title_newfeeds_edit" : "title_create_newfeeds")}
+        rightCustomComponent={buttons}
+      />
+      <PlainScrollView ref={body}>
+        <PlainView style={{ gap: Spacing.md, padding: Spacing.md }}>
+          {canPinBoardPost(group) && (
+            <MyCheckbox
+              isChecked={form.is_pinned}
+              rightText={t("title_create_announcement_pin_event")}
+              style={{ alignSelf: "flex-start" }}
+              onClick={(is_pinned) => change({ is_pinned })}
+            />
+          )}
+          <CategoryField
+            groupId={groupId}
+            selected={form.category_id}
+            errorMessage={problemOf("category")?.errorMessage}
+            onSelected={(category_id) => change({ category_id })}
+          />
+          <div>
+            <MyTextInput
+              autoFocus
+              isRequired
+              isShowCount
+              label={t("title_create_extend_message_title")}
+              placeholder={t("hint_create_announcement_content")}
+              maxLength={MOST_TITLE_CHARACTERS}
+              value={form.title}
+              aria-invalid={Boolean(problemOf("title"))}
+              aria-describedby={problemOf("title")?.id}
+              style={{ marginInline: 0, marginTop: 0 }}
+              onTextChanged={(title) => change({ title })}
+            />
+            {drawProblem("title")}
+          </div>
+          <div>
+            <MyFieldLabel isRequired>{t("title_create_announcement_content")}</MyFieldLabel>
+            <PostContentEditor
+              blocks={form.blocks}
+              problemId={problemOf("content")?.id}
+              onChange={(blocks) => change({ blocks })}
+              onPicked={addMedia}
+            />
+            {drawProblem("content")}
+          </div>
+          <DocumentInput ref={documentInput} onPicked={addDocuments} />
+          <FileAttachmentList
+            files={form.attachment_files}
+            isRequire={false}
+            maxFiles={MOST_FILES}
+            viewFileAttach={(file) => openFile(file, form.attachment_files)}
+            removeItemFile={(_, index) => change({ attachment_files: form.attachment_files.toSpliced(index, 1) })}
+            handleDocumentSelection={() => documentInput.current?.click()}
+          />
+          <MySwitch
+            {...SWITCH}
+            label={t("title_create_announcement_allow_comment")}
+            isOn={form.allow_comment}
+            onToggle={(allow_comment) => change({ allow_comment })}
+          />
+          <MySwitch
+            {...SWITCH}
+            label={t("title_create_announcement_allow_show_contact")}
+            isOn={form.allow_chat_cs}
+            onToggle={(allow_chat_cs) => change({ allow_chat_cs })}
+          />
+        </PlainView>
+      </PlainScrollView>
+      <MyErrorText errorMessage={failure} />
+      <MyBottomBarButton title={t("btn_app_save")} onPress={save} />
+    </>
+  );
+}

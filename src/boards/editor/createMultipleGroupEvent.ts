@@ -1,0 +1,52 @@
+import { CATEGORY_GENERAL } from "@/boards/categories/categoryRules";
+import { sendNewPost } from "@/boards/posts/postOperations";
+import { uploadPostFiles } from "@/boards/posts/uploadPostFiles";
+import { getGroupHeading } from "@/database/records/groupNames";
+import { getChatRepository } from "@/database/repositories/ChatRepository";
+import { navigateToChat } from "@/messaging";
+import { ChatService } from "@/services/api/ChatService";
+import type { PostRequest } from "@/services/api/chat/boardOperations";
+import { getErrorMessage } from "@/services/http/ApiError";
+import { underOverlay } from "@/services/requests/underOverlay";
+
+/** A category belongs to one group, so the others get the post in their general one. */
+async function postTo(group_id: string, request: PostRequest): Promise<void> {
+  const { categories = [] } = group_id === request.group_id ? {} : await ChatService.fetchEventCategories({ group_id });
+  const category_id = categories.find(({ type }) => type === CATEGORY_GENERAL)?.id ?? request.category_id;
+  await sendNewPost({ ...request, group_id, category_id });
+}
+
+async function describeFailure(groupId: string, error: unknown): Promise<string> {
+  const group = await getChatRepository().getGroup(groupId);
+  return `${group ? getGroupHeading(group) : groupId}: ${getErrorMessage(error)}`;
+}
+
+/**
+ * The same post for several groups, its files uploaded once. Answers the groups that did not get it, which
+ * `onFailure` names: only those are to be tried again.
+ */
+export async function createMultipleGroupEvent(
+  request: PostRequest,
+  groupIds: readonly string[],
+  onFailure: (message: string) => void,
+): Promise<string[]> {
+  const remaining = new Set(groupIds.filter(Boolean));
+  const lastId = [...remaining].at(-1);
+
+  async function postToAll(): Promise<void> {
+    const uploaded = await uploadPostFiles(request);
+    const failures = await Promise.all(
+      [...remaining].map((groupId) =>
+        postTo(groupId, uploaded).then(
+          () => void remaining.delete(groupId),
+          (error) => describeFailure(groupId, error),
+        ),
+      ),
+    );
+    if (remaining.size > 0) throw new Error(failures.filter(Boolean).join("\n"));
+    if (lastId) await navigateToChat({ groupId: lastId });
+  }
+
+  await underOverlay("createMultipleGroupEvent", postToAll, onFailure);
+  return [...remaining];
+}

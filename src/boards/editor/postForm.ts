@@ -1,0 +1,88 @@
+/** What the editor holds, where it comes from, and what is sent of it. */
+import { CATEGORY_ALL } from "@/boards/categories/categoryRules";
+import { getEditedLinkPreview } from "@/chat";
+import type { BoardPost } from "@/database/records/BoardPost";
+import type { MessageFile } from "@/database/records/MessageContent";
+import type { TextKey } from "@/locales/translator";
+import { type ListedFile, toPickerFiles } from "@/media";
+import type { PostRequest } from "@/services/api/chat/boardOperations";
+import { createBlock, type EditedBlock, isEmptyBlock } from "./contentBlocks";
+
+export const MOST_FILES = 10;
+
+export interface PostForm {
+  title: string;
+  category_id: string;
+  blocks: readonly EditedBlock[];
+  /** The editor has no control for these: they go back as they came. */
+  images: readonly MessageFile[];
+  attachment_files: readonly ListedFile[];
+  is_pinned: boolean;
+  allow_comment: boolean;
+  allow_chat_cs: boolean;
+}
+
+export interface PostPrefill {
+  title?: string;
+  content?: string;
+  /** A category's id, or `CATEGORY_ALL`. */
+  selectedCategory?: string;
+  images?: readonly MessageFile[];
+  files?: readonly MessageFile[];
+}
+
+export const startForm = ({
+  title = "",
+  content = "",
+  selectedCategory = "",
+  images = [],
+  files,
+}: PostPrefill): PostForm => ({
+  title,
+  category_id: selectedCategory === CATEGORY_ALL ? "" : selectedCategory,
+  blocks: [createBlock({ text: content })],
+  images: images.slice(0, MOST_FILES),
+  attachment_files: toPickerFiles(files),
+  is_pinned: false,
+  allow_comment: true,
+  allow_chat_cs: true,
+});
+
+export function readForm(post: BoardPost): PostForm {
+  const blocks = post.content_list.map(({ content, image, webContent }) =>
+    createBlock({
+      text: content ?? "",
+      media: image?.url ? image : undefined,
+      former: { message: content, webContent },
+    }),
+  );
+  const last = blocks.at(-1);
+  return {
+    title: post.title,
+    category_id: post.category_id ?? "",
+    blocks: last && isEmptyBlock(last) ? blocks : [...blocks, createBlock()],
+    images: post.content.images ?? [],
+    attachment_files: toPickerFiles(post.content.attachment_files),
+    is_pinned: post.is_pinned ?? false,
+    allow_comment: post.allow_comment ?? false,
+    allow_chat_cs: post.allow_chat_cs ?? false,
+  };
+}
+
+export type FormProblems = Partial<Record<"category" | "title" | "content", TextKey>>;
+
+export const findProblems = ({ category_id, title, blocks }: PostForm): FormProblems => ({
+  ...(!category_id && { category: "error_post_category_select_category" }),
+  ...(!title.trim() && { title: "msg_create_announcement_title" }),
+  ...(isEmptyBlock(blocks[0]) && { content: "error_create_announcement_content" }),
+});
+
+export const toRequest = ({ blocks, title, ...fields }: PostForm): PostRequest => ({
+  ...fields,
+  title: title.trim(),
+  content_list: blocks.map(({ text, media, former = {} }) => ({
+    content: text,
+    images: media ? [media] : [],
+    webContent: getEditedLinkPreview(text, former),
+  })),
+});
