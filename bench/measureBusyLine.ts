@@ -6,6 +6,7 @@ import type { Page } from "playwright-core";
 import { MessageModel } from "@/database/records/Message";
 import { databaseSchema } from "@/database/schema/databaseSchema";
 import type { Measurement } from "./Measurement";
+import { untilIdle } from "./measureMessagePaint";
 import { median } from "./median";
 import { type SignedInApp, withSignedInApp } from "./withSignedInApp";
 
@@ -14,6 +15,12 @@ const SEND_ROUNDS = 9;
 const SEND_DELAY = 300;
 const BURST_ROUNDS = 5;
 const PATIENCE = 60_000;
+
+/** From Enter, in milliseconds. */
+interface SendTimes {
+  drawn: number;
+  stored: number;
+}
 
 interface OpenGroup extends SignedInApp {
   groupId: string;
@@ -55,12 +62,16 @@ function watchPage(messageTable: string): void {
   }).observe(document, { childList: true, characterData: true, subtree: true });
 }
 
-/** The time of the latest mark of that name, once there is one. */
-async function timeOf(page: Page, mark: string): Promise<number> {
-  const found = await page.waitForFunction((name) => performance.getEntriesByName(name).at(-1)?.startTime, mark, {
-    polling: 50,
-    timeout: PATIENCE,
-  });
+/** The time of the latest mark of that name, or of the first after a moment, once there is one. */
+async function timeOf(page: Page, mark: string, after?: number): Promise<number> {
+  const found = await page.waitForFunction(
+    ({ mark, after }) => {
+      const times = performance.getEntriesByName(mark).map(({ startTime }) => startTime);
+      return after === undefined ? times.at(-1) : times.find((time) => time > after);
+    },
+    { mark, after },
+    { polling: 50, timeout: PATIENCE },
+  );
   return (await found.jsonValue()) ?? Number.NaN;
 }
 
@@ -77,9 +88,6 @@ const countMessages = (page: Page): Promise<number> =>
       }),
     [databaseSchema.name, MessageModel.table] as const,
   );
-
-const untilIdle = (page: Page) =>
-  page.evaluate(() => new Promise((resolve) => requestIdleCallback(resolve, { timeout: 5_000 })));
 
 async function openGroup(app: SignedInApp, members: number): Promise<OpenGroup> {
   const { page, steer } = app;
@@ -101,27 +109,35 @@ async function timeSending({ page, steer, groupId, otherIds }: OpenGroup, round:
   for (const uid of otherIds.slice(0, receipts)) steer.push(mina.id, `UserSeenMessage_${groupId}`, { ...receipt, uid });
   await page.waitForTimeout(SEND_DELAY);
   await page.keyboard.press("Enter");
-  const time = (await timeOf(page, text)) - (await timeOf(page, "entered"));
+  const entered = await timeOf(page, "entered");
+  const drawn = (await timeOf(page, text)) - entered;
+  const stored = (await timeOf(page, "written", entered)) - entered;
 
   // This is written behind the receipts, so none of them is left over for the next round.
   const last = `Timed answer ${round}!`;
   steer.as(daniel.id).send(groupId, last);
   await timeOf(page, last);
   await untilIdle(page);
-  return time;
+  return { drawn, stored };
 }
 
-/** Enter to the drawn text, shortly after 1,000 receipts in a group of 5,000, against a quiet chat of 5. */
+/** Enter to the drawn and to the stored text, shortly after 1,000 receipts in a group of 5,000, against a quiet chat of 5. */
 export const measureBusySending: Measurement = () =>
   withSignedInApp(0, (one) =>
     withSignedInApp(0, async (other) => {
       const [busy, quiet] = await Promise.all([openGroup(one, 5_000), openGroup(other, 5)]);
-      const [busyTimes, quietTimes]: [number[], number[]] = [[], []];
+      const [busyTimes, quietTimes]: [SendTimes[], SendTimes[]] = [[], []];
       for (let round = 0; round < SEND_ROUNDS; round++) {
         busyTimes.push(await timeSending(busy, round, BURST));
         quietTimes.push(await timeSending(quiet, round, 0));
       }
-      return { "send.busy.ms": median(busyTimes), "send.busy.ratio": median(busyTimes) / median(quietTimes) };
+      const medianOf = (times: SendTimes[], step: keyof SendTimes) => median(times.map((each) => each[step]));
+      return {
+        "send.busy.ms": medianOf(busyTimes, "drawn"),
+        "send.busy.ratio": medianOf(busyTimes, "drawn") / medianOf(quietTimes, "drawn"),
+        "send.stored.ms": medianOf(busyTimes, "stored"),
+        "send.stored.ratio": medianOf(busyTimes, "stored") / medianOf(quietTimes, "stored"),
+      };
     }),
   );
 

@@ -10,7 +10,7 @@ const ROUNDS = 61;
 const OWN_TEXT_EVERY = 5;
 
 export const untilIdle = (page: Page) =>
-  page.evaluate(() => new Promise((resolve) => requestIdleCallback(resolve, { timeout: 1000 })));
+  page.evaluate(() => new Promise((resolve) => requestIdleCallback(resolve, { timeout: 5_000 })));
 
 /** Runs in the page. Measures from the socket's frame until its text stands in the chat and in the chat's row. */
 function watchPushes(): void {

@@ -1,5 +1,5 @@
 import { signInToEmptyDatabase } from "@tests/support/database";
-import { sampleMember, sampleMessage, sampleMessages } from "@tests/support/sampleRows";
+import { sampleGroup, sampleMember, sampleMessage, sampleMessages } from "@tests/support/sampleRows";
 import { beforeEach, expect, onTestFinished, test } from "vitest";
 import { SessionEndedError } from "@/foundation/SessionEndedError";
 import { database } from "./database";
@@ -44,6 +44,30 @@ test.each([
   await takenIn;
   expect(writes.length).toBeLessThanOrEqual(7);
   expect(writes.flat().filter((id) => id !== "g/9000")).toEqual(sampleMessages("g", 1, 600).map(({ id }) => id));
+});
+
+test("the user's write does not wait for all members of a large group, whose own row comes last", async () => {
+  const members = Array.from({ length: 1_200 }, (_, index) => sampleMember("g", `person${index}`));
+  const writes = recordWrites(GroupMemberModel);
+  const takenIn = chats.storeFetchedGroups([sampleGroup("g", 0, { members })], () => false);
+  await chats.getMessage("g");
+  await store(1);
+  expect(writes.flat().length).toBeLessThan(members.length);
+  expect(await chats.getGroup("g")).toBeNull();
+
+  expect(await takenIn).toBe(true);
+  expect(writes.flat()).toHaveLength(members.length);
+  expect((await chats.getGroup("g"))?.avatar_members).toHaveLength(4);
+});
+
+test("entered messages that pile up share a write, and a faulty one fails alone", async () => {
+  const writes = recordWrites(MessageModel);
+  const enter = (id: string) => chats.storeUnsentMessage(sampleMessage("g", 0, { id }));
+  await Promise.all([enter("a"), enter("b"), enter("c")]);
+  expect(writes).toEqual([["a", "b", "c"]]);
+
+  expect(await Promise.all([enter("d"), enter(""), enter("e")])).toEqual([true, false, true]);
+  expect(await chats.getMessage("g")).toHaveLength(5);
 });
 
 test("changes of different kinds keep their order", async () => {

@@ -27,7 +27,7 @@ export interface MessageReactions {
 }
 
 const columns = {
-  /** Counts up within the group. 0 while the message is unsent; a scheduled one may have a negative number. */
+  /** Counts up within the group. 0 while the message is unsent; a scheduled one may have any other number. */
   message_id: number,
   group_id: optionalText(),
   /** The id of the unsent row whose place this one took. See `getMessageKey`. */

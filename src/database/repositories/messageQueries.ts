@@ -1,6 +1,6 @@
 import { database } from "@/database/database";
 import { BY_GROUP_AND_FILE_COUNT, BY_GROUP_AND_LINK, type Message, MessageModel } from "@/database/records/Message";
-import { isMessageListed } from "@/database/records/messageOrder";
+import { getDeliveredNumber, isMessageListed } from "@/database/records/messageOrder";
 import { normalizeForSearch } from "@/formats/searchText";
 import { messagesBetween } from "./messagesBetween";
 import { findRow } from "./rows";
@@ -25,7 +25,7 @@ export const getMessageById = async (id: string | null | undefined): Promise<Mes
 export const hasStoredMessages = async (groupId: string): Promise<boolean> =>
   (await messagesBetween(groupId, 1).limit(1).primaryKeys()).length > 0;
 
-/** Up to `count` listed messages beyond a number, the nearest first. Unsent and scheduled ones are not among them. */
+/** Up to `count` listed messages beyond a number, the nearest first. Only positive numbers are among them. */
 export async function getMessagesBeyond(
   groupId: string,
   messageNumber: number,
@@ -43,6 +43,12 @@ export async function getMessagesBeyond(
     edge = rows.at(count - 1)?.message_id;
   }
   return listed.slice(0, count);
+}
+
+/** The newest listed message that does not wait for its time. */
+export async function getNewestDelivered(groupId: string, below = Infinity): Promise<Message | undefined> {
+  const [newest] = await getMessagesBeyond(groupId, below, "older", 1);
+  return !newest || getDeliveredNumber(newest) ? newest : getNewestDelivered(groupId, newest.message_id);
 }
 
 /** The group's listed messages that contain the text, newest first. */

@@ -4,6 +4,7 @@ import { GroupMemberModel } from "@/database/records/GroupMember";
 import { isOlderVersion } from "@/database/records/isOlderVersion";
 import { type Message, MessageModel, type MessagePatch } from "@/database/records/Message";
 import { MessageState } from "@/database/records/MessageState";
+import { getSessionNumber } from "@/database/session/sessionNumber";
 import { normalizeForSearch } from "@/formats/searchText";
 import { isNotNullOrEmpty } from "@/foundation/emptiness";
 import { getCancelledMessages } from "./cancellations";
@@ -11,7 +12,7 @@ import { findTwins } from "./findTwins";
 import { layOver, type Rules } from "./layOver";
 import { getMessage } from "./messageQueries";
 import { changeRow } from "./rows";
-import { type OptionalList, upsert } from "./upsert";
+import { type OptionalList, succeeds, upsert } from "./upsert";
 
 const MODELS = [MessageModel, CancelledMessageModel, GroupMemberModel];
 
@@ -28,6 +29,8 @@ const messageRules: Rules<Message, MessagePatch> = (message, stored) => {
     creator_id: message.creator_id || undefined,
     row_key,
     state: message.state === undefined && isJustAccepted ? null : message.state,
+    // The service may leave the send time out of a delivered message, rather than answer it as null.
+    schedule_at: message.schedule_at ?? (message.message_id ? null : message.schedule_at),
     is_hide: message.is_hide ?? stored?.is_hide ?? false,
     search_origin_message: isContentNew ? normalizeForSearch(typeof text === "object" ? "" : String(text)) : undefined,
     has_link: isContentNew ? isNotNullOrEmpty(content?.webContent?.url) : undefined,
@@ -92,3 +95,39 @@ export const replaceUnsentMessage = (unsentId: string, message: MessagePatch): P
   upsert("replaceUnsentMessage", MODELS, [message], (portion) =>
     storeMessages(portion, new Map([[message.id, unsentId]])),
   );
+
+interface SharedWrite {
+  readonly messages: MessagePatch[];
+  readonly sessionNumber: number;
+  /** Whether all of them are stored. */
+  readonly outcome: Promise<boolean>;
+}
+
+/** The write of unsent messages that still waits for its turn. */
+let waitingWrite: SharedWrite | undefined;
+
+function beginSharedWrite(): SharedWrite {
+  const messages: MessagePatch[] = [];
+  const close = () => {
+    if (waitingWrite?.messages === messages) waitingWrite = undefined;
+  };
+  const store = async () => {
+    close();
+    return (await layOver(MessageModel, messages, messageRules)) === messages.length;
+  };
+  const outcome = succeeds("storeUnsentMessage", () => database.write([MessageModel], store).finally(close));
+  return { messages, sessionNumber: getSessionNumber(), outcome };
+}
+
+/**
+ * For what the user has entered. Those that come while the write waits for its turn join it (group commit). On a slow
+ * machine a write each would fall ever further behind, and a closing window could not wait for them all.
+ */
+export async function storeUnsentMessage(message: MessagePatch): Promise<boolean> {
+  if (waitingWrite?.sessionNumber !== getSessionNumber()) waitingWrite = beginSharedWrite();
+  const { messages, sessionNumber, outcome } = waitingWrite;
+  messages.push(message);
+  if (await outcome) return true;
+  // The fault may have been a neighbour's.
+  return messages.length > 1 && sessionNumber === getSessionNumber() && createOrUpdateMessages([message]);
+}

@@ -2,6 +2,7 @@
 import { database } from "@/database/database";
 import { GroupStatus } from "@/database/records/GroupStatus";
 import type { MessagePatch } from "@/database/records/Message";
+import { getDeliveredNumber } from "@/database/records/messageOrder";
 import { getChatRepository } from "@/database/repositories/ChatRepository";
 import { getSessionNumber } from "@/database/session/sessionNumber";
 import { attempt } from "@/foundation/attempt";
@@ -10,7 +11,7 @@ import { eventBus } from "@/foundation/events/eventBus";
 import { isMyUid } from "@/foundation/storage/session";
 import { GroupQueue } from "@/messaging/GroupQueue";
 import { settleOwnMessages } from "@/messaging/sending/settleOwnMessages";
-import { fetchGroupDetail } from "@/messaging/sync/fetchGroupDetail";
+import { refreshGroup } from "@/messaging/sync/fetchGroupDetail";
 import { followNumber } from "@/messaging/sync/followNumber";
 import { noteGroupActive, noteGroupChanged, removeGroups } from "@/messaging/sync/overtaking";
 import { fetchGroupIfNew } from "@/messaging/sync/showInChatList";
@@ -18,7 +19,7 @@ import { ChatService } from "@/services/api/ChatService";
 import { assertSameSession } from "@/services/http/sendRequest";
 import { GroupHistoryAction } from "@/services/socket/GroupHistoryAction";
 import { notifyOfMessage } from "./notifyOfMessage";
-import { type Arrival, enterInNewChat, newMessagesOf, numberOf, type Push, storePush } from "./storePushes";
+import { type Arrival, enterInNewChat, newMessagesOf, type Push, storePush } from "./storePushes";
 
 /** A chat's messages are announced in their order, also while its group is being fetched. */
 const announcements = new GroupQueue();
@@ -33,7 +34,8 @@ async function announce(groupId: string, arrival: Arrival, sessionNumber: number
   if (!arrival.group) await fetchGroupIfNew(groupId);
   const { group, fromOthers } = arrival.group ? arrival : await enterInNewChat(groupId, arrival.pushes, sessionNumber);
 
-  void sendReceivedMessage(groupId, Math.max(...messages.map(numberOf)));
+  const newestNumber = Math.max(...messages.map(getDeliveredNumber));
+  if (newestNumber > 0) void sendReceivedMessage(groupId, newestNumber);
   for (const message of messages) {
     assertSameSession(sessionNumber);
     await attempt("handleMessage", () => eventBus.emit(AppEvent.NEW_MESSAGE, { groupId, message }));
@@ -47,7 +49,7 @@ async function takeIn(push: Push): Promise<void> {
   noteGroupActive(groupId);
   const arrival = (await storePush(push)).get(groupId);
   assertSameSession(sessionNumber);
-  followNumber(groupId, numberOf(push.message));
+  followNumber(groupId, getDeliveredNumber(push.message));
 
   // The rest is done once for all that the portion has brought to this chat.
   if (arrival?.pushes.at(-1) !== push) return;
@@ -63,12 +65,6 @@ export const handleMessage = (groupId: string, message: MessagePatch): Promise<v
 /** An edit, a reaction, a vote, or a message that waits for its time. It brings no chat into the list. */
 export const handleUpdatedMessage = (groupId: string, message: MessagePatch): Promise<void> =>
   takeIn({ groupId, message, kind: "updated" });
-
-export async function refreshGroup(groupId: string | undefined): Promise<void> {
-  if (!groupId) return;
-  noteGroupChanged(groupId);
-  await fetchGroupDetail(groupId);
-}
 
 const storeAsFinished = (groupId: string): Promise<void> =>
   database.writeBehind(async () => {

@@ -1,12 +1,15 @@
 import "fake-indexeddb/auto";
 import { daniel, linh, mina } from "@local/service/sample/samplePeople";
 import { eventually, setUpMessaging } from "@tests/support/messagingSession";
+import { sampleMessage } from "@tests/support/sampleRows";
 import { expect, it } from "vitest";
 import { getPersonalGroupId } from "@/database/records/chatIds";
 import { getGroupUnreadCount } from "@/database/records/getGroupUnreadCount";
 import { getChatRepository } from "@/database/repositories/ChatRepository";
 import { sendScheduleNow } from "@/messaging/sending/messageCommands";
+import { getCompleteNumber } from "@/messaging/sync/completeness";
 import { fetchGroupList } from "@/messaging/sync/fetchGroupList";
+import { fetchGroupMessages } from "@/messaging/sync/fetchGroupMessages";
 import { clearSession } from "@/services/session/clearSession";
 import { SocketEventName } from "@/services/socket/SocketEventName";
 import { socketEvents } from "./socketEvents";
@@ -123,6 +126,37 @@ it("takes deleted messages out of the chat and the chat list", async () => {
 
   chat.daniel.edit(chat.id, 2, "Edited");
   await eventually(preview).toBe("Edited");
+});
+
+it("takes a scheduled message with a positive number for no news, no seen mark and no proof of a whole chat", async () => {
+  const waiting = sampleMessage(chat.id, 900, { creator_id: mina.id, schedule_at: Date.now() + 60_000 });
+  chat.steer.answer("message/send", waiting);
+  await chat.send("Later", new Date(Date.now() + 60_000));
+  await eventually(async () => (await chat.rows()).at(-1)?.message_id).toBe(900);
+  await socketEvents[SocketEventName.NEW_MESSAGE]?.(waiting);
+  await fetchGroupMessages(chat.id);
+  expect(getCompleteNumber(chat.id)).toBe(1);
+
+  chat.daniel.send(chat.id, "Hello");
+  await eventually(notified).toHaveLength(1);
+  expect([await preview(), await unread()]).toEqual(["Hello", 1]);
+});
+
+it.each([
+  ["a notice", SocketEventName.FORWARDED_MESSAGE, { message_id: 2, new_message_id: 2 }],
+  ["a copy without a send time", SocketEventName.NEW_MESSAGE, { message_id: 2 }],
+])("ends the wait of a scheduled message that keeps its number, by %s", async (_, event, delivery) => {
+  const waiting = sampleMessage(chat.id, 2, { creator_id: mina.id, schedule_at: Date.now() + 60_000 });
+  await repository.createOrUpdateMessages([waiting]);
+  chat.steer.push(mina.id, event, { id: waiting.id, group_id: chat.id, ...delivery });
+  await eventually(async () => (await chat.rows()).at(-1)).toMatchObject({ message_id: 2, schedule_at: null });
+});
+
+it("asks for a group a few times, not once for each of many changes", async () => {
+  const before = chat.requests("group/detail").length;
+  const change = () => socketEvents[SocketEventName.GROUP_NEW_PENDING_MEMBERS]?.({ group: { id: chat.id } });
+  await Promise.all(Array.from({ length: 30 }, change));
+  expect(chat.requests("group/detail").length - before).toBeOneOf([1, 2, 3]);
 });
 
 it("turns a scheduled message into the delivered one, even when its first answer comes last", async () => {

@@ -5,11 +5,12 @@ import { getChatRepository } from "@/database/repositories/ChatRepository";
 import { attempt } from "@/foundation/attempt";
 import { getUid, isMyUid } from "@/foundation/storage/session";
 import { fetchFolderList } from "@/messaging/sync/fetchFolderList";
+import { refreshGroup } from "@/messaging/sync/fetchGroupDetail";
 import { changeByNumber } from "@/messaging/sync/overtaking";
 import { GroupHistoryAction } from "@/services/socket/GroupHistoryAction";
 import { SocketEventName } from "@/services/socket/SocketEventName";
 import type { SocketEventHandlers } from "@/services/socket/socketEvents";
-import { handleHistoryLine, handleMessage, handleUpdatedMessage, refreshGroup } from "./messageHandlers";
+import { handleHistoryLine, handleMessage, handleUpdatedMessage } from "./messageHandlers";
 
 const withMessage = (handle: (groupId: string, message: MessagePatch) => Promise<void>) => (message: MessagePatch) => {
   const groupId = message.group_id;

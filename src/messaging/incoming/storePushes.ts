@@ -2,6 +2,7 @@
 import { database } from "@/database/database";
 import type { Group } from "@/database/records/Group";
 import type { MessagePatch } from "@/database/records/Message";
+import { getDeliveredNumber } from "@/database/records/messageOrder";
 import { getChatRepository } from "@/database/repositories/ChatRepository";
 import { isOwnMessage } from "@/database/repositories/isOwnMessage";
 import { assertStored } from "@/messaging/assertStored";
@@ -24,8 +25,6 @@ export interface Arrival {
 
 const repository = getChatRepository();
 
-export const numberOf = (message: MessagePatch): number => message.message_id ?? 0;
-
 export const newMessagesOf = (pushes: readonly Push[]): MessagePatch[] =>
   pushes.filter(({ kind }) => kind === "new").map(({ message }) => message);
 
@@ -39,9 +38,13 @@ async function enterInChat(groupId: string, pushes: readonly Push[], newest?: Me
 
   const group = (await repository.getGroup(groupId)) ?? undefined;
   if (newest) await showIfListed(groupId, newest);
-  if (group && own.length > 0) await repository.clearGroupUnread(groupId, Math.max(...own.map(numberOf)));
+  if (group && own.length > 0) await repository.clearGroupUnread(groupId, Math.max(...own.map(getDeliveredNumber)));
   await repository.raiseSeenMarks(
-    messages.map((message) => ({ groupId, memberId: message.creator_id ?? "", messageNumber: numberOf(message) })),
+    messages.map((message) => ({
+      groupId,
+      memberId: message.creator_id ?? "",
+      messageNumber: getDeliveredNumber(message),
+    })),
   );
   return { pushes, group, fromOthers: messages.filter(({ creator_id }) => !ownIds.has(creator_id)) };
 }
@@ -55,7 +58,7 @@ export const storePush = database.batchBehind(async (pushes: Push[]): Promise<Re
     const ofChat = pushes.filter((push) => push.groupId === groupId);
     const shown = ofChat.filter(({ kind }) => kind !== "historyLine").map(({ message }) => message);
     // The sort is stable, so of two versions of one message it is the later.
-    const newest = shown.sort((one, other) => numberOf(one) - numberOf(other)).at(-1);
+    const newest = shown.sort((one, other) => getDeliveredNumber(one) - getDeliveredNumber(other)).at(-1);
     arrivals.set(groupId, await enterInChat(groupId, ofChat, newest));
   }
   return arrivals;
@@ -64,6 +67,5 @@ export const storePush = database.batchBehind(async (pushes: Push[]): Promise<Re
 /** For a chat whose group came after its messages. They may have been recalled or deleted since they were pushed. */
 export const enterInNewChat = (groupId: string, pushes: readonly Push[], sessionNumber: number): Promise<Arrival> =>
   database.writeBehind(async () => {
-    const [newest] = await repository.getMessagesBeyond(groupId, Infinity, "older", 1);
-    return enterInChat(groupId, pushes, newest);
+    return enterInChat(groupId, pushes, await repository.getNewestDelivered(groupId));
   }, sessionNumber);

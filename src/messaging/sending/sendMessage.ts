@@ -1,6 +1,7 @@
 import type { MessagePatch } from "@/database/records/Message";
 import { MessageState } from "@/database/records/MessageState";
 import type { UnsentMessage } from "@/database/records/messageBuilders";
+import { getDeliveredNumber } from "@/database/records/messageOrder";
 import { getChatRepository } from "@/database/repositories/ChatRepository";
 import { attempt } from "@/foundation/attempt";
 import { UploadSource } from "@/foundation/constants/UploadSource";
@@ -57,7 +58,7 @@ async function storeAnswer(sending: Sending, message: MessagePatch): Promise<voi
   noteGroupActive(groupId);
   assertStored(await getChatRepository().replaceUnsentMessage(id, message));
   recallCancelledMessages();
-  followNumber(groupId, message.message_id ?? 0);
+  followNumber(groupId, getDeliveredNumber(message));
   await showInChatList(groupId, message);
   eventBus.emit(AppEvent.NEW_MESSAGE, { groupId, message });
 }

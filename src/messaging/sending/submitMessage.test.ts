@@ -114,7 +114,7 @@ it("is not called failed for an error after the service has accepted it", async 
 });
 
 it("sends nothing that could not be stored", async () => {
-  vi.spyOn(getChatRepository(), "createOrUpdateMessages").mockResolvedValueOnce(false);
+  vi.spyOn(getChatRepository(), "storeUnsentMessage").mockResolvedValueOnce(false);
   expect(await submitMessage(chat.build("Not stored"))).toBe(false);
   await chat.send("Next");
   await allAnswered();

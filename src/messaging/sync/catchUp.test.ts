@@ -85,7 +85,7 @@ it("moves no cursor past rows that could not be written", async () => {
   chat.daniel.send(chat.id, "Hello");
   const newId = chat.steer.addChat({ memberIds: [daniel.id, mina.id] });
   vi.spyOn(repository, "createOrUpdateMessages").mockResolvedValueOnce(false);
-  vi.spyOn(repository, "createOrUpdateGroups").mockResolvedValueOnce(false);
+  vi.spyOn(repository, "storeFetchedGroups").mockResolvedValueOnce(false);
 
   expect([await fetchGroupMessages(chat.id), await fetchGroupList()]).toEqual([false, false]);
   expect([await fetchGroupMessages(chat.id), await fetchGroupList()]).toEqual([true, true]);

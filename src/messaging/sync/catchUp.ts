@@ -3,6 +3,7 @@ import { getSessionNumber } from "@/database/session/sessionNumber";
 import { abandonRecalls, recallCancelledMessages } from "@/messaging/sending/cancelledMessages";
 import { getChatStore } from "@/messaging/store/chatStore";
 import { forgetCompleteness } from "./completeness";
+import { abandonGroupRefreshes } from "./fetchGroupDetail";
 import { abandonGroupListFetch, fetchGroupList } from "./fetchGroupList";
 import { abandonMessageFetches, fetchGroupMessages } from "./fetchGroupMessages";
 import { forgetSeenMarksUnderWay } from "./sendSeenMessage";
@@ -24,6 +25,7 @@ export async function catchUp(): Promise<void> {
 /** For a new line or a new session: nothing counts as fetched, and no request waits for an older one. */
 export function forgetFetches(): void {
   abandonGroupListFetch();
+  abandonGroupRefreshes();
   abandonMessageFetches();
   abandonRecalls();
   forgetCompleteness();

@@ -1,4 +1,3 @@
-import { database } from "@/database/database";
 import type { GroupPatch } from "@/database/records/Group";
 import { getChatRepository } from "@/database/repositories/ChatRepository";
 import { logFailure } from "@/foundation/logFailure";
@@ -6,7 +5,8 @@ import { assertStored } from "@/messaging/assertStored";
 import { ChatService } from "@/services/api/ChatService";
 import { isPassingFailure } from "@/services/http/failureKinds";
 import { fetchGroupList } from "./fetchGroupList";
-import { withNews } from "./overtaking";
+import { noteGroupChanged, withNews } from "./overtaking";
+import { SharedRequest } from "./SharedRequest";
 
 type Operation = "fetchGroupDetail" | "fetchGroupCagendarDetail";
 type FailureListener = (error: unknown) => void;
@@ -19,11 +19,13 @@ async function fetchGroup(
   try {
     const stored = await withNews(async (news) => {
       const group = await ChatService[operation]({ group_id: groupId });
-      return database.writeBehind(async () => {
-        if (news.changedGroupIds.has(groupId)) return undefined;
-        assertStored(await getChatRepository().createOrUpdateGroups([group]));
-        return group;
-      });
+      let isOvertaken = false;
+      const isOutOfDate = () => {
+        isOvertaken = news.changedGroupIds.has(groupId);
+        return isOvertaken;
+      };
+      assertStored(await getChatRepository().storeFetchedGroups([group], isOutOfDate));
+      return isOvertaken ? undefined : group;
     });
     return stored ?? (await fetchGroup(operation, groupId, onFailure));
   } catch (error) {
@@ -44,3 +46,21 @@ export const fetchGroupDetail = async (
 /** The same for the chat of a planner item. */
 export const fetchGroupCagendarDetail = async (groupId: string | null | undefined): Promise<GroupPatch | undefined> =>
   groupId ? fetchGroup("fetchGroupCagendarDetail", groupId) : undefined;
+
+const refreshByGroup = new Map<string, SharedRequest>();
+
+/** For a pushed change. Each answer brings all members, so the changes of a burst share their requests. */
+export async function refreshGroup(groupId: string | undefined): Promise<void> {
+  if (!groupId) return;
+  noteGroupChanged(groupId);
+  const refresh =
+    refreshByGroup.get(groupId) ??
+    new SharedRequest("refreshGroup", async () => void (await fetchGroupDetail(groupId)));
+  refreshByGroup.set(groupId, refresh);
+  await refresh.run();
+}
+
+export function abandonGroupRefreshes(): void {
+  for (const refresh of refreshByGroup.values()) refresh.abandon();
+  refreshByGroup.clear();
+}

@@ -1,4 +1,3 @@
-import type { GroupPatch } from "@/database/records/Group";
 import { getChatRepository } from "@/database/repositories/ChatRepository";
 import { storeFetched } from "@/database/repositories/storeFetched";
 import { getLastFetchedGroup, setLastFetchedGroup } from "@/foundation/storage/cursors";
@@ -16,16 +15,13 @@ async function fetchChangedGroups(news: News, isAbandoned: () => boolean): Promi
 
   const [changed, removedIds] = [answer.groups ?? [], answer.delete_group_ids ?? []];
   let isOvertaken = false;
-  /** Asked inside each write, since the user's changes go before those that wait. */
-  function stillTrue<Item>(items: readonly Item[], hasNews: (item: Item) => boolean): Item[] {
-    isOvertaken ||= items.some(hasNews);
-    return items.filter((item) => !hasNews(item));
+  function hasNews(groupId: string, groupIds: ReadonlySet<string>): boolean {
+    isOvertaken ||= groupIds.has(groupId);
+    return groupIds.has(groupId);
   }
-  const storeGroups = (groups: readonly GroupPatch[]) =>
-    getChatRepository().createOrUpdateGroups(stillTrue(groups, (group) => news.changedGroupIds.has(group?.id)));
-  assertStored(await storeFetched(changed, storeGroups));
+  assertStored(await getChatRepository().storeFetchedGroups(changed, (id) => hasNews(id, news.changedGroupIds)));
   // A new message brings a deleted one-to-one chat back.
-  const remove = (ids: readonly string[]) => removeGroups(stillTrue(ids, (id) => news.activeGroupIds.has(id)));
+  const remove = (ids: readonly string[]) => removeGroups(ids.filter((id) => !hasNews(id, news.activeGroupIds)));
   assertStored(await storeFetched(removedIds, remove));
 
   if (isOvertaken) void fetchGroupList();

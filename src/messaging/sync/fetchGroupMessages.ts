@@ -1,7 +1,7 @@
 import { database } from "@/database/database";
 import { PAGE_SIZE } from "@/database/observation/PagedMessages";
 import type { MessagePatch } from "@/database/records/Message";
-import { sortMessagesById } from "@/database/records/messageOrder";
+import { getDeliveredNumber, sortMessagesById } from "@/database/records/messageOrder";
 import { getChatRepository } from "@/database/repositories/ChatRepository";
 import { storeFetched } from "@/database/repositories/storeFetched";
 import { clearLastFetchMessage, getLastFetchMessage, setLastFetchMessage } from "@/foundation/storage/cursors";
@@ -30,10 +30,10 @@ async function requestChanges(groupId: string, isGroupStored: boolean): Promise<
 
 async function fetchChangedMessages(groupId: string, isAbandoned: () => boolean): Promise<void> {
   const repository = getChatRepository();
-  const [group, hasMessages, [newestStored], cancellations] = await Promise.all([
+  const [group, hasMessages, newestStored, cancellations] = await Promise.all([
     repository.getGroup(groupId),
     repository.hasStoredMessages(groupId),
-    repository.getMessagesBeyond(groupId, Infinity, "older", 1),
+    repository.getNewestDelivered(groupId),
     getDecidedCancellations(groupId),
   ]);
   if (!hasMessages || !group?.has_history) clearLastFetchMessage(groupId);
@@ -50,7 +50,7 @@ async function fetchChangedMessages(groupId: string, isAbandoned: () => boolean)
   setLastFetchMessage(groupId, answer.last_updated_at);
   if (group && !group.has_history) await database.writeBehind(() => repository.markHistoryStored(groupId));
 
-  const newest = messages.find((message) => (message.message_id ?? 0) > 0);
+  const newest = messages.find((message) => getDeliveredNumber(message) > 0);
   // The answer covers whatever was known to exist before it was asked for, but not what a cut has kept from us since.
   const newestKnown = Math.max(newestStored?.message_id ?? 0, group?.current_message_id ?? 0);
   if (!isAbandoned()) markCompleteUpTo(groupId, Math.max(newest?.message_id ?? 0, newestKnown));
