@@ -170,7 +170,7 @@ test("messages count as seen only at the bottom and while the window has the foc
 
 test("what comes behind a modal counts as seen when that closes", async () => {
   await open("Busy");
-  await page.getByRole("button", { name: "Settings" }).click();
+  await page.getByRole("button", { name: "Settings", exact: true }).click();
   await page.getByRole("dialog").waitFor();
   const { message_id } = await steer.as(daniel.id).send(chats.Busy, "Behind it");
   await row(message_id).waitFor();

@@ -21,7 +21,7 @@ export function addSamplePicture(state: ServiceState, variant: number): FileReco
 
 export function addSampleVideo(state: ServiceState): FileRecord & { duration: number } {
   const clip = readFileSync(join(import.meta.dirname, "sunrise.webm"));
-  return { ...addBytes(state, "Sunrise.webm", "video/webm", clip, 150), duration: 3 };
+  return { ...addBytes(state, "Sunrise.webm", "video/webm", clip, 150), duration: 3000 };
 }
 
 export function addSampleAvatar(state: ServiceState, { background, shirt, hair, hasLongHair }: Looks): FileRecord {

@@ -18,7 +18,8 @@ const Square = styled.div(({ theme }) => ({
   position: "relative",
   aspectRatio: 1,
   margin: Spacing.xxxs,
-  overflow: "hidden",
+  // A picture that arrives lays out its own cell, not the page.
+  contain: "strict",
   border: `1px solid ${theme.color.lineDark}`,
   borderRadius: Radius.xs,
   backgroundColor: theme.color.interface[30],
