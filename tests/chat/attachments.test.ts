@@ -378,18 +378,22 @@ test("a drop does only what was meant, in each window", async () => {
   expect([app.openedLinks(), app.openedPaths()]).toEqual([[], []]);
 });
 
-test("a file that is pasted into a memo can be saved from its note", async () => {
+test("a file that is pasted into a memo can be had from its note", async () => {
   await mainMenu(page).getByRole("button", { name: "Chat myself" }).click();
   await openChat(page, "Ideas");
   await pasteFiles(pdf);
   await page.keyboard.press("Enter");
   await expect.poll(() => attachedFiles().count()).toBe(0);
-  await lastRow(basename(pdf))
-    .getByRole("button", { name: basename(pdf) })
-    .click();
-  await page.getByRole("button", { name: "Default folder" }).click();
-  await expect.poll(() => app.notifications().at(-1)?.title).toBe("Download completed");
-  expect(readFileSync(app.notifications().at(-1)?.body ?? "").equals(readFileSync(pdf))).toBe(true);
+  await page
+    .getByRole("article")
+    .filter({ has: page.getByRole("img", { name: "Photo/Video 0" }) })
+    .getByRole("button", { name: "View details" })
+    .press("Enter");
+  await page.getByRole("button", { name: basename(pdf) }).click();
+  await expect.poll(() => app.openedLinks()).toHaveLength(1);
+  const answer = await fetch(app.openedLinks()[0] ?? "");
+  expect(Buffer.from(await answer.arrayBuffer()).equals(readFileSync(pdf))).toBe(true);
+  await page.getByRole("button", { name: "Back", exact: true }).click();
   await mainMenu(page).getByRole("button", { name: "Chat", exact: true }).click();
   await openChat(page, "Design studio");
 });

@@ -109,7 +109,14 @@ test("an answer leads to its question, and back", async () => {
 test("an edit reaches the other side with its mark, and only the author is offered it", async () => {
   await send(atMina, "Printing on Thursday");
   await openMenu(message(atDaniel, "Printing on Thursday"));
-  expect((await menuEntries(atDaniel.page())).slice(0, -6)).toEqual(["Reply", "Chat myself", "Add to Planner", "Copy"]);
+  expect((await menuEntries(atDaniel.page())).slice(0, -6)).toEqual([
+    "Reply",
+    "Chat myself",
+    "Add to Planner",
+    "Copy",
+    "Forward",
+    "Bookmark",
+  ]);
   await atDaniel.page().keyboard.press("Escape");
 
   await choose(message(atMina, "Printing on Thursday"), "Edit");

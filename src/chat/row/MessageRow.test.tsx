@@ -123,10 +123,11 @@ test.each<[Partial<MessagePatch>, string]>([
   await waitFor(() => expect(textsOf("button .text").join("|")).toBe(shown));
 });
 
-test("a note shows what was written, and its files", async () => {
+test("a note shows what was written, and counts a file of unknown kind as a document", async () => {
   const content = { title: "Fair", message: "Tape (cheap)\nand glue", files: [{ url: "a", origin_name: "plan.pdf" }] };
   const { textsOf } = await draw({ type: MessageType.EXTEND_MESSAGE, content }, { groupType: GroupType.MYSELF_FOLDER });
-  expect(textsOf(".text")).toEqual([content.title, content.message, "plan.pdf"]);
+  expect(textsOf(".text")).toEqual([content.title, content.message]);
+  screen.getByRole("img", { name: `${translator.t("title_chat_option_group_files")} 1` });
 });
 
 test("one's own hidden message explains its mark", async () => {

@@ -70,6 +70,7 @@ export function CreateExtendMessageModal(opening: NoteEditorProperties) {
           maxLength={5000}
           multiline
           isShowCount
+          isShowClearAll={false}
           onTextChanged={(text) => change({ text })}
         />
         <MySeparator style={{ marginTop: Spacing.md }} />

@@ -31,7 +31,7 @@ export function createNotes(waitingGroupIds: Set<string>, values: NoteValues, on
   }
   const work = async () => {
     await Promise.all([...waitingGroupIds].map(submitTo));
-    if (waitingGroupIds.size > 0) throw new Error(translator.t("error_chat_message_not_stored"));
+    if (waitingGroupIds.size > 0) throw new Error(translator.t("error_note_not_stored"));
   };
   return underOverlay("createNotes", work, onFailure);
 }

@@ -1,0 +1,79 @@
+import "fake-indexeddb/auto";
+import { personalChatId } from "@local/service/chat/Chat";
+import { linh, mina } from "@local/service/sample/samplePeople";
+import { eventually, setUpMessaging } from "@tests/support/messagingSession";
+import { beforeEach, expect, it, vi } from "vitest";
+import { showErrorToast } from "@/kit/feedback/toasts";
+import { sendScheduleNow } from "@/messaging/sending/messageCommands";
+import { createBookMark, deleteBookMark, fetchBookMark } from "./bookmarkOperations";
+import { findBookmarkId } from "./storedBookmarks";
+
+vi.mock("@/kit/feedback/toasts", { spy: true });
+
+const chat = setUpMessaging();
+
+const bookmark = (message_id: number) => createBookMark({ group_id: chat.id, message_id });
+const remove = (book_mark_id = "") => deleteBookMark({ group_id: chat.id, book_mark_id });
+
+async function bookmarkOf(number: number) {
+  const row = (await chat.rows()).find(({ message_id }) => message_id === number);
+  return row && findBookmarkId(row);
+}
+
+beforeEach(async () => {
+  vi.mocked(showErrorToast).mockClear();
+  chat.daniel.send(chat.id, "Keep this");
+  await eventually(chat.lines).toEqual(["2 Keep this"]);
+});
+
+it("does not undo an edit that came while the bookmark was made", async () => {
+  const held = chat.steer.hold("bookmark/create");
+  const creation = bookmark(2);
+  await held.arrived;
+  chat.daniel.edit(chat.id, 2, "Changed");
+  await eventually(chat.lines).toEqual(["2 Changed"]);
+  held.release();
+  await creation;
+  expect((await chat.rows()).at(-1)).toMatchObject({
+    content: { message: "Changed" },
+    bookmark: { id: await bookmarkOf(2) },
+  });
+});
+
+it("removes a bookmark only when the service has it no longer", async () => {
+  await bookmark(2);
+  const id = await bookmarkOf(2);
+  chat.steer.fail("bookmark/delete", { code: 400, message: "Not now." });
+  await remove(id);
+  chat.steer.answer("bookmark/delete", false);
+  await remove(id);
+  expect(await bookmarkOf(2)).toEqual(expect.any(String));
+
+  chat.elsewhere.post("/chat/v1/bookmark/delete", { id });
+  await remove(id);
+  expect(await bookmarkOf(2)).toBeUndefined();
+  expect(vi.mocked(showErrorToast).mock.calls).toEqual([["Not now."]]);
+});
+
+it("keeps the bookmark of a waiting message when that goes out under another number", async () => {
+  await chat.send("Later", new Date(Date.now() + 60_000));
+  await eventually(chat.lines).toContain("-1 Later");
+  await bookmark(-1);
+  await sendScheduleNow(chat.id, -1);
+  await eventually(chat.lines).toContain("3 Later");
+  await remove(await bookmarkOf(3));
+  expect(chat.elsewhere.post("/chat/v1/bookmark/list", { group_id: chat.id })).toEqual({ bookmarks: [] });
+});
+
+it("takes the fetched list in place of the stored one, and is silent about a chat that has not begun", async () => {
+  await bookmark(1);
+  chat.elsewhere.post("/chat/v1/bookmark/delete", { id: await bookmarkOf(1) });
+  chat.elsewhere.post("/chat/v1/bookmark/create", { group_id: chat.id, message_id: 2 });
+  await fetchBookMark({ group_id: chat.id });
+  expect([await bookmarkOf(1), await bookmarkOf(2)]).toEqual([undefined, expect.any(String)]);
+
+  await fetchBookMark({ group_id: personalChatId(mina.id, linh.id) });
+  expect(showErrorToast).not.toHaveBeenCalled();
+  await fetchBookMark({ group_id: "unknown" });
+  expect(showErrorToast).toHaveBeenCalledOnce();
+});
