@@ -1,3 +1,4 @@
+import type { ChatPlan } from "@local/service/sample/addChat";
 import { startService } from "@local/service/startService";
 import { chatRow } from "@tests/support/chat";
 import { launchApp } from "@tests/support/launchApp";
@@ -71,42 +72,52 @@ export async function withChats<Result>(
   }
 }
 
+const addLongAndShort = (content: ChatPlan["content"]) => (steer: Steer, memberIds: string[]) => {
+  steer.addChat({ name: "Long", memberIds, content, messages: LONG_CHAT });
+  steer.addChat({ name: "Short", memberIds, content, messages: SHORT_CHAT });
+};
+
+/** The usual time of opening each of the two chats. */
+async function timeOpenings(page: Page): Promise<{ long: number; short: number }> {
+  await open(page, "Long", LONG_CHAT);
+  // The history is stored from its newest end: a search finds the oldest text when all of it is there.
+  await page.getByRole("searchbox", { name: "Enter search term" }).fill("#2 ");
+  await page.getByRole("region", { name: "Search Results" }).waitFor({ timeout: 180_000 });
+  await page.getByRole("button", { name: "Completed" }).click();
+
+  const long: number[] = [];
+  const short: number[] = [];
+  for (let round = 0; round < OPENINGS; round++) {
+    await close(page);
+    short.push(await open(page, "Short", SHORT_CHAT));
+    await close(page);
+    long.push(await open(page, "Long", LONG_CHAT));
+  }
+  return { long: median(long), short: median(short) };
+}
+
+export const measureCards: Measurement = () =>
+  withChats(addLongAndShort("cards"), async (page) => {
+    const { long, short } = await timeOpenings(page);
+    return { "chat.cards.ratio": long / short, "chat.cards.ms": long };
+  });
+
 export const measureConversation: Measurement = () =>
-  withChats(
-    (steer, memberIds) => {
-      steer.addChat({ name: "Long", memberIds, messages: LONG_CHAT });
-      steer.addChat({ name: "Short", memberIds, messages: SHORT_CHAT });
-    },
-    async (page) => {
-      const list = page.getByRole("region", { name: "Messages", exact: true });
-      await open(page, "Long", LONG_CHAT);
-      // The history is stored from its newest end: a search finds the oldest text when all of it is there.
-      await page.getByRole("searchbox", { name: "Enter search term" }).fill("#2 ");
-      await page.getByRole("region", { name: "Search Results" }).waitFor({ timeout: 180_000 });
-      await page.getByRole("button", { name: "Completed" }).click();
-
-      const long: number[] = [];
-      const short: number[] = [];
-      for (let round = 0; round < OPENINGS; round++) {
-        await close(page);
-        short.push(await open(page, "Short", SHORT_CHAT));
-        await close(page);
-        long.push(await open(page, "Long", LONG_CHAT));
-      }
-
-      await close(page);
-      await open(page, "Long", LONG_CHAT);
-      await page.waitForTimeout(500);
-      const { frameMilliseconds, largestJump } = await list.evaluate(readBack, { until: 1, pixelsPerFrame: 250 });
-      const late = frameMilliseconds.filter((duration) => duration > LATE_MILLISECONDS);
-      return {
-        "chat.open.ratio": median(long) / median(short),
-        "chat.open.ms": median(long),
-        "scroll.late.percent": (100 * late.length) / frameMilliseconds.length,
-        "scroll.jump.px": largestJump,
-      };
-    },
-  );
+  withChats(addLongAndShort("mixed"), async (page) => {
+    const list = page.getByRole("region", { name: "Messages", exact: true });
+    const { long, short } = await timeOpenings(page);
+    await close(page);
+    await open(page, "Long", LONG_CHAT);
+    await page.waitForTimeout(500);
+    const { frameMilliseconds, largestJump } = await list.evaluate(readBack, { until: 1, pixelsPerFrame: 250 });
+    const late = frameMilliseconds.filter((duration) => duration > LATE_MILLISECONDS);
+    return {
+      "chat.open.ratio": long / short,
+      "chat.open.ms": long,
+      "scroll.late.percent": (100 * late.length) / frameMilliseconds.length,
+      "scroll.jump.px": largestJump,
+    };
+  });
 
 /** A first lap through as many other chats lets the engine compile the code, which takes memory too. */
 export const measureMemory: Measurement = () =>

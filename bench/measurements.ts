@@ -1,5 +1,6 @@
 import type { Measurement } from "./Measurement";
 import { measureAlbum } from "./measureAlbum";
+import { measureBoard } from "./measureBoard";
 import { measureBusySending, measurePushBurst } from "./measureBusyLine";
 import { measureCards, measureConversation, measureMemory } from "./measureConversation";
 import { measureDatabase } from "./measureDatabase";
@@ -34,5 +35,6 @@ export const measurements: Record<string, Measurement> = {
   album: measureAlbum,
   panel: measurePanel,
   storage: measureStorage,
+  board: measureBoard,
   planner: measurePlanner,
 };

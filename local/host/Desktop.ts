@@ -65,8 +65,9 @@ export class Desktop {
     });
   }
 
-  /** Resolves when the first window stands and has measured its screen. */
-  async start(): Promise<void> {
+  /** Resolves when the first window stands and has measured its screen. What a page saves goes into `downloads`. */
+  async start(downloads: string): Promise<void> {
+    await this.chromium.browser.send("Browser.setDownloadBehavior", { behavior: "allow", downloadPath: downloads });
     await this.chromium.browser.send("Fetch.enable", { patterns: [{ urlPattern: "http*", resourceType: "Document" }] });
     await this.chromium.browser.send("Target.setAutoAttach", {
       autoAttach: true,

@@ -9,7 +9,7 @@ export interface ChatPlan extends Omit<ChatDetails, "type" | "createdAt"> {
   type?: GroupType;
   /** How many messages follow the history line with which a group begins. Each text starts with "#" and its number. */
   messages?: number;
-  /** "mixed" are texts of very different heights, with replies among them; "cards" are notes and cards in turn. */
+  /** "mixed" are texts of very different heights, with replies among them; "cards" a text, then notes and cards. */
   content?: "mixed" | "short" | "pictures" | "cards";
   /** How many of the newest messages nobody has read; the last member wrote them. */
   unread?: number;
@@ -52,9 +52,11 @@ export function addChat(state: ServiceState, plan: ChatPlan): Chat {
   const cards = content === "cards" ? makeSampleCards(state) : [];
   function compose(index: number): [string, Message["content"]] {
     if (content === "pictures") return ["MEDIA", { files: [addSamplePicture(state, index)] }];
-    if (content !== "cards") return ["TEXT", textContent(chat, content === "mixed")];
-    const card = index % 2 === 0 ? cards[(index / 2) % cards.length] : undefined;
-    return card ? [card[1], card[2]] : ["EXTEND_MESSAGE", { title: "Note", message: textContent(chat, true).message }];
+    if (content !== "cards" || index === 1) return ["TEXT", textContent(chat, content !== "short")];
+    // Counted from the end, so that chats of different lengths open on the same cards.
+    const place = messages - index;
+    const card = place % 2 === 1 ? cards[((place - 1) / 2) % cards.length] : undefined;
+    return card ? [card[1], card[2]] : ["EXTEND_MESSAGE", { title: "Note", message: textContent(chat, false).message }];
   }
   for (let index = 1; index <= messages; index++) {
     const turn = index > messages - unread ? -1 : scatter(index, memberIds.length);

@@ -39,7 +39,7 @@ export function makeSampleCards(state: ServiceState): SampleCard[] {
   const goods = question("What shall we sell?", "CONTENT", ["Posters", "Postcards", "Tote bags", "Zines", "Stickers"]);
   return [
     [daniel, "POLL", { ...days, has_voted: true, is_expired: true, closed_at: inDays(-2), total_voters: 3 }],
-    [mina, "POLL", { ...goods, has_voted: false, is_expired: false, closed_at: inDays(4), total_voters: 1 }],
+    [mina, "POLL", { ...goods, has_voted: false, is_expired: false, closed_at: inDays(4), total_voters: 2 }],
     [daniel, "CONTACT_MESSAGE", { contact: { name: "Market office", phone: minh.phone } }],
     [mina, "CONTACT_MESSAGE", { contact: { name: "Mr Han, tables", phone: "" } }],
     [daniel, "PROFILE_MESSAGE", { contact: { user: { id, name, phone, avatar } } }],
