@@ -28,14 +28,14 @@ export async function joinService({ opensApp }) {
 
 export async function hostService({ opensApp }) {
   const { startService } = await importTypeScript("local/service/startService.ts");
-  const { url, accounts, close } = await startService();
+  const { url, accounts, community, close } = await startService();
   const guestsWithApp = new Set();
   const guests = createServer((guest) =>
     guest
       .on("error", () => guest.destroy())
       .on("data", () => guestsWithApp.add(guest))
       .on("close", () => guestsWithApp.delete(guest))
-      .write(JSON.stringify({ url, accounts, hasRunningApp: opensApp || guestsWithApp.size > 0 })),
+      .write(JSON.stringify({ url, accounts, community, hasRunningApp: opensApp || guestsWithApp.size > 0 })),
   );
   // A start that was killed leaves its socket file behind.
   if (process.platform !== "win32") rmSync(MEETING_POINT, { force: true });
@@ -44,6 +44,7 @@ export async function hostService({ opensApp }) {
   return {
     url,
     accounts,
+    community,
     async leave() {
       await once(guests.close(), "close");
       await close();
@@ -51,9 +52,10 @@ export async function hostService({ opensApp }) {
   };
 }
 
-export function printAccounts({ url, accounts }) {
+export function printAccounts({ url, accounts, community }) {
   console.log(`The local service runs at ${url}. Sign in with one of these numbers and passwords:`);
   for (const { name, dialCode, nationalNumber, password, pin } of accounts) {
     console.log(`  ${dialCode} ${nationalNumber}  ${password}  ${name}${pin ? `, PIN ${pin}` : ""}`);
   }
+  console.log(`The community "${community.name}" has the entrance password ${community.password}`);
 }

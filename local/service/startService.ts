@@ -7,9 +7,11 @@ import { addSampleBelongings } from "./sample/addSampleBelongings";
 import { addSampleBoard } from "./sample/addSampleBoard";
 import { addSampleBusinesses } from "./sample/addSampleBusinesses";
 import { addSampleChats } from "./sample/addSampleChats";
+import { addSampleCommunities } from "./sample/addSampleCommunities";
 import { addSampleFriends } from "./sample/addSampleFriends";
 import { addSamplePlanner } from "./sample/addSamplePlanner";
 import { addMemoIcons } from "./sample/memoIcons";
+import { PROTECTED_COMMUNITY } from "./sample/sampleCommunities";
 import { addSamplePeople, sampleAccounts } from "./sample/samplePeople";
 import { attachSocket } from "./socket/attachSocket";
 import { createSteering, type Steering } from "./steering/createSteering";
@@ -25,6 +27,8 @@ export interface LocalService {
   /** The origin, without a trailing slash. Media are under `/media/`, flags under `/template/icon/flag/`. */
   url: string;
   accounts: typeof sampleAccounts;
+  /** The sample community that asks for a password. */
+  community: typeof PROTECTED_COMMUNITY;
   steer: Steering;
   close(): Promise<void>;
 }
@@ -39,6 +43,7 @@ export async function startService({ sampleChats = true, print = console.log }: 
   if (sampleChats) addSampleChats(state);
   if (sampleChats) addSampleBoard(state);
   if (sampleChats) addSampleFriends(state);
+  if (sampleChats) addSampleCommunities(state);
   if (sampleChats) addSamplePlanner(state);
 
   const server = createServer({ requestTimeout: 0 }, (request, response) => {
@@ -52,6 +57,7 @@ export async function startService({ sampleChats = true, print = console.log }: 
   const service: LocalService = {
     url: `http://127.0.0.1:${(server.address() as AddressInfo).port}`,
     accounts: sampleAccounts,
+    community: PROTECTED_COMMUNITY,
     steer: createSteering(state),
     async close() {
       for (const timer of state.deliveryTimers.values()) clearTimeout(timer);

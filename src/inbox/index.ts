@@ -1,2 +1,3 @@
 export { inbox } from "./feature";
+export { ChatWindows } from "./windows/ChatWindows";
 export { openGroupInWindow } from "./windows/openGroupInWindow";

@@ -46,6 +46,7 @@ export {
   removeMember,
   updateEmpower,
   updateMemberIsolation,
+  updateMemberProfile,
 } from "./members/memberOperations";
 export type { MessageNotice } from "./notices";
 export {
@@ -67,6 +68,7 @@ export { assignGroupToWindow } from "./store/assignGroupToWindow";
 export { type ChatStore, getChatStore, selectSelectedGroups, useChatStore } from "./store/chatStore";
 export { catchUp } from "./sync/catchUp";
 export { useIsCaughtUp } from "./sync/completeness";
+export { fetchAndStoreGroups } from "./sync/fetchAndStoreGroups";
 export { fetchFolderList } from "./sync/fetchFolderList";
 export { fetchGroupCagendarDetail, fetchGroupDetail } from "./sync/fetchGroupDetail";
 export { fetchGroupList } from "./sync/fetchGroupList";

@@ -21,3 +21,4 @@ export { syncUserProfile } from "./profile/syncUserProfile";
 export { FriendListByTypeComponent } from "./rows/FriendListByTypeComponent";
 export { getRoleIcon } from "./rows/getRoleIcon";
 export { UserRowItem } from "./rows/UserRowItem";
+export { accountSettingUpdate } from "./settings/accountSettingUpdate";

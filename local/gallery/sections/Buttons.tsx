@@ -1,4 +1,5 @@
 import { Specimen } from "@local/gallery/Specimen";
+import { samplePicture } from "@local/gallery/samplePicture";
 import { MyBottomBarButton } from "@/kit/buttons/MyBottomBarButton";
 import { MyBusinessAddButton } from "@/kit/buttons/MyBusinessAddButton";
 import { MyButton } from "@/kit/buttons/MyButton";
@@ -12,14 +13,33 @@ import { showSuccessToast } from "@/kit/feedback/toasts";
 import { MyHeader } from "@/kit/headers/MyHeader";
 import { MyModalHeader } from "@/kit/headers/MyModalHeader";
 import { MyTitleHeader } from "@/kit/headers/MyTitleHeader";
+import { useHeaderAnimation } from "@/kit/headers/useHeaderAnimation";
 import { RefreshIcon } from "@/kit/icons/RefreshIcon";
 import { SearchIcon } from "@/kit/icons/SearchIcon";
 import { TrashIcon } from "@/kit/icons/TrashIcon";
-import { RowView } from "@/kit/layout/views";
+import { PlainScrollView, RowView } from "@/kit/layout/views";
+import { MyImage } from "@/kit/pictures/MyImage";
+import { TextSmGrey } from "@/kit/text/variants";
 import { ButtonHeight } from "@/kit/theme/tokens";
 
 const onPress = () => showSuccessToast("Pressed");
 const FLUSH = { padding: 0, gap: 0, overflow: "hidden" };
+
+function FadingHeader() {
+  const { onScrollHandler, renderHeader } = useHeaderAnimation();
+  return (
+    <Specimen
+      title="A header that fades in"
+      style={{ ...FLUSH, position: "relative", height: 220, overflow: "hidden" }}
+    >
+      {renderHeader({ title: "Weekend hike", showGradient: true, onLeftPress: onPress })}
+      <PlainScrollView tabIndex={0} onScroll={onScrollHandler}>
+        <MyImage source={samplePicture(200)} containerStyle={{ height: 160 }} />
+        <TextSmGrey style={{ height: 240, padding: 16 }}>Scroll to see the header turn solid.</TextSmGrey>
+      </PlainScrollView>
+    </Specimen>
+  );
+}
 
 export function Buttons() {
   return (
@@ -59,6 +79,7 @@ export function Buttons() {
         <MyModalHeader title="A modal" onRightPress={onPress} />
         <MyTitleHeader title="Notifications" description="Choose what may interrupt you" />
       </Specimen>
+      <FadingHeader />
     </>
   );
 }

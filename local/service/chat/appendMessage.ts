@@ -15,6 +15,8 @@ export function createMessage(
     message_id: 0,
     group_id: chat.id,
     creator_id: creatorId,
+    // History lines name the account.
+    profile: type === "HISTORY" ? undefined : chat.members.get(creatorId)?.profile,
     type,
     content,
     mentions: [],

@@ -1,4 +1,5 @@
 import type { Call, Routes } from "@local/service/http/Route";
+import { toAnonymousUser } from "@local/service/openChats/AnonymousProfile";
 import { findPerson, toProfile } from "./Person";
 import { updateProfile } from "./updateProfile";
 
@@ -10,8 +11,11 @@ const TRANSLATION_LANGUAGES = [
   { language: "ja", name: "日本語", code: "JP" },
 ];
 
-export const answerProfile = ({ state, body, me }: Call) =>
-  toProfile(state, body.has("uid") ? findPerson(state, body.text("uid")) : me, me);
+export function answerProfile({ state, body, me }: Call) {
+  const userId = body.has("uid") ? body.text("uid") : me.id;
+  const anonymous = state.anonymousProfiles.get(userId);
+  return anonymous ? { id: userId, user: toAnonymousUser(anonymous) } : toProfile(state, findPerson(state, userId), me);
+}
 
 export const profileRoutes: Routes = {
   "translation/target-translation-languages": () => ({ languages: TRANSLATION_LANGUAGES }),
@@ -19,6 +23,8 @@ export const profileRoutes: Routes = {
   "account/profile": answerProfile,
 
   "account/profile/update": updateProfile,
+
+  "account/setting/update": ({ body, me }) => Object.assign(me.settings, body.all()),
 
   "account/update-target-language"({ state, body, me }) {
     me.targetLanguage = body.text("target_language");

@@ -1,4 +1,5 @@
-import { useGroupMember } from "@/database/hooks/useGroupMember";
+import { useRoster } from "@/database/hooks/useGroupMembers";
+import { findMemberByAccount } from "@/database/records/findMemberByAccount";
 import { getAvatarSource } from "@/database/records/getAvatarSource";
 import { isMyUid } from "@/foundation/storage/session";
 import { MyAvatar } from "@/kit/pictures/MyAvatar";
@@ -21,7 +22,7 @@ const Count = styled.span(({ theme }) => ({ color: theme.color.text[60] }));
 export function ReactionDetailRow({ reactionDetail, groupId }: { reactionDetail: UserReactions; groupId: string }) {
   const { t } = useTranslator();
   const { userId, emojis, total } = reactionDetail;
-  const user = useGroupMember(groupId, userId)?.user;
+  const user = findMemberByAccount(useRoster(groupId), userId)?.user;
   const name = user?.name ?? "";
   return (
     <Row>

@@ -35,6 +35,10 @@ export const insertOrUpdateUsers = (users: OptionalList<UserPatch>): Promise<boo
 const userOf = ({ id, user, friendship }: ProfilePatch): UserPatch[] =>
   user?.id ? [{ ...user, original_id: user.id, profile_id: id, nick_name: friendship?.nickname }] : [];
 
+/** The card of an anonymous profile does not say who stands behind it. What its member row has said stays. */
+const userRules: Rules<User, UserPatch> = (_, stored) =>
+  stored?.is_default === false ? { original_id: undefined, is_default: undefined } : {};
+
 const sectionLetterOf = (name: string) => (hasLetter(name) ? [...name.toUpperCase()][0] : "#");
 
 const profileRules: Rules<Profile, ProfilePatch> = (profile, stored) => {
@@ -49,7 +53,7 @@ const profileRules: Rules<Profile, ProfilePatch> = (profile, stored) => {
 
 export const insertOrUpdateProfiles = (profiles: OptionalList<ProfilePatch>): Promise<boolean> =>
   upsert("insertOrUpdateProfiles", [UserModel, ProfileModel], profiles, async (portion) => {
-    await layOver(UserModel, portion.filter(Boolean).flatMap(userOf));
+    await layOver(UserModel, portion.filter(Boolean).flatMap(userOf), userRules);
     return layOver(ProfileModel, portion, profileRules);
   });
 

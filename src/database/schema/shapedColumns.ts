@@ -4,7 +4,10 @@
  */
 import { type Column, list, object } from "./columns";
 
-/** A "scalar" is a text or a number, and stays the one that it is. A function picks one of several shapes. */
+/**
+ * A "scalar" is a text or a number, and stays the one that it is. A field that is "never" is dropped. A function picks
+ * one of several shapes.
+ */
 export type Shape =
   "text" | "number" | "scalar" | "never" | readonly [Shape] | { readonly [field: string]: Shape } | ShapeChoice;
 

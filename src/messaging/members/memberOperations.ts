@@ -57,6 +57,15 @@ async function isolate(request: Isolation): Promise<void> {
 export const updateMemberIsolation = (request: Isolation): Promise<boolean> =>
   underOverlay("updateMemberIsolation", () => isolate(request), alertLostConnection);
 
+/** Lets the user take part in an open chat under another of their profiles. */
+export function updateMemberProfile(
+  request: { group_id: string; profile_id: string },
+  onFailure: (message: string) => void,
+): Promise<boolean> {
+  const work = async () => storeMembers(request.group_id, [(await ChatService.updateMemberProfile(request)).member]);
+  return underOverlay("updateMemberProfile", work, onFailure);
+}
+
 /** An isolated member keeps their role. Any other choice lifts the isolation first. */
 export function updateEmpower({ id }: Pick<Group, "id">, member: GroupMember, role: MemberRole): Promise<boolean> {
   const accountId = getAccountId(member);

@@ -13,6 +13,7 @@ import { MySeparator, SeparatorType } from "@/kit/layout/MySeparator";
 import { PlainScrollView, RowView } from "@/kit/layout/views";
 import { MyListRow } from "@/kit/rows/MyListRow";
 import { createText } from "@/kit/text/MyText";
+import { TextSmGrey } from "@/kit/text/variants";
 import { styled } from "@/kit/theme/styled";
 import { useTheme } from "@/kit/theme/ThemeProvider";
 import { FontSize, Spacing } from "@/kit/theme/tokens";
@@ -58,9 +59,25 @@ function LocalTime({ country }: { country: string | null }) {
   );
 }
 
+/** It is no account: there is nothing more to tell, and nobody to befriend or to write to. */
+function AnonymousCard({ user }: { user: User }) {
+  const { t } = useTranslator();
+  return (
+    <Header>
+      <MarkedAvatar source={getPhotoUrl(user.avatar)} size={80} />
+      <Name as="h3" autolink={false} selectable numberOfLines={3}>
+        {getUserDisplayName(user)}
+      </Name>
+      <TextSmGrey>{t("title_over_view_open_chat_anonymous_profile")}</TextSmGrey>
+    </Header>
+  );
+}
+
 export function ProfileCard({ profile, user }: { profile: Profile; user: User }) {
   const { t } = useTranslator();
   const { color } = useTheme();
+  if (user.is_default === false) return <AnonymousCard user={user} />;
+
   const isOwn = isOwnUser(user);
   const genderMark =
     (profile.gender === Gender.MALE && <MaleIcon size={20} color={color.secondary} />) ||

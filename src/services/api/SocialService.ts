@@ -81,7 +81,7 @@ export const SocialService = {
   fetchProfileAnonymousList: forRecord<void, { profile_anonymous_list?: AnonymousProfile[] }>(
     "profile-anonymous/get-list-profile-anonymous",
   ),
-  createProfileAnonymous: forRecord<{ name: string; avatar?: string }, AnonymousProfile>(
+  createProfileAnonymous: forRecord<{ name?: string; avatar?: string }, AnonymousProfile>(
     "profile-anonymous/create",
     "id",
   ),

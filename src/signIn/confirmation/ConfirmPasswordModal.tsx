@@ -26,8 +26,8 @@ interface ConfirmPasswordProperties {
   /** Explains why the password is asked for. */
   onSubtitle?: boolean;
   isOpenchat?: boolean;
-  /** Takes the password in place of the service, and closes the modal when it is done. */
-  getPassword?(values: { password: string }): void;
+  /** Takes the password in place of the service, and closes the modal when it is done. It may answer why not. */
+  getPassword?(values: { password: string }): unknown;
 }
 
 declare module "@/kit/modals/ModalName" {
@@ -71,8 +71,12 @@ export function ConfirmPasswordModal({
     awaitedCheck.current = undefined;
   });
 
-  const submit = handleSubmit((values) => {
-    if (getPassword) return getPassword(values);
+  const submit = handleSubmit(async (values) => {
+    if (getPassword) {
+      const refusal = await getPassword(values);
+      if (typeof refusal === "string") setServerError(refusal);
+      return;
+    }
     const request = { password: hashPassword(values.password, getSalt() ?? ""), action };
     awaitedCheck.current = request;
     dispatch(
@@ -95,7 +99,9 @@ export function ConfirmPasswordModal({
   return (
     <DialogCard style={{ paddingInline: 0 }} onClose={close}>
       <div style={{ marginInline: Spacing.md }}>
-        <DialogTitle numberOfLines={5}>{t("title_confirm_password")}</DialogTitle>
+        <DialogTitle numberOfLines={5}>
+          {t(isOpenchat ? "title_create_open_chat_placeholder" : "title_confirm_password")}
+        </DialogTitle>
         {onSubtitle && <DialogMessage numberOfLines={10}>{t(explanation)}</DialogMessage>}
       </div>
       <form noValidate onSubmit={submit}>

@@ -2,7 +2,9 @@ import { Fragment } from "react";
 import type { BubbleProperties } from "@/chat/bubbles/BubbleProperties";
 import { useJumpToMessage } from "@/chat/bubbles/useJumpToMessage";
 import { useUsers } from "@/database/hooks/useUsers";
+import { findMemberByAccount } from "@/database/records/findMemberByAccount";
 import { getAvatarSource } from "@/database/records/getAvatarSource";
+import type { Message } from "@/database/records/Message";
 import { getUserDisplayName } from "@/database/records/personNames";
 import { formatTime } from "@/formats/dates/formatDate";
 import { format } from "@/foundation/format";
@@ -11,7 +13,7 @@ import { TextXs } from "@/kit/text/variants";
 import { type Style, styled } from "@/kit/theme/styled";
 import { Spacing } from "@/kit/theme/tokens";
 import { useTranslator } from "@/locales/translator";
-import { getMessageDisplayTime } from "@/messaging";
+import { getMessageDisplayTime, useGroupTraits, useMembersSelector } from "@/messaging";
 import { GroupHistoryAction } from "@/services/socket/GroupHistoryAction";
 import { getHistoryTextKey } from "./getHistoryTextKey";
 
@@ -41,32 +43,48 @@ const EDITS: readonly (string | undefined)[] = [
   GroupHistoryAction.EVENT_UPDATED,
 ];
 
+/**
+ * A line names accounts. In an open chat only the member rows say who they are there: an account's own row would give
+ * the real name behind an anonymous profile. Names are empty until the rows have been read.
+ */
+function useNamedPeople({ content, creator, creator_id }: Message) {
+  const { isOpenChat } = useGroupTraits();
+  const members = useMembersSelector((roster) => (isOpenChat && !roster.isLoading ? roster.members : undefined));
+  const users = useUsers(isOpenChat ? undefined : content.data?.members);
+  const findUser = (id: string | null) =>
+    members ? findMemberByAccount(members, id)?.user : users?.find((user) => user.id === id);
+  const actor = isOpenChat ? findUser(creator_id) : creator;
+  return {
+    actor,
+    actorName: isOpenChat && !members ? "" : getUserDisplayName(actor),
+    nameOf: (id: string) => (members || users ? getUserDisplayName(findUser(id)) : ""),
+  };
+}
+
 /** One centred line on what happened in the group. The line of an edit leads to what was edited. */
 export function MessageHistory({ message }: BubbleProperties) {
   const { t } = useTranslator();
   const jumpTo = useJumpToMessage(message);
   const { action, data } = message.content;
-  const users = useUsers(data?.members);
+  const { actor, actorName, nameOf } = useNamedPeople(message);
   const key = getHistoryTextKey(message);
   if (!key) return null;
 
-  const actor = getUserDisplayName(message.creator);
-  const nameOf = (userId: string) => (users ? getUserDisplayName(users.find(({ id }) => id === userId)) : "");
-  const targets = data?.members?.length ? data.members.map(nameOf).join(", ") : actor;
+  const targets = data?.members?.length ? data.members.map(nameOf).join(", ") : actorName;
   const sentence = format(t(key), TARGETS, ACTOR)
     .split(PLACES)
     .map((piece) => {
       if (!PLACES.test(piece)) return piece;
       return (
         <Fragment key={piece}>
-          [<b>{piece === ACTOR ? actor : targets}</b>]
+          [<b>{piece === ACTOR ? actorName : targets}</b>]
         </Fragment>
       );
     });
 
   const line = (
     <>
-      <MyAvatar source={getAvatarSource(message.creator)} size={24} cornerRadius={12} isShowBorder={false} />
+      <MyAvatar source={getAvatarSource(actor)} size={24} cornerRadius={12} isShowBorder={false} />
       <TextXs style={{ textAlign: "center" }}>
         <Time>{formatTime(getMessageDisplayTime(message))}</Time> {sentence}
       </TextXs>

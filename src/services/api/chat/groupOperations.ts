@@ -22,7 +22,7 @@ export interface GroupChange {
 export interface NewGroup extends GroupChange {
   group_type: GroupType;
   /** User ids. */
-  members: readonly string[];
+  members?: readonly string[];
   profile_id?: string;
   categories?: readonly OpaqueRecord[];
 }

@@ -43,7 +43,7 @@ export const memberOperations = {
   updateIsolatedMember: forRecord<Isolation, ChangedMember>("member/isolate", "member"),
   updateMemberProfile: forRecord<OfGroup & { profile_id: string }, ChangedMember>("member/update-profile", "member"),
   /** Code 412 asks for the chat's password. */
-  joinOpenChat: forRecord<OfGroup & { profile_id?: string; password?: string }, GroupPatch>(
+  joinOpenChat: forRecord<OfGroup & { profile_id: string; password?: string }, GroupPatch>(
     "member/join-open-chat",
     "id",
   ),

@@ -1,0 +1,27 @@
+import { useGroupList } from "@/database/hooks/useGroupList";
+import { ChannelId } from "@/database/records/ChannelId";
+import type { Group } from "@/database/records/Group";
+import { useMount } from "@/foundation/hooks/useMount";
+import { logFailure } from "@/foundation/logFailure";
+import { hasToken } from "@/foundation/storage/session";
+import { showErrorToast } from "@/kit/feedback/toasts";
+import { fetchAndStoreGroups } from "@/messaging";
+import { ChatService } from "@/services/api/ChatService";
+import { getErrorMessage } from "@/services/http/ApiError";
+
+/** Those that the answer no longer lists stay: the group list reports what was left. */
+async function fetchMyOpenChatRoom(): Promise<void> {
+  if (!hasToken()) return;
+  try {
+    await fetchAndStoreGroups(async () => (await ChatService.fetchListOpenChatRoom()).groups ?? []);
+  } catch (error) {
+    logFailure("fetchMyOpenChatRoom", error);
+    showErrorToast(getErrorMessage(error));
+  }
+}
+
+/** The stored communities of the user, fetched anew on mounting. */
+export function useMyOpenChatRooms(): readonly Group[] {
+  useMount(() => void fetchMyOpenChatRoom());
+  return useGroupList({ folderId: ChannelId.OPEN_CHAT, needSortByPinned: true }).groups;
+}

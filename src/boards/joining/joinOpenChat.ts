@@ -1,0 +1,40 @@
+import { md5 } from "@/formats/digest";
+import { fetchAndStoreGroups } from "@/messaging";
+import { ChatService } from "@/services/api/ChatService";
+import { getErrorCode, getErrorMessage } from "@/services/http/ApiError";
+import { underOverlay } from "@/services/requests/underOverlay";
+
+const PASSWORD_NEEDED = 412;
+
+interface Joining {
+  groupId: string;
+  /** Always named: the service would otherwise take the real profile. */
+  profileId: string;
+  password?: string;
+}
+
+interface JoinListeners {
+  onFailure(message: string): void;
+  /** The entrance password is missing or wrong. */
+  onPasswordNeeded(message: string): void;
+}
+
+/** Answers whether the user is a member now. It opens no chat. */
+export async function joinOpenChat(
+  { groupId, profileId, password }: Joining,
+  { onFailure, onPasswordNeeded }: JoinListeners,
+): Promise<boolean> {
+  const request = { group_id: groupId, profile_id: profileId, password: password ? md5(password) : undefined };
+  let hasJoined = false;
+  const work = async () => {
+    try {
+      await fetchAndStoreGroups(async () => [await ChatService.joinOpenChat(request)]);
+      hasJoined = true;
+    } catch (error) {
+      if (getErrorCode(error) !== PASSWORD_NEEDED) throw error;
+      onPasswordNeeded(getErrorMessage(error));
+    }
+  };
+  await underOverlay("joinOpenChat", work, onFailure);
+  return hasJoined;
+}

@@ -1,0 +1,19 @@
+import { GroupModel, type GroupPatch } from "@/database/records/Group";
+import { MemberRole } from "@/database/records/MemberRole";
+import { UserModel } from "@/database/records/User";
+import { isMyUid } from "@/foundation/storage/session";
+
+/** What cards and the overview show of a community. It is never stored, so it is given a stored row's shapes here. */
+export function readListing(listed: GroupPatch) {
+  const group = GroupModel.toRow(listed);
+  const members = Array.isArray(listed.members)
+    ? listed.members.filter((each) => each && each.is_active !== false)
+    : [];
+  const owner = members.find(({ role }) => role === MemberRole.OWNER);
+  return {
+    ...group,
+    owner: owner && UserModel.toRow({ id: owner.id, ...owner.user }),
+    isMember: members.some(({ member_id }) => isMyUid(member_id)),
+    isFull: members.length > 0 && members.length >= (group.info.max_member ?? Number.POSITIVE_INFINITY),
+  };
+}

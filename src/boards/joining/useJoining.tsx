@@ -1,0 +1,118 @@
+import { useEffect, useRef } from "react";
+import { AddProfileButton, ProfileLabel } from "@/boards/profiles/profilePieces";
+import { useAnonymousProfiles } from "@/boards/profiles/useAnonymousProfiles";
+import { isMyUid } from "@/foundation/storage/session";
+import { ActionSheetType } from "@/kit/dialogs/ActionSheetType";
+import { openActionSheet } from "@/kit/dialogs/openActionSheet";
+import { useSubmission } from "@/kit/forms/useSubmission";
+import { MyModalHeader } from "@/kit/headers/MyModalHeader";
+import { ModalName } from "@/kit/modals/ModalName";
+import { modalManager } from "@/kit/modals/modalManager";
+import { createText } from "@/kit/text/MyText";
+import { FontSize, Spacing } from "@/kit/theme/tokens";
+import { translator } from "@/locales/translator";
+import type { AnonymousProfile } from "@/services/api/SocialService";
+import { joinOpenChat } from "./joinOpenChat";
+
+const { t } = translator;
+
+const Warning = createText(({ color }) => ({
+  padding: Spacing.xsm,
+  backgroundColor: color.accents.secondaryTertiaryLight,
+  fontSize: FontSize.xs,
+  textAlign: "center",
+}));
+
+function captionOf({ is_default }: AnonymousProfile): string | undefined {
+  if (typeof is_default !== "boolean") return undefined;
+  return t(is_default ? "title_over_view_open_chat_default_profile" : "title_over_view_open_chat_anonymous_profile");
+}
+
+/** The way into a community: the choice of a profile, the password where one is asked for, and the request. */
+export function useJoining(groupId: string, allowsAnonymous: boolean, onJoined: () => void) {
+  const profiles = useAnonymousProfiles();
+  const { failure, submit, refuse } = useSubmission(onJoined);
+  // A second try must not fall back to the real profile unnoticed.
+  const chosenId = useRef<string>(undefined);
+  const isOpen = useRef(true);
+  useEffect(() => {
+    isOpen.current = true;
+    return () => {
+      isOpen.current = false;
+    };
+  }, []);
+
+  function askForPassword(profileId: string): void {
+    modalManager.open(ModalName.CONFIRM_PASSWORD_MODAL, {
+      isOpenchat: true,
+      async getPassword({ password }) {
+        let problem: string | undefined;
+        const tell = (message: string) => {
+          problem = message;
+        };
+        await submit(async () => {
+          const hasJoined = await joinOpenChat(
+            { groupId, profileId, password },
+            { onFailure: tell, onPasswordNeeded: tell },
+          );
+          if (hasJoined) modalManager.close(ModalName.CONFIRM_PASSWORD_MODAL);
+          return hasJoined;
+        });
+        return problem;
+      },
+    });
+  }
+
+  function join(profileId: string | undefined): void {
+    if (!profileId) {
+      refuse(t("error_over_view_open_chat_join_group"));
+      return;
+    }
+    chosenId.current = profileId;
+    const onPasswordNeeded = () => askForPassword(profileId);
+    void submit((onFailure) => joinOpenChat({ groupId, profileId }, { onFailure, onPasswordNeeded }));
+  }
+
+  function addProfile(): void {
+    modalManager.close(ModalName.MY_ACTION_SHEET);
+    profiles.addProfile((added, list) => {
+      chosenId.current = added.id;
+      showSheet(list);
+    });
+  }
+
+  function showSheet(list: readonly AnonymousProfile[]): void {
+    if (!isOpen.current) return;
+    const offered = allowsAnonymous ? list : list.filter((profile) => profile.is_default === true);
+    const preselectedId = chosenId.current ?? offered.find(({ uid }) => isMyUid(uid))?.id;
+    const datas = offered.map((profile) => ({
+      id: profile.id,
+      name: profile.name ?? "",
+      leftComponent: <ProfileLabel profile={profile} caption={captionOf(profile)} />,
+    }));
+    openActionSheet({
+      type: ActionSheetType.RADIO,
+      title: t("title_overview_open_select_profile"),
+      headerView: (
+        <MyModalHeader
+          title={t("title_overview_open_select_profile")}
+          needShortenTitle={false}
+          onRightPress={() => modalManager.close(ModalName.MY_ACTION_SHEET)}
+        />
+      ),
+      buttonName: t("btn_overview_open_chat_join_group"),
+      datas,
+      itemsSelected: datas.filter(({ id }) => id === preselectedId),
+      listHeaderCustomContent: allowsAnonymous && <AddProfileButton onPress={addProfile} />,
+      description: !allowsAnonymous && <Warning>{t("title_overview_open_chat_join_chat_warning")}</Warning>,
+      onPress: (entry) => join(entry?.id),
+    });
+  }
+
+  async function openProfileChooser(): Promise<void> {
+    const list = profiles.profileList ?? (await profiles.fetchList());
+    if (list) showSheet(list);
+  }
+
+  return { openProfileChooser, failure: failure || profiles.failure };
+}

@@ -1,0 +1,56 @@
+import { useRef, useState } from "react";
+import { useMount } from "@/foundation/hooks/useMount";
+import { logFailure } from "@/foundation/logFailure";
+import { hasToken } from "@/foundation/storage/session";
+import { showErrorToast } from "@/kit/feedback/toasts";
+import { ModalName } from "@/kit/modals/ModalName";
+import { modalManager } from "@/kit/modals/modalManager";
+import { type AnonymousProfile, SocialService } from "@/services/api/SocialService";
+import { getErrorMessage } from "@/services/http/ApiError";
+
+async function fetchProfiles(): Promise<AnonymousProfile[] | undefined> {
+  if (!hasToken()) return [];
+  const { profile_anonymous_list: list } = await SocialService.fetchProfileAnonymousList();
+  return list?.toSorted((one, other) => Number(other.is_default === true) - Number(one.is_default === true));
+}
+
+/** The profiles under which the user can take part, fetched on mounting. Every caller holds a list of its own. */
+export function useAnonymousProfiles() {
+  const [profileList, setProfileList] = useState<readonly AnonymousProfile[]>();
+  const [failure, setFailure] = useState("");
+  const latestRequest = useRef(0);
+
+  /** Answers the list. After a failure it answers nothing, and the earlier list stays. */
+  async function fetchList(): Promise<readonly AnonymousProfile[] | undefined> {
+    const request = ++latestRequest.current;
+    setFailure("");
+    try {
+      const list = await fetchProfiles();
+      if (request === latestRequest.current) setProfileList(list);
+      return list;
+    } catch (error) {
+      logFailure("fetchProfileAnonymousList", error);
+      if (request === latestRequest.current) setFailure(getErrorMessage(error));
+      showErrorToast(getErrorMessage(error));
+      return undefined;
+    }
+  }
+  useMount(() => void fetchList());
+
+  /** Lets the user make a profile, and hands it over with the list that holds it, also when the fetch fails. */
+  const addProfile = (onAdded: (profile: AnonymousProfile, list: readonly AnonymousProfile[]) => void) =>
+    modalManager.open(ModalName.CREATE_ANONYMOUS_MODAL, {
+      async callback(profile) {
+        const fetched = (await fetchList()) ?? profileList ?? [];
+        const list = fetched.some(({ id }) => id === profile.id) ? fetched : [...fetched, profile];
+        setProfileList(list);
+        onAdded(profile, list);
+      },
+    });
+
+  const defaultProfile = profileList?.find((profile) => profile.is_default === true);
+  const defaultAnonymousProfile = profileList?.filter((profile) => profile !== defaultProfile) ?? [];
+  return { profileList, defaultProfile, defaultAnonymousProfile, failure, fetchList, addProfile };
+}
+
+export type AnonymousProfiles = ReturnType<typeof useAnonymousProfiles>;

@@ -1,0 +1,86 @@
+import type { Group, GroupSettings } from "@/database/records/Group";
+import type { OpenChatTopic } from "@/database/records/OpenChat";
+import { getChatRepository } from "@/database/repositories/ChatRepository";
+import { DEFAULT_COUNTRY_CODE } from "@/formats/dialCodes";
+import { readWorkingTime, toWorkingTimeSettings, type WorkingTimeValues } from "@/groups";
+import { offsetToCountry } from "@/locales/MainCountry";
+import { updateGroup, updateMemberProfile } from "@/messaging";
+
+export interface SettingValues {
+  name: string;
+  country: string;
+  description: string;
+  limit: number;
+  topic: OpenChatTopic | undefined;
+  allowsAnonymous: boolean | undefined;
+  workingTime: WorkingTimeValues;
+}
+
+/** A time that was set on a phone may name its zone by the offset alone. */
+const readStoredTime = ({ settings }: Group) =>
+  readWorkingTime(settings, offsetToCountry(settings.working_times?.[0]?.tz));
+
+export const readSettingValues = (group: Group): SettingValues => ({
+  name: group.name ?? "",
+  country: group.info.country || DEFAULT_COUNTRY_CODE,
+  description: group.info.description ?? "",
+  limit: group.info.max_member ?? 0,
+  topic: group.info.topic,
+  allowsAnonymous: group.info.allow_anonymous_account,
+  workingTime: readStoredTime(group),
+});
+
+/** What the form does not show stays: further times, and a zone that no country of the list stands for. */
+function toTimeSettings(group: Group, values: WorkingTimeValues): GroupSettings {
+  const [stored, ...further] = group.settings.working_times ?? [];
+  const { has_check_working_time, working_times: [changed] = [] } = toWorkingTimeSettings(values);
+  const keepsZone = stored?.tz !== undefined && values.country === readStoredTime(group).country;
+  const zone = keepsZone && { tz: stored.tz, country_code: stored.country_code };
+  const first = { ...stored, display_start_time: undefined, display_end_time: undefined, ...changed, ...zone };
+  return { has_check_working_time, working_times: [first, ...further] };
+}
+
+interface SettingChange {
+  values: SettingValues;
+  /** Only when they were changed. */
+  avatar?: string;
+  profileId?: string;
+}
+
+/** Answers whether all of it went through. A refused profile does not hold back the rest, which may be what admits it. */
+export async function saveOpenChatSettings(
+  group: Group,
+  { values, avatar, profileId }: SettingChange,
+  onFailure: (message: string) => void,
+): Promise<boolean> {
+  const hasProfile =
+    !profileId || (await updateMemberProfile({ group_id: group.id, profile_id: profileId }, onFailure));
+
+  const settings = toTimeSettings(group, values.workingTime);
+  const info = {
+    country: values.country,
+    ...(values.description && { description: values.description }),
+    max_member: values.limit,
+    topic: values.topic,
+    allow_anonymous_account: values.allowsAnonymous,
+    notification_new_message: group.info.notification_new_message,
+  };
+  const request = {
+    group_id: group.id,
+    name: values.name,
+    avatar: avatar ?? (group.avatar || undefined),
+    info,
+    settings,
+  };
+  const answer = await updateGroup(request, onFailure);
+  if (!answer) return false;
+
+  // The answer need not repeat all of the two records, and each replaces the stored one whole.
+  const completed = {
+    id: group.id,
+    info: { ...group.info, ...info, ...answer.info },
+    settings: { ...group.settings, ...settings, ...answer.settings },
+  };
+  await getChatRepository().createOrUpdateGroups([completed]);
+  return hasProfile;
+}

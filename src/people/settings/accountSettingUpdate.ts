@@ -1,0 +1,22 @@
+import type { ProfileSettings } from "@/database/records/Profile";
+import { getSocialRepository } from "@/database/repositories/SocialRepository";
+import { getSocialStore } from "@/database/SocialStore";
+import { appStore } from "@/foundation/state/appStore";
+import { getUid } from "@/foundation/storage/session";
+import { noteProfileChanged } from "@/people/profile/profileChanges";
+import { updateUserSettingSuccess } from "@/people/profile/profileSlice";
+import { SocialService } from "@/services/api/SocialService";
+import { underOverlay } from "@/services/requests/underOverlay";
+
+/** Changes the named settings of the account and keeps the others. Answers whether it went through. */
+export function accountSettingUpdate(change: ProfileSettings, onFailure: (message: string) => void): Promise<boolean> {
+  const work = async () => {
+    const settings = await SocialService.accountSettingUpdate(change);
+    const id = getUid() ?? "";
+    noteProfileChanged(id);
+    getSocialStore().updateSetting(settings);
+    appStore.dispatch(updateUserSettingSuccess(settings));
+    await getSocialRepository().insertOrUpdateProfiles([{ id, user_id: id, settings }]);
+  };
+  return underOverlay("accountSettingUpdate", work, onFailure);
+}
