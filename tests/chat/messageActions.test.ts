@@ -113,6 +113,7 @@ test("an edit reaches the other side with its mark, and only the author is offer
     "Reply",
     "Chat myself",
     "Add to Planner",
+    "Register as Post",
     "Copy",
     "Forward",
     "Bookmark",

@@ -4,6 +4,8 @@ import { askToDeletePost } from "@/boards/posts/postOptions";
 import { canPinBoardPost } from "@/boards/posts/postRules";
 import { useGroup } from "@/database/hooks/useGroup";
 import type { BoardPost } from "@/database/records/BoardPost";
+import { isImageFile } from "@/formats/fileKinds";
+import { toFileUrl } from "@/formats/mediaAddresses";
 import { MyBottomBarButton } from "@/kit/buttons/MyBottomBarButton";
 import { MyIconButton } from "@/kit/buttons/MyIconButton";
 import { useSubmission } from "@/kit/forms/useSubmission";
@@ -19,7 +21,14 @@ import { MyErrorText } from "@/kit/text/MyErrorText";
 import { MyFieldLabel } from "@/kit/text/MyInputLabel";
 import { Spacing } from "@/kit/theme/tokens";
 import { useTranslator } from "@/locales/translator";
-import { DocumentInput, FileAttachmentList, openFile } from "@/media";
+import {
+  DocumentInput,
+  downloadFileToFolder,
+  FileAttachmentList,
+  getFileName,
+  type ListedFile,
+  openFile,
+} from "@/media";
 import type { PostRequest } from "@/services/api/chat/boardOperations";
 import { PostContentEditor } from "./PostContentEditor";
 import {
@@ -35,6 +44,12 @@ import { usePostForm } from "./usePostForm";
 
 const MOST_TITLE_CHARACTERS = 100;
 const SWITCH = { labelStyle: { fontWeight: 700 }, style: { paddingInline: 0 } };
+
+/** A stored document is offered for download: its page is a route, which would close the editor with all that it holds. */
+function viewFile(file: ListedFile, files: readonly ListedFile[]): void {
+  if (file.url && !isImageFile(file.url)) downloadFileToFolder(toFileUrl(file.url), getFileName(file));
+  else openFile(file, files);
+}
 
 interface PostEditorProperties {
   groupId: string | undefined;
@@ -138,7 +153,7 @@ export function PostEditor({ groupId, event, prefill, onSave, onClose }: PostEdi
             files={form.attachment_files}
             isRequire={false}
             maxFiles={MOST_FILES}
-            viewFileAttach={(file) => openFile(file, form.attachment_files)}
+            viewFileAttach={(file) => viewFile(file, form.attachment_files)}
             removeItemFile={(_, index) => change({ attachment_files: form.attachment_files.toSpliced(index, 1) })}
             handleDocumentSelection={() => documentInput.current?.click()}
           />

@@ -1,0 +1,160 @@
+/** A post's detail and its comments against the real operations, database and service. */
+import "fake-indexeddb/auto";
+import "@tests/support/english";
+import { daniel, emma, mina } from "@local/service/sample/samplePeople";
+import { act, screen, waitFor, within } from "@testing-library/react";
+import { userEvent } from "@testing-library/user-event";
+import { setUpClientSession } from "@tests/support/clientSession";
+import { renderWithModals } from "@tests/support/renderWithModals";
+import { beforeEach, expect, it, vi } from "vitest";
+import { boards } from "@/boards/feature";
+import { FolderStatus } from "@/database/records/GroupFolder";
+import { getChatRepository } from "@/database/repositories/ChatRepository";
+import { AppEvent } from "@/foundation/events/AppEvent";
+import { eventBus } from "@/foundation/events/eventBus";
+import { kit } from "@/kit/feature";
+import { ModalName } from "@/kit/modals/ModalName";
+import { modalManager } from "@/kit/modals/modalManager";
+import { fetchGroupDetail } from "@/messaging";
+
+vi.mock("@/kit/buttons/usePressGuard", () => ({ usePressGuard: (onPress: unknown) => onPress }));
+Element.prototype.scrollIntoView = () => {};
+
+const client = setUpClientSession();
+let groupId: string;
+let postId: string;
+
+const call = <Answer,>(userId: string, path: string, body: Record<string, unknown>) =>
+  client.steer.as(userId).post(`/chat/v1/${path}`, body) as Answer;
+
+/** Answers the id of the newest top-level comment. */
+const comment = (userId: string, content: string, more = {}) =>
+  call<{ comments: { id: string }[] }>(userId, "event/create-comment", {
+    id: postId,
+    content: { content },
+    ...more,
+  }).comments.at(-1)?.id;
+
+beforeEach(async () => {
+  groupId = client.steer.addChat({ memberIds: [mina.id, daniel.id, emma.id] });
+  [postId = ""] = client.steer.addPosts(groupId, daniel.id, 1);
+  await client.signIn(mina.id);
+  await fetchGroupDetail(groupId);
+  vi.spyOn(console, "warn").mockImplementation(() => {});
+  renderWithModals(null, { ...kit.modals, ...boards.modals });
+  return () => vi.restoreAllMocks();
+});
+
+const show = (eventId = postId) => act(() => modalManager.open(ModalName.EVENT_DETAIL_MODAL, { eventId }));
+const bodiesOf = (path: string) => client.steer.requests(path).map(({ body }) => body);
+const field = (name = "Write a comment") => screen.findByRole<HTMLTextAreaElement>("textbox", { name });
+const shows = (text: string | RegExp) => waitFor(() => within(screen.getByRole("alert")).getByText(text));
+const press = async (name: string) => userEvent.click(await screen.findByRole("button", { name }));
+
+async function pressAt(text: string | RegExp, name: string) {
+  const item = (await screen.findByText(text)).closest("li") as HTMLElement;
+  await userEvent.click(within(item).getAllByRole("button", { name })[0] as HTMLElement);
+}
+
+it("keeps a reply through a refusal and a lost request, and sends it into its thread", async () => {
+  const threadId = comment(daniel.id, "Who has the key?");
+  comment(emma.id, "Not me.", { quote_id: threadId });
+  show();
+  await pressAt("Not me.", "Reply");
+  expect(screen.getByRole("status").textContent).toBe(`Replying to ${emma.name} •`);
+  client.steer.fail("event/create-comment", { code: 400, message: "Not now." });
+  await userEvent.keyboard("I do{Enter}");
+  await shows("Not now.");
+  client.steer.drop("event/create-comment");
+  await userEvent.keyboard("{Enter}");
+  await shows(/Cannot connect/);
+  await userEvent.keyboard("{Enter}{Enter}");
+  await waitFor(async () => expect((await field()).value).toBe(""));
+
+  await screen.findByText("Comments 3");
+  const [, , sent, ...more] = bodiesOf("event/create-comment");
+  expect(sent).toMatchObject({ content: { content: `@${emma.id} I do` }, tag_user_ids: [emma.id], quote_id: threadId });
+  expect(sent).not.toMatchObject({ comment_reply_id: threadId });
+  expect(more).toEqual([]);
+  expect(screen.queryByRole("status")).toBeNull();
+});
+
+it("shows a comment that arrived though its answer did not", async () => {
+  show();
+  client.steer.drop("event/create-comment", { afterActing: true });
+  await userEvent.type(await field(), "Anybody?{Enter}");
+  await within(screen.getByRole("list", { name: "Comments" })).findByText("Anybody?");
+});
+
+it("keeps a refused edit open, and what was typed below waits for its end", async () => {
+  comment(mina.id, `@${daniel.id} thanks`, { tag_user_ids: [daniel.id] });
+  show();
+  await userEvent.type(await field(), "Later");
+  await pressAt("thanks", "Options");
+  await press("Edit");
+  expect((await field("Edit comment")).value).toBe(`@${daniel.name} thanks`);
+  expect(screen.queryByRole("textbox", { name: "Write a comment" })).toBeNull();
+  client.steer.fail("event/update-comment", { code: 400, message: "Not now." });
+  await userEvent.keyboard(" a lot{Enter}");
+  await shows("Not now.");
+  await press("Update");
+  expect((await field()).value).toBe("Later");
+  expect(bodiesOf("event/update-comment")[1]).toMatchObject({
+    content: { content: `@${daniel.id} thanks a lot` },
+    tag_user_ids: [daniel.id],
+  });
+});
+
+it("carries neither text nor reply over to the next post", async () => {
+  const [nextId = ""] = client.steer.addPosts(groupId, emma.id, 1);
+  comment(daniel.id, "First!");
+  show();
+  await pressAt("First!", "Reply");
+  await userEvent.keyboard("For the first post");
+  show(nextId);
+  await screen.findByText("Comments 0");
+  await userEvent.type(await field(), "For the second{Enter}");
+  await screen.findByText("Comments 1");
+  expect(bodiesOf("event/create-comment")).toEqual([
+    { id: nextId, content: { content: "For the second" }, tag_user_ids: [] },
+  ]);
+});
+
+it("shows an anonymous member by their profile only", async () => {
+  const info = { allow_anonymous_account: true, max_member: 10 };
+  const group_id = client.steer.addChat({ type: "OPEN_CHAT", memberIds: [mina.id], info });
+  const profile = client.steer.as(daniel.id).post("/social/v1/profile-anonymous/create", { name: "Night <b>owl</b>" });
+  call(daniel.id, "member/join-open-chat", { group_id, profile_id: (profile as { id: string }).id });
+  call(emma.id, "member/join-open-chat", { group_id, profile_id: emma.id });
+  [postId = ""] = client.steer.addPosts(group_id, daniel.id, 1);
+  const quote_id = comment(emma.id, `Hello @${daniel.id}`, { tag_user_ids: [daniel.id] });
+  comment(daniel.id, "Hoo", { quote_id });
+  for (const { id } of [daniel, emma]) call(id, "event/like", { id: postId });
+  await fetchGroupDetail(group_id);
+
+  show();
+  await screen.findByText("@Night <b>owl</b>");
+  await pressAt("Hoo", "Reply");
+  expect(screen.getByRole("status").textContent).toBe("Replying to Night <b>owl</b> •");
+  expect((await field()).value).toBe("@Night <b>owl</b> ");
+  expect(screen.getByRole("img", { name: "Night <b>owl</b>" })).toBeTruthy();
+  expect(document.body.innerHTML).not.toContain(daniel.name);
+});
+
+it("takes no like and no comment once the group's folder is deleted", async () => {
+  await getChatRepository().createOrUpdateGroups([
+    { id: groupId, data: { group_folder: { status: FolderStatus.DELETED } } },
+  ]);
+  show();
+  await waitFor(() => expect(screen.getByRole("button", { name: "Like" })).toHaveProperty("disabled", true));
+  expect(screen.queryByRole("textbox")).toBeNull();
+});
+
+it("marks the post seen, and closes when it turns out to be deleted", async () => {
+  show();
+  await screen.findByText("1 views");
+  call(daniel.id, "event/delete", { id: postId });
+  act(() => eventBus.emit(AppEvent.REFRESH_EVENTS));
+  await screen.findByText("This post has been deleted.");
+  await waitFor(() => expect(screen.queryByRole("article")).toBeNull());
+});

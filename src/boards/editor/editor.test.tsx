@@ -1,0 +1,145 @@
+/** The post editor against the real operations, database and service. */
+import "fake-indexeddb/auto";
+import "@tests/support/english";
+import { daniel, mina } from "@local/service/sample/samplePeople";
+import { act, screen, waitFor, within } from "@testing-library/react";
+import { userEvent } from "@testing-library/user-event";
+import { setUpClientSession } from "@tests/support/clientSession";
+import { renderWithModals } from "@tests/support/renderWithModals";
+import { beforeEach, expect, it, vi } from "vitest";
+import { boards } from "@/boards/feature";
+import { fetchEventDetail, fetchEventList } from "@/boards/posts/fetchPosts";
+import { MediaType } from "@/formats/MediaType";
+import { kit } from "@/kit/feature";
+import { ModalName, type ModalProperties } from "@/kit/modals/ModalName";
+import { modalManager } from "@/kit/modals/modalManager";
+import { fetchGroupList } from "@/messaging";
+import { FileService } from "@/services/api/FileService";
+
+vi.mock("@/kit/buttons/usePressGuard", () => ({ usePressGuard: (onPress: unknown) => onPress }));
+
+const client = setUpClientSession();
+let groupId: string;
+
+const addGroup = (name: string) => client.steer.addChat({ name, memberIds: [mina.id, daniel.id] });
+
+beforeEach(async () => {
+  groupId = addGroup("Studio");
+  await client.signIn(mina.id);
+  await fetchGroupList();
+  vi.spyOn(console, "warn").mockImplementation(() => {});
+  return () => vi.restoreAllMocks();
+});
+
+async function open(properties: Partial<ModalProperties[ModalName.CREATE_EVENT_MODAL]> = {}) {
+  renderWithModals(null, { ...kit.modals, ...boards.modals });
+  act(() => modalManager.open(ModalName.CREATE_EVENT_MODAL, { groupId, ...properties }));
+  await screen.findByText("General");
+}
+
+const bodiesOf = (path: string) => client.steer.requests(path).map(({ body }) => body);
+const titlesIn = (group_id: string) => {
+  const { events } = client.steer.as(mina.id).post("/chat/v1/event/list", { group_id }) as {
+    events: { title: string }[];
+  };
+  return events.map(({ title }) => title);
+};
+const press = async (name: string) => {
+  const buttons = await screen.findAllByRole("button", { name });
+  await userEvent.click(buttons.at(-1) as HTMLElement);
+};
+const title = () => screen.getByRole<HTMLInputElement>("textbox", { name: /Title/ });
+const shows = (text: string | RegExp) => waitFor(() => within(screen.getByRole("alert")).getByText(text));
+const closed = () => waitFor(() => expect(modalManager.isShowingModal()).toBe(false));
+
+function pick(accepted: string, ...names: string[]) {
+  const input = document.querySelector(`input[accept*="${accepted}"]`) as HTMLInputElement;
+  const files = names.map((name) => new File([name], name));
+  return userEvent.upload(input, files, { applyAccept: false });
+}
+
+it("names what is missing, and sends nothing", async () => {
+  await open({ selectedCategory: "ALL", content: " \n" });
+  await userEvent.type(title(), "  ");
+  await press("Save");
+  const problems = screen.getAllByRole("alert").map((alert) => alert.textContent);
+  expect(problems).toEqual(["Post title is required", "Please enter content."]);
+  expect(bodiesOf("event/create")).toEqual([]);
+});
+
+it("keeps its input through a failed upload, a refusal and a lost request, and uploads each file once", async () => {
+  const uploaded: string[] = [];
+  let failsFor = "b.png";
+  vi.spyOn(FileService, "uploadFiles").mockImplementation(async ([file]) => {
+    const name = file?.name ?? "";
+    if (name === failsFor) throw new Error("The line is cut");
+    uploaded.push(name);
+    return [{ id: name, url: name, origin_name: name, file_type: MediaType.photo }];
+  });
+  const release = vi.spyOn(URL, "revokeObjectURL");
+  await open({ content: "See https://paper.example/a" });
+  await userEvent.type(title(), "Paper");
+  await pick("image", "a.png", "b.png");
+  await pick(".pdf", "one.pdf");
+  await pick(".pdf", ...Array.from({ length: 10 }, (_, number) => `too many ${number}.pdf`));
+  await pick(".pdf", "two.pdf");
+
+  await press("Save");
+  await shows(/b\.png/);
+  expect(bodiesOf("event/create")).toEqual([]);
+  failsFor = "";
+  client.steer.fail("event/create", { code: 403, message: "You cannot write here." });
+  await press("Save");
+  await shows("You cannot write here.");
+  client.steer.drop("event/create");
+  await press("Save");
+  await shows(/Cannot connect/);
+  await press("Save");
+  await closed();
+
+  expect(titlesIn(groupId)).toEqual(["Paper"]);
+  expect(uploaded.sort()).toEqual(["a.png", "b.png", "one.pdf", "two.pdf"]);
+  expect(bodiesOf("event/create")[2]).toMatchObject({
+    attachment_files: [{ url: "one.pdf" }, { url: "two.pdf" }],
+    content_list: [
+      { image: { url: "a.png" }, webContent: { url: "https://paper.example/a" } },
+      { image: { url: "b.png" } },
+      { content: "", images: [] },
+    ],
+  });
+  expect(release).toHaveBeenCalledTimes(14);
+});
+
+it("asks before it deletes, stays after a refusal, and closes when the post is gone", async () => {
+  const [eventId = ""] = client.steer.addPosts(groupId, mina.id, 1);
+  await fetchEventList({ group_id: groupId });
+  await open({ eventId });
+  await userEvent.type(title(), " again");
+  client.steer.as(daniel.id).post("/chat/v1/event/like", { id: eventId });
+  await act(() => fetchEventDetail(eventId));
+
+  async function deleteIt() {
+    await press("Delete");
+    await screen.findByText("Are you sure you want to delete this post?");
+    await press("Delete");
+  }
+  client.steer.fail("event/delete", { code: 403, message: "Not now." });
+  await deleteIt();
+  await shows("Not now.");
+  expect(title().value).toBe("Post 1 again");
+  await deleteIt();
+  await closed();
+  expect(titlesIn(groupId)).toEqual([]);
+});
+
+it("names each of several groups that failed, and tries only those again", async () => {
+  const groupIds = [groupId, "", addGroup("Choir"), addGroup("Climbers")];
+  await fetchGroupList();
+  await open({ groupIds, title: "For all", content: "Hello" });
+  client.steer.fail("event/category/list", { code: 400, message: "Not now." }, { times: 2 });
+  await press("Save");
+  await shows("Choir: Not now. Climbers: Not now.");
+  await press("Save");
+  await closed();
+  expect(groupIds.filter(Boolean).map(titlesIn)).toEqual([["For all"], ["For all"], ["For all"]]);
+});
