@@ -108,6 +108,10 @@ test("picked files outlast a pause and a crash, also when the originals are gone
   await button(list, "Resume upload").waitFor();
   await photograph(app.page, "album-pending-en");
 
+  await chatWindow(app.page)
+    .getByRole("button", { name: /Trip.*Pause/ })
+    .waitFor({ state: "attached" });
+
   const countKept = () =>
     app.page.evaluate(async () => {
       const answerOf = <Value>(request: IDBRequest<Value>) =>

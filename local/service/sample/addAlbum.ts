@@ -34,14 +34,14 @@ export function addSampleAlbums(state: ServiceState, groupId: string) {
 
   const scouting = addAlbum(state, { groupId, ownerId: mina.id, name: "Location scouting" });
   addPictures(scouting, mina.id, [
-    ...[24, 25, 26, 27].map((variant) => picture(50, variant)),
+    ...[24, 25, 26, 27].map((variant, index) => picture(50 + index / 60, variant)),
     takenAt(74, { ...addSampleVideo(state), duration: 3000 }),
     { ...picture(240, 28), expired_at: hoursAgo(24) },
   ]);
   addPictures(scouting, daniel.id, [picture(75, 29), picture(76, 30)]);
 
   const posters = addAlbum(state, { groupId, ownerId: daniel.id, name: "Last year's posters" });
-  addPictures(posters, daniel.id, [picture(50, 31), picture(50, 32), picture(50, 33)]);
+  addPictures(posters, daniel.id, [picture(50, 31), picture(51, 32), picture(52, 33)]);
 
   return { scouting: announce(scouting), posters: announce(posters) };
 }

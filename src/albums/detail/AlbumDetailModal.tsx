@@ -1,4 +1,4 @@
-import { useEffect, useState } from "react";
+import { useDeferredValue, useEffect, useMemo, useState } from "react";
 import { AlbumFrame } from "@/albums/AlbumFrame";
 import { openMenuOfAlbum } from "@/albums/albumDialogs";
 import { AlbumImageGrid } from "@/albums/grid/AlbumImageGrid";
@@ -73,10 +73,22 @@ function HeaderButtons({ groupId, albumId }: OfAlbum) {
   );
 }
 
+/** More than one screen holds. */
+const FIRST_PICTURES = 24;
+const NO_PICTURES: readonly never[] = [];
+
+/** The top of a large album is drawn at once, and the rest is sorted into days after that. */
+function useTopFirst<Picture>(pictures: readonly Picture[] = NO_PICTURES): readonly Picture[] {
+  const drawn = useDeferredValue(pictures, NO_PICTURES);
+  // A list that can be scrolled must not shrink meanwhile.
+  return useMemo(() => (drawn.length > FIRST_PICTURES ? drawn : pictures.slice(0, FIRST_PICTURES)), [drawn, pictures]);
+}
+
 function AlbumDetailScreen({ groupId, albumId, uploadingId }: AlbumDetailProperties) {
   const { t } = useTranslator();
   const { color } = useTheme();
   const album = useAlbum(groupId, albumId);
+  const pictures = useTopFirst(album?.images);
   const [startedId, setStartedId] = useState<string>();
   const previewedId = startedId ?? uploadingId;
   useEffect(() => void fetchAlbumDetail(groupId, albumId), [groupId, albumId]);
@@ -119,7 +131,7 @@ function AlbumDetailScreen({ groupId, albumId, uploadingId }: AlbumDetailPropert
         <AlbumImageGrid
           groupId={groupId}
           albumId={albumId}
-          albumImages={album.images}
+          albumImages={pictures}
           isFromAlbum
           onRefresh={() => void fetchAlbumDetail(groupId, albumId)}
         />

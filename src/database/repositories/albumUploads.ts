@@ -1,12 +1,14 @@
 /** A job and its placeholder come and go in one write, so that no crash can part the two. */
 import { database } from "@/database/database";
 import { type AlbumUpload, AlbumUploadModel } from "@/database/records/AlbumUpload";
+import { CancelledMessageModel } from "@/database/records/CancelledMessage";
+import { GroupMemberModel } from "@/database/records/GroupMember";
 import { MessageModel, type MessagePatch } from "@/database/records/Message";
+import { createOrUpdateMessages } from "./messages";
 
-const MODELS = [AlbumUploadModel, MessageModel];
+const MODELS = [AlbumUploadModel, MessageModel, CancelledMessageModel, GroupMemberModel];
 
 const jobs = () => database.table(AlbumUploadModel);
-const messages = () => database.table(MessageModel);
 
 /** Oldest first. */
 export const getAlbumUploads = (): Promise<AlbumUpload[]> => jobs().toCollection().sortBy("created_at");
@@ -15,7 +17,7 @@ export const addAlbumUpload = (job: AlbumUpload, placeholder: MessagePatch): Pro
   database.write(MODELS, async () => {
     const row = AlbumUploadModel.toRow({ ...job, messageId: placeholder.id });
     await jobs().add(row);
-    await messages().put(placeholder);
+    await createOrUpdateMessages([placeholder]);
     return row;
   });
 
@@ -34,6 +36,7 @@ export const endAlbumUpload = (id: string, message?: MessagePatch): Promise<bool
     const job = await jobs().get(id);
     if (!job) return false;
     await jobs().delete(id);
-    await (message ? messages().put(message) : messages().delete(job.messageId));
+    await database.table(MessageModel).delete(job.messageId);
+    if (message) await createOrUpdateMessages([message]);
     return true;
   });

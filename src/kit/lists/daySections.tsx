@@ -1,5 +1,5 @@
 /** For a list whose rows stand under their days. */
-import type { OptionalDate } from "@/formats/dates/dateValue";
+import { dateValue, type OptionalDate } from "@/formats/dates/dateValue";
 import { formatLocalDate } from "@/formats/dates/formatDate";
 import { styled } from "@/kit/theme/styled";
 import { FontSize, Spacing } from "@/kit/theme/tokens";
@@ -15,14 +15,16 @@ const Band = styled("h3", ({ theme }) => ({
 
 /** Days stand in the order in which they first occur, and rows keep theirs. The titles are in the present language. */
 export function toDaySections<Row extends { created_at?: OptionalDate }>(rows: readonly Row[]): ListSection<Row>[] {
-  const days = new Map<string, Row[]>();
+  // By a number: writing out the date of each of thousands of rows would take longer than drawing those in view.
+  const days = new Map<number, Row[]>();
   for (const row of rows) {
-    const title = formatLocalDate(row.created_at);
-    const day = days.get(title);
+    const date = dateValue(row.created_at);
+    const key = date.year() * 10_000 + date.month() * 100 + date.date();
+    const day = days.get(key);
     if (day) day.push(row);
-    else days.set(title, [row]);
+    else days.set(key, [row]);
   }
-  return [...days].map(([title, data]) => ({ title, data }));
+  return [...days.values()].map((data) => ({ title: formatLocalDate(data[0]?.created_at), data }));
 }
 
 export const renderDayHeader = ({ section }: { section: ListSection<unknown> }) =>

@@ -17,7 +17,6 @@ import { isUploading, useAlbumUpload, useAlbumUploadProgress } from "@/messaging
 const PICTURE_SIZE = 56;
 const MOST_NAME_CHARACTERS = 25;
 
-/** As high during the upload as after it. */
 const Card = styled(DebouncedOpacityPress, {
   gap: Spacing.xsm,
   width: 280,
@@ -53,7 +52,7 @@ const Lines = styled.span({
   flexDirection: "column",
   justifyContent: "space-between",
   minWidth: 0,
-  height: PICTURE_SIZE,
+  minHeight: PICTURE_SIZE,
   fontSize: FontSize.xs,
   lineHeight: "18px",
 });
@@ -69,9 +68,9 @@ function Progress({ job }: { job: AlbumUpload }) {
   return (
     <>
       <MyProgressBar height={8} progress={done / job.files.length} isDisabled={!isRunning} />
-      <Line style={{ color: isRunning ? color.secondary : color.accents.primary }}>
+      <span style={{ color: isRunning ? color.secondary : color.accents.primary }}>
         {isRunning ? format(t("title_message_album_status_uploading"), count) : t("title_album_pause_status")}
-      </Line>
+      </span>
     </>
   );
 }
@@ -112,7 +111,7 @@ export function MessageAlbum({ message, isMySide, isSchedule }: BubbleProperties
           job && <Progress job={job} />
         ) : (
           <>
-            <Line>{format(t("title_message_album_total_count"), total)}</Line>
+            <span>{format(t("title_message_album_total_count"), total)}</span>
             <Line style={{ textAlign: "end", color: isOnColour ? undefined : color.primary, fontWeight: 500 }}>
               {t("btn_message_album_view_detail")}
             </Line>
