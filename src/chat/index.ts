@@ -16,5 +16,6 @@ export { MentionField } from "./input/MentionField";
 export { type Mention, type TextAndCaret, toMention } from "./input/mentions";
 export { ChatScreen, MessageSearchHeader, preloadConversation } from "./laterViews";
 export { toggleLock } from "./lock/toggleLock";
+export { boardPanelPort, closeBoard, openBoard, useBoardGroupId } from "./tabs/boardPanel";
 export { GroupTab } from "./tabs/GroupTab";
 export { GroupTabHeader } from "./tabs/GroupTabHeader";

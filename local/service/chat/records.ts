@@ -36,10 +36,12 @@ export function toMessage(state: ServiceState, { profile, ...message }: Message,
 
 const ROLE_POSITIONS: Record<Role, number> = { OWNER: 0, GENERAL_STAFF: 1, ADMIN: 2, MEMBER: 3 };
 
+const ROLE_NAMES: Record<Role, string> = { OWNER: "Owner", GENERAL_STAFF: "Staff", ADMIN: "Admin", MEMBER: "Member" };
+
 export const toRole = (chat: Chat, role: Role) => ({
   id: `${chat.id}_${role}`,
   group_id: chat.id,
-  name: role,
+  name: ROLE_NAMES[role],
   role,
   position: ROLE_POSITIONS[role],
 });

@@ -1,5 +1,5 @@
 import { type BoardCategory, CategoryPermission } from "@/database/records/BoardCategory";
-import type { TextKey } from "@/locales/translator";
+import type { TextKey, Translate } from "@/locales/translator";
 
 /** Chips that are no categories. */
 export const CATEGORY_ALL = "ALL";
@@ -29,8 +29,6 @@ export function chooseCategory(
   const chosen = displayed.find(({ id }) => id === wanted) ?? (showsAll ? undefined : displayed[0]);
   return chosen?.id ?? CATEGORY_ALL;
 }
-
-type Translate = (key: TextKey) => string;
 
 const PERMISSION_LABELS: Record<CategoryPermission, TextKey> = {
   NO_PERMISSION: "title_category_edit_permission_type_none",

@@ -1,3 +1,5 @@
+import { databaseClearSignals } from "@/database/signals";
+
 /** A request that only reads, as it stands when its answer is stored. */
 export interface Read {
   /** False once a later read of the same list has been sent. */
@@ -40,3 +42,9 @@ export class AnswerOrder {
 
 export const postAnswers = new AnswerOrder();
 export const categoryAnswers = new AnswerOrder();
+
+// From here and not from the feature's `clear`, which would make this start code.
+databaseClearSignals.clearCompleted$.subscribe(() => {
+  postAnswers.clear();
+  categoryAnswers.clear();
+});

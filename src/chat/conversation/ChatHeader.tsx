@@ -1,5 +1,6 @@
 import { GroupPicture } from "@/chat/avatar/GroupPicture";
 import { LockButton } from "@/chat/lock/lockViews";
+import { openBoard } from "@/chat/tabs/boardPanel";
 import { GroupTab } from "@/chat/tabs/GroupTab";
 import { GroupTabHeader } from "@/chat/tabs/GroupTabHeader";
 import { GroupType } from "@/database/records/GroupType";
@@ -7,7 +8,6 @@ import { getGroupHeading } from "@/database/records/groupNames";
 import { format } from "@/foundation/format";
 import { openSidePanel } from "@/foundation/state/openSidePanel";
 import { MyIconButton } from "@/kit/buttons/MyIconButton";
-import { showFeatureDevelopingAlert } from "@/kit/dialogs/showAlert";
 import { HeaderBar } from "@/kit/headers/HeaderBar";
 import { CloseIcon } from "@/kit/icons/CloseIcon";
 import { MemoIcon } from "@/kit/icons/MemoIcon";
@@ -29,7 +29,7 @@ export function ChatHeader({ hasPanel }: { hasPanel: boolean }) {
 
   function changeTab(tab: GroupTab) {
     if (tab === GroupTab.OPTION) openSidePanel(groupId);
-    if (tab === GroupTab.EVENT) showFeatureDevelopingAlert();
+    if (tab === GroupTab.EVENT) openBoard(groupId);
   }
 
   return (

@@ -1,5 +1,6 @@
 import { useIsFocused } from "@react-navigation/core";
 import { useEffect, useRef, useSyncExternalStore } from "react";
+import { useBoardGroupId } from "@/chat/tabs/boardPanel";
 import { AppStateStatus, useAppState } from "@/foundation/hooks/useAppState";
 import { selectCoveredGroupId } from "@/foundation/state/desktopSlice";
 import { useAppSelector } from "@/foundation/state/storeHooks";
@@ -9,13 +10,14 @@ import { sendSeenMessage, useChatContext, useGroupContext, useIsCaughtUp } from 
 /** A message that only flits past has not been read. */
 const READING_MILLISECONDS = 300;
 
-/** The window has the focus, and no screen, modal or side panel lies over the chat. */
+/** The window has the focus, and no screen, modal, side panel or board lies over the chat. */
 function useIsWatched(groupId: string): boolean {
   const isActive = useAppState() === AppStateStatus.ACTIVE;
   const isTopScreen = useIsFocused();
   const hasModal = useSyncExternalStore(modalManager.subscribe, () => modalManager.isShowingModal());
   const isCovered = useAppSelector(selectCoveredGroupId) === groupId;
-  return isActive && isTopScreen && !hasModal && !isCovered;
+  const isUnderBoard = useBoardGroupId(Boolean);
+  return isActive && isTopScreen && !hasModal && !isCovered && !isUnderBoard;
 }
 
 /** Mounted while the list is at its bottom. A component, so that a change of the group redraws nothing else. */

@@ -3,8 +3,8 @@ import { database } from "@/database/database";
 import { type BoardPost, EventModel } from "@/database/records/BoardPost";
 import { HeldRows, type Revision } from "./HeldRows";
 
-/** About twice what a window shows. */
-const FIRST_POSTS = 16;
+/** A few more than a list draws before it is scrolled. */
+const FIRST_POSTS = 24;
 
 export interface PostQuery {
   groupId: string;

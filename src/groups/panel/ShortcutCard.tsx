@@ -1,3 +1,4 @@
+import { openBoard } from "@/chat";
 import { format } from "@/foundation/format";
 import { DebouncedPressable } from "@/kit/buttons/DebouncedPressable";
 import { showFeatureDevelopingAlert } from "@/kit/dialogs/showAlert";
@@ -39,7 +40,7 @@ export function ShortcutCard({ group, standing }: CardProperties) {
           </Shortcut>
         </>
       )}
-      <Shortcut onPress={showFeatureDevelopingAlert}>
+      <Shortcut onPress={() => openBoard(group.id)}>
         <BoardIcon size={20} />
         {format(t("title_title_chat_option_newfeeds_with_count"), group.total_announcements ?? 0)}
       </Shortcut>

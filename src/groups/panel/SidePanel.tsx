@@ -1,5 +1,5 @@
 import { type KeyboardEvent, type ReactNode, useEffect, useRef } from "react";
-import { closeChat, GroupTab, GroupTabHeader } from "@/chat";
+import { closeChat, GroupTab, GroupTabHeader, openBoard } from "@/chat";
 import type { Group } from "@/database/records/Group";
 import { assertNever } from "@/foundation/assertNever";
 import { closeSidePanel } from "@/foundation/state/closeSidePanel";
@@ -8,7 +8,6 @@ import { openSidePanel } from "@/foundation/state/openSidePanel";
 import { useAppSelector } from "@/foundation/state/storeHooks";
 import { StorageScreen } from "@/groups/storage/StorageScreen";
 import { MyIconButton } from "@/kit/buttons/MyIconButton";
-import { showFeatureDevelopingAlert } from "@/kit/dialogs/showAlert";
 import { HeaderBar } from "@/kit/headers/HeaderBar";
 import { CloseIcon } from "@/kit/icons/CloseIcon";
 import { TextBold } from "@/kit/text/variants";
@@ -34,8 +33,7 @@ function OptionHeader({ groupId }: { groupId: string }) {
   const { t } = useTranslator();
   const { color } = useTheme();
   // The settings tab stands where the one that opened the panel did, so a second press closes it.
-  const changeTab = (tab: GroupTab) =>
-    tab === GroupTab.EVENT ? showFeatureDevelopingAlert() : closeSidePanel(groupId);
+  const changeTab = (tab: GroupTab) => (tab === GroupTab.EVENT ? openBoard(groupId) : closeSidePanel(groupId));
   return (
     <HeaderBar style={{ paddingLeft: Spacing.md, backgroundColor: color.background.primary }}>
       <TextBold as="h2" numberOfLines={1} style={{ flex: 1 }}>

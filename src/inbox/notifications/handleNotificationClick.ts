@@ -1,3 +1,4 @@
+import { closeBoard } from "@/chat";
 import { GroupType } from "@/database/records/GroupType";
 import { getChatRepository } from "@/database/repositories/ChatRepository";
 import { getSessionNumber } from "@/database/session/sessionNumber";
@@ -26,6 +27,7 @@ export async function handleNotificationClick(type: string, data: unknown): Prom
   const group = (await getChatRepository().getGroup(groupId)) ?? (await fetchGroupDetail(groupId));
   if (!group || sessionNumber !== getSessionNumber()) return;
 
+  closeBoard();
   eventBus.emit(AppEvent.OPEN_CHAT, MainTab.CHAT);
   getChatStore().setSelectedGroups(assignGroupToWindow(groupId, 0));
   appStore.dispatch(changeFocusedGroupId(groupId));

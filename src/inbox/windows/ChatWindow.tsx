@@ -1,5 +1,5 @@
 import { type KeyboardEvent, useEffect, useRef } from "react";
-import { ChatScreen } from "@/chat";
+import { ChatScreen, useBoardGroupId } from "@/chat";
 import { closeSidePanel } from "@/foundation/state/closeSidePanel";
 import { changeFocusedGroupId, selectCoveredGroupId, selectFocusedGroupId } from "@/foundation/state/desktopSlice";
 import { useAppDispatch, useAppSelector } from "@/foundation/state/storeHooks";
@@ -38,7 +38,9 @@ export function ChatWindow({ groupId, label }: ChatWindowProperties) {
   const box = useRef<HTMLElement>(null);
   const isFocused = useAppSelector(selectFocusedGroupId) === groupId;
   const isCovered = useAppSelector(selectCoveredGroupId) === groupId;
-  const isChatFocused = isFocused && !isCovered;
+  const isUnderBoard = useBoardGroupId(Boolean);
+  const hasKeyboard = isFocused && !isUnderBoard;
+  const isChatFocused = hasKeyboard && !isCovered;
 
   // The chat gives the keyboard to its input. This is for one that has none, or is not drawn yet.
   useEffect(() => {
@@ -62,7 +64,7 @@ export function ChatWindow({ groupId, label }: ChatWindowProperties) {
       <FillView inert={isCovered} style={{ isolation: "isolate" }}>
         <ChatScreen groupId={groupId} isFocus={isChatFocused} hasPanel />
       </FillView>
-      {isCovered && <SidePanel group={groupId} isFocus={isFocused} />}
+      {isCovered && <SidePanel group={groupId} isFocus={hasKeyboard} />}
       {isFocused && <FocusFrame />}
     </Box>
   );

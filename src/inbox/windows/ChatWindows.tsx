@@ -1,4 +1,5 @@
 import { useEffect } from "react";
+import { boardPanelPort } from "@/chat";
 import { format } from "@/foundation/format";
 import { closeSidePanel } from "@/foundation/state/closeSidePanel";
 import {
@@ -16,7 +17,10 @@ import { ChatDropZone } from "./ChatDropZone";
 import { ChatWindow } from "./ChatWindow";
 import { EmptyWindow } from "./EmptyWindow";
 import { IntroPanel } from "./IntroPanel";
+import { useBoardOverWindows } from "./useBoardOverWindows";
 import { toSlots } from "./windowCount";
+
+const Area = styled.div({ position: "relative", display: "flex", flex: 1, minWidth: 0 });
 
 const Row = styled.div(({ theme }) => ({
   display: "flex",
@@ -24,6 +28,7 @@ const Row = styled.div(({ theme }) => ({
   gap: 1,
   minWidth: 0,
   overflow: "clip",
+  isolation: "isolate",
   backgroundColor: theme.color.interface[40],
 }));
 
@@ -47,6 +52,9 @@ export function ChatWindows() {
     if (isPanelLost) closeSidePanel();
   }, [isPanelLost]);
 
+  const boardId = useBoardOverWindows(selectedGroups, focusedId);
+  const BoardPanel = boardPanelPort.current;
+
   if (selectedGroups.length === 0) {
     return (
       <ChatDropZone groupId="" index={0}>
@@ -55,16 +63,19 @@ export function ChatWindows() {
     );
   }
   return (
-    <Row>
-      {toSlots(selectedGroups, count).map((groupId, index) => (
-        <ChatDropZone key={groupId || index} groupId={groupId} index={index} isWide={groupId === coveredId}>
-          {groupId ? (
-            <ChatWindow groupId={groupId} label={format(t("label_chat_window"), index + 1)} />
-          ) : (
-            <EmptyWindow />
-          )}
-        </ChatDropZone>
-      ))}
-    </Row>
+    <Area>
+      <Row inert={boardId !== ""}>
+        {toSlots(selectedGroups, count).map((groupId, index) => (
+          <ChatDropZone key={groupId || index} groupId={groupId} index={index} isWide={groupId === coveredId}>
+            {groupId ? (
+              <ChatWindow groupId={groupId} label={format(t("label_chat_window"), index + 1)} />
+            ) : (
+              <EmptyWindow />
+            )}
+          </ChatDropZone>
+        ))}
+      </Row>
+      {boardId && <BoardPanel key={boardId} groupId={boardId} />}
+    </Area>
   );
 }

@@ -1,0 +1,83 @@
+import { type ReactNode, useEffect } from "react";
+import { CATEGORY_ALL } from "@/boards/categories/categoryRules";
+import { useAuthors } from "@/boards/posts/useAuthors";
+import { useEventList } from "@/boards/posts/useEventList";
+import type { BoardCategory } from "@/database/records/BoardCategory";
+import type { BoardPost } from "@/database/records/BoardPost";
+import type { Group } from "@/database/records/Group";
+import { FolderStatus } from "@/database/records/GroupFolder";
+import { EmptyPicture } from "@/kit/empty/EmptyPicture";
+import { MySeparator } from "@/kit/layout/MySeparator";
+import { CenterView } from "@/kit/layout/views";
+import { MyPagedList } from "@/kit/lists/MyPagedList";
+import { TextMedium, TextSmGrey } from "@/kit/text/variants";
+import { Spacing } from "@/kit/theme/tokens";
+import { useTranslator } from "@/locales/translator";
+import { isFolderExpired, useGroupFolder } from "@/messaging";
+import { useChosenPost } from "./chosenPost";
+import { PostItem } from "./PostItem";
+
+const NO_POSTS: readonly BoardPost[] = [];
+/** The last post can be scrolled clear of the add button. */
+const ROOM_BELOW = { paddingBottom: 70 };
+
+function NoPosts({ group }: { group: Group }) {
+  const { t } = useTranslator();
+  const folder = useGroupFolder(group.parent_id);
+  const isClosed = isFolderExpired(folder) || group.data.group_folder?.status === FolderStatus.DELETED;
+  return (
+    <CenterView style={{ flex: "1 0 auto", gap: Spacing.xs, paddingTop: Spacing.md }}>
+      <EmptyPicture />
+      <TextMedium>{t("title_newfeeds_empty")}</TextMedium>
+      {!isClosed && <TextSmGrey>{t("title_newfeeds_empty_suggestion")}</TextSmGrey>}
+    </CenterView>
+  );
+}
+
+/** Stands in the last row, which is drawn only when the reader comes near it. */
+function ListEnd({ onReached }: { onReached(): void }): null {
+  useEffect(onReached, [onReached]);
+  return null;
+}
+
+interface EventListProperties {
+  group: Group;
+  categories: readonly BoardCategory[];
+  /** The id of the chosen one, or `CATEGORY_ALL`. */
+  category: string;
+  textSearch: string;
+  /** Stands above the posts, and scrolls with them. */
+  children: ReactNode;
+}
+
+export function EventListComponent({ group, categories, category, textSearch, children }: EventListProperties) {
+  const { events, loadMore } = useEventList({ groupId: group.id, category, textSearch });
+  const { findUser } = useAuthors(group.id);
+  const chosenId = useChosenPost();
+
+  const renderItem = ({ item }: { item: BoardPost }) => (
+    <>
+      <PostItem
+        post={item}
+        group={group}
+        category={categories.find(({ id }) => id === item.category_id)}
+        namesCategory={category === CATEGORY_ALL}
+        author={findUser(item.creator_id)}
+        isSelected={item.id === chosenId}
+      />
+      {item === events?.at(-1) && <ListEnd onReached={loadMore} />}
+    </>
+  );
+
+  return (
+    <MyPagedList
+      data={events ?? NO_POSTS}
+      renderItem={renderItem}
+      estimatedRowHeight={100}
+      ItemSeparatorComponent={MySeparator}
+      ListHeaderComponent={children}
+      emptyComponent={events ? <NoPosts group={group} /> : null}
+      contentContainerStyle={ROOM_BELOW}
+    />
+  );
+}

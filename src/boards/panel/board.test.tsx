@@ -1,0 +1,112 @@
+/** The list and its categories against the real operations, database and service. */
+import "fake-indexeddb/auto";
+import "@tests/support/english";
+import { daniel, linh, mina } from "@local/service/sample/samplePeople";
+import { act, screen, waitFor, within } from "@testing-library/react";
+import { userEvent } from "@testing-library/user-event";
+import { setUpClientSession } from "@tests/support/clientSession";
+import { renderWithModals } from "@tests/support/renderWithModals";
+import { beforeEach, expect, it, vi } from "vitest";
+import { CategoriesListModal } from "@/boards/categories/CategoriesListModal";
+import { CategoryEditModal } from "@/boards/categories/CategoryEditModal";
+import { database } from "@/database/database";
+import { CategoryModel } from "@/database/records/BoardCategory";
+import { getChatRepository } from "@/database/repositories/ChatRepository";
+import { getCommunityPostFilter, saveCommunityPostFilter } from "@/foundation/storage/community";
+import { MyActionSheet } from "@/kit/dialogs/MyActionSheet";
+import { ModalName } from "@/kit/modals/ModalName";
+import { modalManager } from "@/kit/modals/modalManager";
+import { fetchGroupList } from "@/messaging";
+import { EventListScreen } from "./EventListScreen";
+
+vi.mock("@/kit/buttons/usePressGuard", () => ({ usePressGuard: (onPress: unknown) => onPress }));
+// Nothing is laid out here, so a list would find none of its rows in view.
+vi.spyOn(HTMLElement.prototype, "offsetWidth", "get").mockReturnValue(380);
+vi.spyOn(HTMLElement.prototype, "offsetHeight", "get").mockReturnValue(100);
+
+const client = setUpClientSession();
+let groupId: string;
+let marketId: string;
+
+const asOwner = (path: string, body: object) =>
+  client.steer.as(mina.id).post(`/chat/v1/${path}`, { group_id: groupId, ...body });
+const lastRequest = (path: string) => client.steer.requests(path).at(-1)?.body;
+const press = async (name: string | RegExp) => userEvent.click(await screen.findByRole("button", { name }));
+const shows = (...titles: string[]) =>
+  waitFor(() => expect(screen.queryAllByRole("article").map((post) => post.ariaLabel)).toEqual(titles));
+
+beforeEach(async () => {
+  vi.stubGlobal(
+    "ResizeObserver",
+    class {
+      observe() {}
+      unobserve() {}
+      disconnect() {}
+    },
+  );
+  groupId = client.steer.addChat({ memberIds: [mina.id, daniel.id, linh.id] });
+  client.steer.addPosts(groupId, linh.id, 1);
+  const permissions = [{ role_id: `${groupId}_ADMIN`, permission: "NO_PERMISSION" }];
+  marketId = (asOwner("event/category/create", { title: "Market", permissions }) as { id: string }).id;
+  asOwner("event/create", { title: "Máy in", category_id: marketId });
+  await client.signIn(mina.id);
+});
+
+async function openBoard() {
+  await fetchGroupList();
+  renderWithModals(<EventListScreen groupId={groupId} onClose={() => {}} />, {
+    [ModalName.CATEGORIES_LIST_MODAL]: CategoriesListModal,
+    [ModalName.CATEGORY_EDIT_MODAL]: CategoryEditModal,
+    [ModalName.MY_ACTION_SHEET]: MyActionSheet,
+  });
+}
+
+it("shows the stored category, another while that is hidden, and never overwrites the choice", async () => {
+  saveCommunityPostFilter(groupId, { category: marketId });
+  await openBoard();
+  await shows("Máy in");
+
+  await press("Set category");
+  const display = await screen.findByRole("switch", { name: "Display: Market" });
+  await userEvent.click(display);
+  await shows("Post 1");
+  expect(getCommunityPostFilter(groupId).category).toBe(marketId);
+
+  client.steer.fail("event/category/update", { code: 400 });
+  await userEvent.click(display);
+  await waitFor(() => expect(client.steer.requests("event/category/update")).toHaveLength(2));
+  await waitFor(() => expect(display.ariaChecked).toBe("false"));
+  await userEvent.click(display);
+  await shows("Máy in");
+});
+
+it("searches titles without their accents, and asks for the languages of the chosen countries", async () => {
+  asOwner("group/update", { settings: { is_show_all_category: true } });
+  saveCommunityPostFilter(groupId, { countries: ["KR", "VN"] });
+  await openBoard();
+  await shows("Máy in", "Post 1");
+  expect(lastRequest("event/list")).toEqual({ group_id: groupId, countries: ["vi", "ko"] });
+  await userEvent.type(screen.getByRole("searchbox"), "MAY");
+  await shows("Máy in");
+});
+
+it("keeps the chosen rights through a write of the roles and a refusal, and those of roles that are not stored", async () => {
+  await openBoard();
+  await screen.findByRole("button", { name: "Market" });
+  const category = await database.table(CategoryModel).get(marketId);
+  act(() => modalManager.open(ModalName.CATEGORY_EDIT_MODAL, { groupId, category }));
+  await press(/^Permission for Member/);
+  await userEvent.click(screen.getByRole("radio", { name: "Read only" }));
+  await press("Apply");
+  await act(() => getChatRepository().createOrUpdateGroupRoles([{ id: `${groupId}_MEMBER`, position: 9 }]));
+
+  client.steer.fail("event/category/update", { code: 400, message: "Not now." });
+  await press("Save");
+  await within(screen.getByRole("dialog")).findByText("Not now.");
+  await press("Save");
+  await waitFor(() => expect(screen.queryByRole("dialog")).toBeNull());
+  expect(lastRequest("event/category/update")?.permissions).toEqual([
+    { role_id: `${groupId}_MEMBER`, permission: "READ_ONLY" },
+    { role_id: `${groupId}_ADMIN`, permission: "NO_PERMISSION" },
+  ]);
+});

@@ -1,0 +1,50 @@
+import { useEffect, useEffectEvent, useRef, useState } from "react";
+import { CATEGORY_ALL, chooseCategory } from "@/boards/categories/categoryRules";
+import { fetchEventList } from "@/boards/posts/fetchPosts";
+import type { BoardCategory } from "@/database/records/BoardCategory";
+import type { Group } from "@/database/records/Group";
+import { AppEvent } from "@/foundation/events/AppEvent";
+import { useEventListener } from "@/foundation/events/useEventListener";
+import { getCommunityPostFilter, saveCommunityPostFilter } from "@/foundation/storage/community";
+import { LANGUAGE_TABLE } from "@/locales/languageTable";
+
+type BoardFilter = ReturnType<typeof getCommunityPostFilter>;
+
+const NO_COUNTRIES: readonly string[] = [];
+
+/**
+ * What a board shows, and the fetches that go with it. Only the user's own choices are stored: a category that is hidden
+ * for a while is chosen again when it is back. `category` is undefined until group and categories are read.
+ */
+export function useBoardFilter(
+  groupId: string,
+  group: Group | undefined,
+  categories: readonly BoardCategory[] | undefined,
+) {
+  const [filter, setFilter] = useState(() => getCommunityPostFilter(groupId));
+  const { countries = NO_COUNTRIES } = filter;
+  const category =
+    group && categories && chooseCategory(filter.category, categories, group.settings.is_show_all_category === true);
+
+  const hasFetched = useRef(false);
+  function fetchPosts(categoryId: string | undefined, codes: readonly string[]): void {
+    if (!categoryId) return;
+    const request = {
+      group_id: groupId,
+      category_id: categoryId === CATEGORY_ALL ? undefined : categoryId,
+      countries: LANGUAGE_TABLE.filter(({ code }) => codes.includes(code)).map(({ language }) => language),
+    };
+    void fetchEventList(request, !hasFetched.current);
+    hasFetched.current = true;
+  }
+  const fetchChosen = useEffectEvent(fetchPosts);
+  useEffect(() => fetchChosen(category, countries), [category, countries]);
+  useEventListener(AppEvent.REFRESH_EVENTS, () => fetchPosts(category, countries));
+
+  function changeFilter(change: BoardFilter): void {
+    saveCommunityPostFilter(groupId, change);
+    setFilter({ ...filter, ...change });
+  }
+
+  return { category, countries, changeFilter };
+}

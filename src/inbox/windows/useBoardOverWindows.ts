@@ -1,0 +1,22 @@
+import { useEffect } from "react";
+import { useBoardGroupId } from "@/chat";
+import { AppEvent } from "@/foundation/events/AppEvent";
+import { useEventListener } from "@/foundation/events/useEventListener";
+import { appStore } from "@/foundation/state/appStore";
+import { selectFocusedGroupId } from "@/foundation/state/desktopSlice";
+
+const show = (groupId: string) => useBoardGroupId.setState(groupId);
+
+/** The group whose board covers the windows, or "". It follows the focus among them, and goes when its chat does. */
+export function useBoardOverWindows(groupIds: readonly string[], focusedId: string): string {
+  const boardId = useBoardGroupId();
+  useEventListener(AppEvent.VISIBLE_POST, (isShown) => show(isShown ? selectFocusedGroupId(appStore.getState()) : ""));
+  useEffect(() => () => show(""), []);
+
+  const isOpen = boardId !== "" && groupIds.includes(boardId);
+  const shownId = isOpen ? (groupIds.includes(focusedId) ? focusedId : boardId) : "";
+  useEffect(() => {
+    if (shownId !== boardId) show(shownId);
+  }, [shownId, boardId]);
+  return shownId;
+}

@@ -1,0 +1,108 @@
+/** The board over the chat windows, in Mina's app. */
+import { sampleChatIds } from "@local/service/sample/addSampleChats";
+import { daniel, mina } from "@local/service/sample/samplePeople";
+import { type LocalService, startService } from "@local/service/startService";
+import { board, boardTab, postItem, untilIdle } from "@tests/support/board";
+import { chooseWindowCount, messageField, openChat } from "@tests/support/chat";
+import { launchApp, type RunningApp } from "@tests/support/launchApp";
+import { photograph } from "@tests/support/photograph";
+import { signIn } from "@tests/support/signIn";
+import { waitFor } from "@tests/support/waitFor";
+import type { Locator, Page } from "playwright-core";
+import { afterAll, beforeAll, expect, test } from "vitest";
+
+let service: LocalService;
+let app: RunningApp;
+let page: Page;
+
+beforeAll(async () => {
+  service = await startService();
+  app = await launchApp({ service });
+  page = app.page;
+  await signIn(page, mina);
+  await waitFor("the socket", () => service.steer.isRegistered(mina.id));
+  await chooseWindowCount(page, 2);
+  await openChat(page, "Weekend hike");
+  await openChat(page, "Design studio");
+});
+
+afterAll(async () => {
+  await app?.close();
+  await service.close();
+});
+
+const { studio, hike } = sampleChatIds;
+const button = (place: Page | Locator, name: string) => place.getByRole("button", { name, exact: true });
+const chips = () => board(page).getByRole("group", { name: "Board category" });
+const chipTitles = () => chips().getByRole("button").allInnerTexts();
+
+test("the board is that of its own window, and leaves the chats beneath unread and as they were", async () => {
+  await messageField(page, 2).fill("Half a thought");
+  await messageField(page, 1).click();
+  await boardTab(page, 2).click();
+  await button(postItem(page, "Hanging plan for the spring exhibition"), "Like 4").click();
+  await button(board(page), "Like 5").waitFor();
+  const { message_id } = service.steer.as(daniel.id).send(studio, "Beneath the board");
+  await photograph(page, "board-list");
+
+  await postItem(page, "Hanging plan for the spring exhibition").getByRole("button").first().press("Enter");
+  await board(page).getByText("Do we need the long ladder?").waitFor();
+  // A post is marked as seen later than a message would be.
+  await waitFor("the post's seen mark", () => service.steer.requests("event/seen").length > 0);
+  await button(chips(), "Gallery").click();
+  await postItem(page, "Hanging plan for the spring exhibition").waitFor({ state: "detached" });
+  await board(page).getByText("Do we need the long ladder?").waitFor();
+  await photograph(page, "board-post");
+  expect(service.steer.member(studio, mina.id)?.latestSeen).toBeLessThan(message_id);
+
+  await button(board(page), "Back").click();
+  await expect.poll(() => messageField(page, 2).evaluate((field) => field === document.activeElement)).toBe(true);
+  expect(await messageField(page, 2).inputValue()).toBe("Half a thought");
+  await expect.poll(() => service.steer.member(studio, mina.id)?.latestSeen).toBe(message_id);
+});
+
+test("the owner moves, makes and deletes categories", async () => {
+  await boardTab(page, 2).click();
+  await postItem(page, "Morning light in Đà Lạt").waitFor();
+  await untilIdle(page);
+  await button(chips(), "Gallery").dragTo(button(chips(), "General"));
+  await expect.poll(chipTitles).toEqual(["All", "Gallery", "General", "Market", "Notices", "Leads"]);
+
+  await button(board(page), "Set category").click();
+  await button(page.getByRole("listitem", { name: "Gallery" }), "Delete category").click();
+  await button(page.getByRole("alertdialog"), "Confirm").click();
+  await page.getByRole("listitem", { name: "Gallery" }).waitFor({ state: "detached" });
+  await photograph(page, "board-categories");
+  await button(page, "Add category").first().click();
+  await page.getByRole("button", { name: /^Category name/ }).click();
+  await page.getByPlaceholder("Input category name").fill("Recipes");
+  await page.keyboard.press("Enter");
+  await photograph(page, "board-category-form");
+  await button(page, "Save").click();
+  await page.getByRole("listitem", { name: "Recipes" }).waitFor();
+  await button(page.getByRole("dialog"), "Close").click();
+  expect(await chipTitles()).toEqual(["All", "General", "Market", "Notices", "Leads", "Recipes"]);
+  expect(await button(chips(), "All").getAttribute("aria-pressed")).toBe("true");
+  await button(board(page), "Back").click();
+});
+
+test("a member cannot open a post without rights, reads a long board to its end, and loses it with the group", async () => {
+  const owner = (path: string, body: object) =>
+    service.steer.as(daniel.id).post(`/chat/v1/${path}`, { group_id: hike, ...body });
+  service.steer.addPosts(hike, daniel.id, 120);
+  const permissions = [{ role_id: `${hike}_MEMBER`, permission: "NO_PERMISSION" }];
+  owner("event/category/update", { id: `${hike}_general`, permissions });
+
+  await boardTab(page, 1).click();
+  await postItem(page, "Post 1").click();
+  await button(page.getByRole("alertdialog", { name: "Notice" }), "Confirm").click();
+  expect(await button(chips(), "General").getAttribute("draggable")).toBeNull();
+
+  await postItem(page, "Post 2").hover();
+  await waitFor("the last post", async () => {
+    await page.mouse.wheel(0, 2000);
+    return postItem(page, "Post 120").isVisible();
+  });
+  owner("member/remove", { members: [mina.id] });
+  await board(page).waitFor({ state: "detached" });
+});
