@@ -1,5 +1,5 @@
 import { database } from "@/database/database";
-import { heldWorkDone } from "@/foundation/closing";
+import { closing$, heldWorkDone } from "@/foundation/closing";
 
 /** The shell closes the window when it has the confirmation, or after two seconds without it. */
 export function finishWritesAtClose(): void {
@@ -7,6 +7,7 @@ export function finishWritesAtClose(): void {
     // Whatever was entered from now on would leave its field and not be waited for.
     addEventListener("keydown", (event) => event.stopImmediatePropagation(), { capture: true });
     document.body.inert = true;
+    closing$.next();
     await heldWorkDone();
     await database.ownWritesDone();
     window.desktopBridge.confirmClosing();

@@ -4,6 +4,7 @@ import { attempt } from "@/foundation/attempt";
 import type { Feature } from "@/services/Feature";
 import { forgetUploads, resumeStoredUploads, showStoredUploads } from "./albums/storedUploads";
 import { socketEvents } from "./incoming/socketEvents";
+import { storeKeptMessages } from "./sending/storeEntered";
 import { getChatStore } from "./store/chatStore";
 import { catchUp, forgetFetches } from "./sync/catchUp";
 import { fetchFolderList } from "./sync/fetchFolderList";
@@ -25,6 +26,8 @@ export const messaging: Feature = {
   socketEvents,
 
   start() {
+    // Writes run as they were begun, so the second finds the rows of the first.
+    void storeKeptMessages();
     void failInterruptedMessages();
     void showStoredUploads();
     fetchFoldersOnce();

@@ -94,6 +94,18 @@ test("the mention list draws what is in view, and reaches everybody by keys and 
   expect(await messageField(app.page).inputValue()).toBe(`@${name} `);
 });
 
+test("of those who have not read a text, only the rows in view are drawn", async () => {
+  await open("Crowd");
+  await sendText(app.page, "Anybody?");
+  await list().getByRole("button", { name: "Unread: 301" }).click();
+  const sheet = app.page.getByRole("dialog", { name: "Unread" });
+  await sheet.getByRole("listitem").first().waitFor();
+  await photograph(app.page, "unread-members-many");
+  expect(await sheet.getByRole("listitem").count()).toBeLessThan(25);
+  await app.page.keyboard.press("Escape");
+  await sheet.waitFor({ state: "hidden" });
+});
+
 test("texts that wait for the disk are shown at once, and outlive a quit", async () => {
   const texts = ["One", "Two", "Three"];
   await open("Quit");
@@ -112,9 +124,13 @@ test("texts that wait for the disk are shown at once, and outlive a quit", async
   }
 });
 
-test("a write that never ends does not keep the app from quitting", async () => {
+test("a write that never ends neither keeps the app from quitting nor loses the text", async () => {
   await occupyDisk(600_000);
   await sendText(app.page, "Stuck");
   await app.quit();
   expect(await app.ended).toBe(0);
+
+  app = await app.restart();
+  await openChat(app.page, "Quit");
+  await list().getByRole("listitem").filter({ hasText: "Stuck" }).getByText("Not sent").waitFor();
 });

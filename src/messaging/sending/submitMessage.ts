@@ -1,11 +1,11 @@
 import { MessageType } from "@/database/records/MessageType";
 import type { UnsentMessage } from "@/database/records/messageBuilders";
-import { getChatRepository } from "@/database/repositories/ChatRepository";
 import { attempt } from "@/foundation/attempt";
 import { AppEvent } from "@/foundation/events/AppEvent";
 import { eventBus } from "@/foundation/events/eventBus";
 import { outbox, Sending } from "./outbox";
 import { type SendCallbacks, sendMessage } from "./sendMessage";
+import { storeEntered } from "./storeEntered";
 
 /**
  * Stores a message from one of `MessageModel`'s builders, which shows it, and starts sending it. Answers whether it
@@ -15,7 +15,7 @@ export async function submitMessage(message: UnsentMessage, callbacks: SendCallb
   const sending = new Sending(message);
   outbox.set(message.id, sending);
 
-  if (!(await getChatRepository().storeUnsentMessage(message))) {
+  if (!(await storeEntered(message))) {
     outbox.delete(message.id);
     await attempt("submitMessage", () => callbacks.onFailure?.(new Error("The message could not be stored")));
     return false;
