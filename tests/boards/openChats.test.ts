@@ -106,13 +106,13 @@ test("neither chat, history lines, reactions nor members tell her friend who the
   founder.react(groupId, own?.message_id ?? 0, "👍");
   founder.post("/chat/v1/member/add", { group_id: groupId, members: service.steer.addPeople(1) });
   await chatWindow(page).getByText(`[${MASK}]`).waitFor();
-  await button(chatWindow(page), /👍/).first().click();
+  await button(chatWindow(page), /People Who Reacted/).click();
   await page.getByRole("dialog").getByText(MASK).waitFor();
   await expectNoTrace();
   await page.keyboard.press("Escape");
 
-  await chatWindow(page).getByRole("tab").last().click();
-  await button(chatWindow(page), new RegExp(MASK)).last().click();
+  await button(chatWindow(page), "Group Settings").click();
+  await button(page.getByRole("complementary", { name: "Group Info" }), new RegExp(MASK)).click();
   const card = page.getByRole("dialog").filter({ hasText: "Anonymous Profile" });
   await card.getByText(MASK).waitFor();
   expect(await card.getByRole("button").count()).toBe(1);

@@ -10,8 +10,11 @@ import { renderWithModals } from "@tests/support/renderWithModals";
 import type { ReactNode } from "react";
 import { Provider } from "react-redux";
 import { beforeEach, expect, test, vi } from "vitest";
-import { boards } from "@/boards/feature";
+import { CreateOpenChatForm } from "@/boards/creation/CreateOpenChatForm";
+import { OpenChatOverview } from "@/boards/joining/OpenChatOverview";
 import { openOverview } from "@/boards/joining/openOverview";
+import { CreateAnonymousProfile } from "@/boards/profiles/CreateAnonymousProfile";
+import { OpenChatSettingForm } from "@/boards/settings/OpenChatSettingForm";
 import type { GroupPatch } from "@/database/records/Group";
 import { getChatRepository } from "@/database/repositories/ChatRepository";
 import { md5 } from "@/formats/digest";
@@ -23,6 +26,7 @@ import { fetchGroupList, leaveGroup } from "@/messaging";
 import { syncUserProfile } from "@/people";
 import { FileService } from "@/services/api/FileService";
 import { OpenChatScreen } from "./OpenChatScreen";
+import { SearchOpenChatFilter } from "./SearchOpenChatFilter";
 
 vi.mock("@/kit/buttons/usePressGuard", () => ({ usePressGuard: (onPress: unknown) => onPress }));
 // Nothing is laid out here, so a list would find none of its rows in view.
@@ -46,7 +50,12 @@ const type = async (name: string | RegExp, value: string) =>
 const closed = () => waitFor(() => expect(modalManager.isShowingModal()).toBe(false));
 const show = (page: ReactNode = null) =>
   renderWithModals(<Provider store={appStore}>{page}</Provider>, {
-    ...boards.modals,
+    [ModalName.CREATE_OPEN_GROUP_MODAL]: CreateOpenChatForm,
+    [ModalName.OVERVIEW_OPEN_CHAT_MODAL]: OpenChatOverview,
+    [ModalName.CREATE_ANONYMOUS_MODAL]: CreateAnonymousProfile,
+    [ModalName.SEARCH_OPEN_CHAT_FILTER_MODAL]: SearchOpenChatFilter,
+    [ModalName.SETTING_OPEN_CHAT_MODAL]: OpenChatSettingForm,
+
     [ModalName.MY_ACTION_SHEET]: MyActionSheet,
   });
 

@@ -10,9 +10,10 @@ export function readListing(listed: GroupPatch) {
     ? listed.members.filter((each) => each && each.is_active !== false)
     : [];
   const owner = members.find(({ role }) => role === MemberRole.OWNER);
+  const { name, avatar } = UserModel.toRow({ ...owner?.user, id: "owner" });
   return {
     ...group,
-    owner: owner && UserModel.toRow({ id: owner.id, ...owner.user }),
+    owner: owner && { name, avatar },
     isMember: members.some(({ member_id }) => isMyUid(member_id)),
     isFull: members.length > 0 && members.length >= (group.info.max_member ?? Number.POSITIVE_INFINITY),
   };
