@@ -86,6 +86,23 @@ test("the owner moves, makes and deletes categories", async () => {
   await button(board(page), "Back").click();
 });
 
+test("in a narrow window the post takes the list's place, and gives it back with the keyboard", async () => {
+  const size = await page.evaluate(() => ({ width: innerWidth, height: innerHeight }));
+  await boardTab(page, 2).click();
+  const title = postItem(page, "Small etching press for sale").getByRole("button").first();
+  await title.waitFor();
+  await untilIdle(page);
+  await page.setViewportSize({ ...size, width: 830 });
+  await title.press("Enter");
+  await board(page).getByText("Ten years old and still true.").waitFor();
+  expect(await chips().isVisible()).toBe(false);
+  await photograph(page, "board-narrow");
+  await button(board(page), "Close").press("Enter");
+  expect(await title.evaluate((element) => element === document.activeElement)).toBe(true);
+  await button(board(page), "Back").click();
+  await page.setViewportSize(size);
+});
+
 test("a member cannot open a post without rights, reads a long board to its end, and loses it with the group", async () => {
   const owner = (path: string, body: object) =>
     service.steer.as(daniel.id).post(`/chat/v1/${path}`, { group_id: hike, ...body });

@@ -7,7 +7,8 @@ export const board = (page: Page) => page.getByRole("region", { name: "Noticeboa
 export const boardTab = (page: Page, position = 1) => chatWindow(page, position).getByTitle("Noticeboard");
 
 /** Only posts in and near view are there. */
-export const postItem = (page: Page, title: string) => board(page).getByRole("article", { name: title, exact: true });
+export const postItem = (page: Page, title: string) =>
+  board(page).getByRole("listitem").getByRole("article", { name: title, exact: true });
 
 /** Resolves when the loading overlay has gone. */
 export const untilIdle = (page: Page) => page.getByRole("progressbar").waitFor({ state: "detached" });

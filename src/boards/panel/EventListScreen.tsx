@@ -40,7 +40,7 @@ const ADD_BUTTON = { position: "absolute", right: 20, bottom: 10, width: 50, hei
 export function EventListScreen({ groupId, onClose }: { groupId: string; onClose(): void }) {
   const { t } = useTranslator();
   const { color } = useTheme();
-  const group = useGroup(groupId);
+  const group = useGroup(groupId, undefined, onClose);
   const { isOwner } = useGroupRole({ group });
   const categories = useFetchCategories(groupId);
   const { category, countries, changeFilter } = useBoardFilter(groupId, group, categories);

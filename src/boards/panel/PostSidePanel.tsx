@@ -11,6 +11,7 @@ import { Radius, Spacing } from "@/kit/theme/tokens";
 import { useTranslator } from "@/locales/translator";
 import { choosePost, useChosenPost } from "./chosenPost";
 import { EventListScreen } from "./EventListScreen";
+import "./boardPanel.css";
 
 const Cover = styled("section", ({ theme }) => ({
   position: "absolute",
@@ -22,7 +23,6 @@ const Cover = styled("section", ({ theme }) => ({
 
 const ListColumn = styled(PlainView, ({ theme }) => ({
   flex: "none",
-  width: 380,
   borderRight: `1px solid ${theme.color.lineDark}`,
 }));
 
@@ -41,22 +41,37 @@ export function PostSidePanel({ groupId }: { groupId: string }) {
   const dispatch = useAppDispatch();
   const postId = useChosenPost();
   const cover = useRef<HTMLElement>(null);
+  const opener = useRef<HTMLElement>(null);
+
   // Before the first fetch's overlay, which hands the keyboard back to where it found it.
   useLayoutEffect(() => cover.current?.focus({ preventScroll: true }), []);
+
+  // A post may hide the item that opened it, and takes its own controls along when it goes.
+  useLayoutEffect(() => {
+    const focused = document.activeElement;
+    if (postId && focused instanceof HTMLElement) {
+      opener.current = focused;
+      if (!focused.checkVisibility({ visibilityProperty: true })) cover.current?.focus({ preventScroll: true });
+    } else if (focused === document.body) {
+      (opener.current?.isConnected ? opener.current : cover.current)?.focus({ preventScroll: true });
+    }
+  }, [postId]);
 
   return (
     <Cover
       ref={cover}
+      className="board-panel"
+      data-has-post={Boolean(postId)}
       tabIndex={-1}
       aria-label={t("label_group_board")}
       onFocus={() => dispatch(changeFocusedGroupId(groupId))}
     >
-      <ListColumn>
+      <ListColumn className="board-list">
         <EventListScreen groupId={groupId} onClose={closeBoard} />
       </ListColumn>
-      <FillView>
+      <FillView className="board-post">
         {postId ? (
-          <DetailEventScreen key={postId} eventId={postId} onClose={() => choosePost(undefined)} />
+          <DetailEventScreen key={postId} eventId={postId} isModal onClose={() => choosePost(undefined)} />
         ) : (
           <Hint>
             <EmptyPicture motif="post" />

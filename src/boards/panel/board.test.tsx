@@ -6,17 +6,21 @@ import { act, screen, waitFor, within } from "@testing-library/react";
 import { userEvent } from "@testing-library/user-event";
 import { setUpClientSession } from "@tests/support/clientSession";
 import { renderWithModals } from "@tests/support/renderWithModals";
+import { Provider } from "react-redux";
 import { beforeEach, expect, it, vi } from "vitest";
 import { CategoriesListModal } from "@/boards/categories/CategoriesListModal";
 import { CategoryEditModal } from "@/boards/categories/CategoryEditModal";
 import { database } from "@/database/database";
 import { CategoryModel } from "@/database/records/BoardCategory";
 import { getChatRepository } from "@/database/repositories/ChatRepository";
+import { appStore } from "@/foundation/state/appStore";
+import { changeFocusedGroupId } from "@/foundation/state/desktopSlice";
 import { getCommunityPostFilter, saveCommunityPostFilter } from "@/foundation/storage/community";
 import { MyActionSheet } from "@/kit/dialogs/MyActionSheet";
 import { ModalName } from "@/kit/modals/ModalName";
 import { modalManager } from "@/kit/modals/modalManager";
 import { fetchGroupList } from "@/messaging";
+import { EventListModal } from "./EventListModal";
 import { EventListScreen } from "./EventListScreen";
 
 vi.mock("@/kit/buttons/usePressGuard", () => ({ usePressGuard: (onPress: unknown) => onPress }));
@@ -78,6 +82,17 @@ it("shows the stored category, another while that is hidden, and never overwrite
   await waitFor(() => expect(display.ariaChecked).toBe("false"));
   await userEvent.click(display);
   await shows("Máy in");
+});
+
+it("shows the focused group's board as a modal", async () => {
+  await fetchGroupList();
+  appStore.dispatch(changeFocusedGroupId(groupId));
+  renderWithModals(
+    <Provider store={appStore}>
+      <EventListModal />
+    </Provider>,
+  );
+  await shows("Post 1");
 });
 
 it("searches titles without their accents, and asks for the languages of the chosen countries", async () => {
