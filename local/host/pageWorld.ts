@@ -43,10 +43,8 @@ export function pageWorld(): void {
   });
   on("callback", ({ callback, values }) => callbacks[callback]?.(...values));
 
-  // A refused window is null in Electron; the browser would answer one that is about to be closed.
+  // A refused window is null in Electron, as with "noopener". Without that the page would also stand still while the
+  // new window waits for its debugger, and for good if the window is closed first.
   const openWindow = window.open;
-  window.open = (...values) => {
-    openWindow(...values);
-    return null;
-  };
+  window.open = (address) => openWindow(address, "", "noopener");
 }
