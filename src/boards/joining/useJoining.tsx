@@ -1,4 +1,4 @@
-import { useEffect, useRef } from "react";
+import { useRef } from "react";
 import { AddProfileButton, ProfileLabel } from "@/boards/profiles/profilePieces";
 import { useAnonymousProfiles } from "@/boards/profiles/useAnonymousProfiles";
 import { isMyUid } from "@/foundation/storage/session";
@@ -34,13 +34,6 @@ export function useJoining(groupId: string, allowsAnonymous: boolean, onJoined: 
   const { failure, submit, refuse } = useSubmission(onJoined);
   // A second try must not fall back to the real profile unnoticed.
   const chosenId = useRef<string>(undefined);
-  const isOpen = useRef(true);
-  useEffect(() => {
-    isOpen.current = true;
-    return () => {
-      isOpen.current = false;
-    };
-  }, []);
 
   function askForPassword(profileId: string): void {
     modalManager.open(ModalName.CONFIRM_PASSWORD_MODAL, {
@@ -73,16 +66,15 @@ export function useJoining(groupId: string, allowsAnonymous: boolean, onJoined: 
     void submit((onFailure) => joinOpenChat({ groupId, profileId }, { onFailure, onPasswordNeeded }));
   }
 
-  function addProfile(): void {
+  function addProfile(list: readonly AnonymousProfile[]): void {
     modalManager.close(ModalName.MY_ACTION_SHEET);
-    profiles.addProfile((added, list) => {
+    profiles.addProfile((added) => {
       chosenId.current = added.id;
-      showSheet(list);
+      showSheet([...list, added]);
     });
   }
 
   function showSheet(list: readonly AnonymousProfile[]): void {
-    if (!isOpen.current) return;
     const offered = allowsAnonymous ? list : list.filter((profile) => profile.is_default === true);
     const preselectedId = chosenId.current ?? offered.find(({ uid }) => isMyUid(uid))?.id;
     const datas = offered.map((profile) => ({
@@ -103,7 +95,7 @@ export function useJoining(groupId: string, allowsAnonymous: boolean, onJoined: 
       buttonName: t("btn_overview_open_chat_join_group"),
       datas,
       itemsSelected: datas.filter(({ id }) => id === preselectedId),
-      listHeaderCustomContent: allowsAnonymous && <AddProfileButton onPress={addProfile} />,
+      listHeaderCustomContent: allowsAnonymous && <AddProfileButton onPress={() => addProfile(list)} />,
       description: !allowsAnonymous && <Warning>{t("title_overview_open_chat_join_chat_warning")}</Warning>,
       onPress: (entry) => join(entry?.id),
     });
@@ -111,7 +103,7 @@ export function useJoining(groupId: string, allowsAnonymous: boolean, onJoined: 
 
   async function openProfileChooser(): Promise<void> {
     const list = profiles.profileList ?? (await profiles.fetchList());
-    if (list) showSheet(list);
+    if (list && modalManager.isOpen(ModalName.OVERVIEW_OPEN_CHAT_MODAL)) showSheet(list);
   }
 
   return { openProfileChooser, failure: failure || profiles.failure };

@@ -37,14 +37,13 @@ export function useAnonymousProfiles() {
   }
   useMount(() => void fetchList());
 
-  /** Lets the user make a profile, and hands it over with the list that holds it, also when the fetch fails. */
-  const addProfile = (onAdded: (profile: AnonymousProfile, list: readonly AnonymousProfile[]) => void) =>
+  /** Lets the user make a profile. It is handed over at once: until it is chosen, the real one would be sent. */
+  const addProfile = (onAdded: (profile: AnonymousProfile) => void) =>
     modalManager.open(ModalName.CREATE_ANONYMOUS_MODAL, {
-      async callback(profile) {
-        const fetched = (await fetchList()) ?? profileList ?? [];
-        const list = fetched.some(({ id }) => id === profile.id) ? fetched : [...fetched, profile];
-        setProfileList(list);
-        onAdded(profile, list);
+      callback(profile) {
+        setProfileList((earlier = []) => [...earlier.filter(({ id }) => id !== profile.id), profile]);
+        onAdded(profile);
+        void fetchList();
       },
     });
 
