@@ -47,7 +47,7 @@ export function CommentEditView({ comment, eventId, authors, onEnd }: CommentEdi
 
   return (
     <PlainView onKeyDown={onKeyDown}>
-      <RowView style={{ gap: Spacing.xs }}>
+      <RowView style={{ position: "relative", gap: Spacing.xs }}>
         <MyAvatar source={getAvatarSource(findCommentAuthor(comment, authors))} size={COMMENT_AVATAR_SIZE} />
         <CommentField
           autoFocus

@@ -8,7 +8,6 @@ import { useTranslator } from "@/locales/translator";
 import { type CommentText, rewrite } from "./commentText";
 
 const Box = styled.div(({ theme: { color } }) => ({
-  position: "relative",
   display: "flex",
   flex: 1,
   minWidth: 0,
@@ -29,7 +28,7 @@ interface CommentFieldProperties {
   onSubmit(): void;
 }
 
-/** Where a comment is written or changed. */
+/** Where a comment is written or changed. Its mention list floats above the positioned element around it. */
 export function CommentField({ value, authors: { members }, label, onChange, ...field }: CommentFieldProperties) {
   const { t } = useTranslator();
   const others = useMemo(() => members.filter((member) => member.is_active && !isMyUid(member.original_id)), [members]);

@@ -101,7 +101,7 @@ export function CommentInputComponent({ ref, eventId, authors, autoFocus, onThre
   }
 
   return (
-    <PlainView style={{ gap: Spacing.xls, paddingBlock: Spacing.xs }}>
+    <PlainView style={{ position: "relative", gap: Spacing.xls, paddingBlock: Spacing.xs }}>
       {target && <ReplyBar target={target} authors={authors} onCancel={clear} />}
       <MyErrorText errorMessage={failure} errorStyle={{ paddingBlock: 0 }} />
       <RowView style={{ alignItems: "flex-end", gap: Spacing.xsm }}>

@@ -9,11 +9,13 @@ import { FolderStatus } from "@/database/records/GroupFolder";
 import { AppEvent } from "@/foundation/events/AppEvent";
 import { useEventListener } from "@/foundation/events/useEventListener";
 import { MyIconButton } from "@/kit/buttons/MyIconButton";
+import { useDialogTitleId } from "@/kit/dialogs/Dialog";
 import { showFeatureDevelopingAlert } from "@/kit/dialogs/showAlert";
 import { MyHeader } from "@/kit/headers/MyHeader";
 import { CloseIcon } from "@/kit/icons/CloseIcon";
 import { MoreIcon } from "@/kit/icons/MoreIcon";
 import { ScreenContainer } from "@/kit/layout/views";
+import { TextMedium } from "@/kit/text/variants";
 import { useTranslator } from "@/locales/translator";
 import { isFolderExpired, useGroupFolder } from "@/messaging";
 import type { PostSource } from "@/services/api/chat/boardOperations";
@@ -27,14 +29,14 @@ export interface DetailEventScreenProperties {
   /** The comment field takes the keyboard at once. */
   needShowKeyBoard?: boolean;
   sourceType?: PostSource;
-  /** Adds a close button. */
-  isModal?: boolean;
+  hasCloseButton?: boolean;
   /** Also asked for when the post has been deleted. */
   onClose(): void;
 }
 
-function Detail({ eventId, needShowKeyBoard, sourceType, isModal, onClose }: DetailEventScreenProperties) {
+function Detail({ eventId, needShowKeyBoard, sourceType, hasCloseButton, onClose }: DetailEventScreenProperties) {
   const { t } = useTranslator();
+  const titleId = useDialogTitleId();
   const { event, onRefresh } = useEvent(eventId, { source: sourceType, fetchesOnMount: true, onGone: onClose });
   const group = useGroup(event?.group_id);
   const authors = useAuthors(event?.group_id);
@@ -47,6 +49,20 @@ function Detail({ eventId, needShowKeyBoard, sourceType, isModal, onClose }: Det
     return () => clearTimeout(timer);
   }, [eventId]);
 
+  // The title stands nowhere else in the detail, so it gets more room than a header's.
+  const heading = (
+    <TextMedium
+      as="h2"
+      id={titleId}
+      autolink={false}
+      selectable
+      numberOfLines={2}
+      title={event?.title}
+      style={{ overflowWrap: "anywhere" }}
+    >
+      {event?.title}
+    </TextMedium>
+  );
   const buttons = (
     <>
       {event && (
@@ -56,18 +72,12 @@ function Detail({ eventId, needShowKeyBoard, sourceType, isModal, onClose }: Det
           onPress={() => openPostOptions(event, group, showFeatureDevelopingAlert)}
         />
       )}
-      {isModal && <MyIconButton icon={<CloseIcon size={22} />} label={t("btn_app_close")} onPress={onClose} />}
+      {hasCloseButton && <MyIconButton icon={<CloseIcon size={22} />} label={t("btn_app_close")} onPress={onClose} />}
     </>
   );
   return (
     <ScreenContainer role="article" aria-label={event?.title}>
-      <MyHeader
-        hideLeftComponent
-        isTitleAtStart
-        needShortenTitle={false}
-        title={event?.title}
-        rightCustomComponent={buttons}
-      />
+      <MyHeader hideLeftComponent isTitleAtStart titleCustomComponent={heading} rightCustomComponent={buttons} />
       {event && (
         <CommentSection
           event={event}

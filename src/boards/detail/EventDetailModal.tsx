@@ -5,7 +5,7 @@ import { DetailEventScreen, type DetailEventScreenProperties } from "./DetailEve
 
 declare module "@/kit/modals/ModalName" {
   interface ModalProperties {
-    [ModalName.EVENT_DETAIL_MODAL]: Omit<DetailEventScreenProperties, "isModal" | "onClose">;
+    [ModalName.EVENT_DETAIL_MODAL]: Omit<DetailEventScreenProperties, "hasCloseButton" | "onClose">;
   }
 }
 
@@ -14,7 +14,7 @@ const close = () => modalManager.close(ModalName.EVENT_DETAIL_MODAL);
 export function EventDetailModal(detail: ShownModal<ModalName.EVENT_DETAIL_MODAL>) {
   return (
     <MyModalFrame style={{ height: 800 }} onClose={close}>
-      <DetailEventScreen {...detail} isModal onClose={close} />
+      <DetailEventScreen {...detail} hasCloseButton onClose={close} />
     </MyModalFrame>
   );
 }

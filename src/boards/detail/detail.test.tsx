@@ -158,3 +158,30 @@ it("marks the post seen, and closes when it turns out to be deleted", async () =
   await screen.findByText("This post has been deleted.");
   await waitFor(() => expect(screen.queryByRole("article")).toBeNull());
 });
+
+it("does not let a read that was held undo a comment, and deletes one after asking", async () => {
+  const held = client.steer.hold("event/seen");
+  show();
+  await held.arrived;
+  await userEvent.type(await field(), "Quick{Enter}");
+  await screen.findByText("Comments 1");
+  held.release();
+  await pressAt("Quick", "Options");
+  await press("Delete");
+  await screen.findByText("Are you sure you want to delete this comment?");
+  expect(screen.getAllByText("Quick")).toHaveLength(1);
+  await press("Delete");
+  await screen.findByText("Comments 0");
+});
+
+it.each([
+  ["NORMAL", "member/join", "group/detail-public"],
+  ["OPEN_CHAT", "group/detail-public", "member/join"],
+])("a post of a %s group offers to join it by %s", async (group_type, path, otherPath) => {
+  const post = { id: postId, group_id: groupId, title: "Come in", can_join_group: true, group: { group_type } };
+  for (const read of ["event/detail", "event/seen"]) client.steer.answer(read, post, { times: Infinity });
+  client.steer.answer(path, { id: groupId });
+  show();
+  await press("Join group");
+  await waitFor(() => expect([bodiesOf(path), bodiesOf(otherPath)]).toEqual([[{ group_id: groupId }], []]));
+});

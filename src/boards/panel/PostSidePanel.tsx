@@ -71,7 +71,7 @@ export function PostSidePanel({ groupId }: { groupId: string }) {
       </ListColumn>
       <FillView className="board-post">
         {postId ? (
-          <DetailEventScreen key={postId} eventId={postId} isModal onClose={() => choosePost(undefined)} />
+          <DetailEventScreen key={postId} eventId={postId} hasCloseButton onClose={() => choosePost(undefined)} />
         ) : (
           <Hint>
             <EmptyPicture motif="post" />
