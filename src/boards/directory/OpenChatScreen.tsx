@@ -32,7 +32,7 @@ const Overlay = styled(RowView, ({ theme }) => ({
 export function OpenChatScreen() {
   const { t } = useTranslator();
   const ownRooms = useMyOpenChatRooms();
-  const { isChatOpen, openChat } = useChatOverlay();
+  const { isChatOpen, openChat } = useChatOverlay(ownRooms);
   const walk = useArrowKeys({ orientation: "horizontal" });
   return (
     <>

@@ -8,10 +8,12 @@ import { assignGroupToWindow, fetchGroupDetail, fetchGroupMessages, getChatStore
 import { menuEntryPresses } from "./menuEntryPresses";
 
 /** Whether the chat windows lie over the tab. They do from a press on a tile for as long as that chat is shown. */
-export function useChatOverlay() {
+export function useChatOverlay(ownRooms: readonly Group[]) {
   const [groupId, setGroupId] = useState<string>();
   const opener = useRef<Element>(null);
-  const isChatOpen = useChatStore(({ selectedGroups }) => groupId !== undefined && selectedGroups.includes(groupId));
+  const isInWindow = useChatStore(({ selectedGroups }) => groupId !== undefined && selectedGroups.includes(groupId));
+  // A group from which the user was removed keeps its window.
+  const isChatOpen = isInWindow && ownRooms.some(({ id }) => id === groupId);
 
   useEventListener(AppEvent.CLOSE_CHAT, () => setGroupId(undefined));
   useEffect(() => menuEntryPresses.subscribe(() => setGroupId(undefined)), []);
