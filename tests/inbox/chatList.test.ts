@@ -14,7 +14,7 @@ const STUDIO = "Design studio";
 const HIKE = "Weekend hike";
 const BOOKS = "Book club";
 const PRINTER = "Printer talk";
-const TITLES = [STUDIO, daniel.name, HIKE, jihoon.name, linh.name, BOOKS, PRINTER];
+const TITLES = [STUDIO, daniel.name, HIKE, jihoon.name, linh.name, BOOKS, "Print market", PRINTER];
 
 let service: Awaited<ReturnType<typeof startService>>;
 let firstRun: RunningApp;
