@@ -57,11 +57,13 @@ export function addStatus(status: TaskStatus): void {
 }
 
 /** An id may come as a number in one answer and as a text in the next. */
-export const updateStatus = (status: TaskStatus): void =>
-  updateStatuses(getStatuses().map((each) => (String(each.id) === String(status.id) ? status : each)));
+const hasSameId = (one: Pick<TaskStatus, "id">, other: Pick<TaskStatus, "id">) => String(one.id) === String(other.id);
 
-export const deleteStatus = ({ id }: Pick<TaskStatus, "id">): void =>
-  updateStatuses(getStatuses().filter((each) => each.id !== id));
+export const updateStatus = (status: TaskStatus): void =>
+  updateStatuses(getStatuses().map((each) => (hasSameId(each, status) ? status : each)));
+
+export const deleteStatus = (status: Pick<TaskStatus, "id">): void =>
+  updateStatuses(getStatuses().filter((each) => !hasSameId(each, status)));
 
 export const insertCagendarSetting = (cagendarSetting: CagendarSetting): void => change({ cagendarSetting });
 

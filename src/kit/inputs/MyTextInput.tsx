@@ -38,6 +38,7 @@ type NativeProperties = Pick<
   | "maxLength"
   | "autoFocus"
   | "inputMode"
+  | "onClick"
   | "onFocus"
   | "onBlur"
   | "onKeyDown"
@@ -127,6 +128,7 @@ export function MyTextInput({ ref, ...field }: MyTextInputProperties) {
     "aria-invalid": field["aria-invalid"],
     "aria-describedby": field["aria-describedby"],
     onChange: change,
+    onClick: field.onClick,
     onFocus: field.onFocus,
     onPaste: field.onPaste,
     onSelect: field.onSelect,

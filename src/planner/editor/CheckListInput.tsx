@@ -7,19 +7,11 @@ import { styled } from "@/kit/theme/styled";
 import { useTheme } from "@/kit/theme/ThemeProvider";
 import { Spacing } from "@/kit/theme/tokens";
 import { useTranslator } from "@/locales/translator";
+import { Bullet } from "@/planner/statuses/Bullet";
 import { type CheckLine, typeIntoLine } from "./checkLines";
 import { useTextInputFont } from "./useTextInputFont";
 
 const Line = styled("li", { display: "flex", alignItems: "center", gap: Spacing.xs, paddingInline: Spacing.md });
-
-export const Bullet = styled.span(({ theme }) => ({
-  flex: "none",
-  width: 6,
-  height: 6,
-  marginInline: 7,
-  borderRadius: "50%",
-  backgroundColor: theme.color.interface[60],
-}));
 
 interface CheckListInputProperties {
   lines: readonly CheckLine[];

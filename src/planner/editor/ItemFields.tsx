@@ -16,8 +16,9 @@ import { FontSize, Spacing } from "@/kit/theme/tokens";
 import { useTranslator } from "@/locales/translator";
 import { FileAttachPicker, MediaAttachPicker } from "@/media";
 import { useEventPriority } from "@/planner/priorities/useEventPriority";
+import { Bullet } from "@/planner/statuses/Bullet";
 import { CheckListStatusList } from "@/planner/statuses/CheckListStatusList";
-import { Bullet, CheckListInput } from "./CheckListInput";
+import { CheckListInput } from "./CheckListInput";
 import { DateRangeRow } from "./DateRangeRow";
 import { ActionRow } from "./formPieces";
 import { ItemText } from "./ItemText";
@@ -148,7 +149,8 @@ export function ItemFields({ onEnterChat, ...editing }: ItemEditing & { onEnterC
         isShowClearAll={false}
         isDisable={!mayEdit}
         textInputStyle={textInputFont}
-        onFocus={startEditing}
+        // Not on focus: Tab passes through here on its way to the steps of the check list, which editing hides.
+        onClick={startEditing}
         onTextChanged={(name) => change({ name })}
       />
       <ItemText

@@ -70,7 +70,7 @@ export function ItemText({ label, text, linkPreview, mayEdit, onStartEditing, ..
       isShowClearAll={false}
       isDisable={!mayEdit}
       textInputStyle={{ ...textInputFont, height: HEIGHT }}
-      onFocus={onStartEditing}
+      onClick={onStartEditing}
       onTextChanged={item.onChange}
     />
   );

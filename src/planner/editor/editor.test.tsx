@@ -135,6 +135,28 @@ test("an own item shows its history and follows changes until it is edited, and 
   expect(sent("event/update")).toMatchObject([{ name: "Flyers", check_list: [{ status: { type: "DONE" } }] }]);
 });
 
+test("Tab reaches the steps of an own check list, and a click into the title begins the edit", async () => {
+  const { id } = plannerOf(mina).create("Poster", { check_list: [{ title: "Proof" }] });
+  const field = await openEditor({ eventId: id, modeScreen: ModeScreen.MODE_VIEW });
+  act(() => field.focus());
+  await userEvent.keyboard("{Tab}{Tab}{Tab}");
+  expect(screen.getByRole("group", { name: "Proof" }).contains(document.activeElement)).toBe(true);
+
+  await userEvent.click(field);
+  screen.getByRole("form", { name: "Edit To-Do" });
+});
+
+test.each([
+  ["event/change-status", ["In progress"]],
+  ["event/delete", ["Delete", "Confirm"]],
+])("%s says so when the connection is lost", async (path, buttons) => {
+  await openEditor({ eventId: plannerOf(mina).create("Poster").id });
+  client.steer.drop(path, EVERY_TIME);
+  for (const name of buttons) await press(name);
+  await screen.findByText("Cannot connect to the server!");
+  expect(await storedItems()).toMatchObject([{ status: { type: "READY" } }]);
+});
+
 test("an offline item keeps its title through a fetch, and ends as one item at the service", async () => {
   network.isReachable = false;
   await userEvent.type(await openEditor({ fromDate: dayFromToday(-2) }), "Stamps");

@@ -12,6 +12,7 @@ declare module "@/foundation/events/AppEvent" {
   interface AppEventPayloads {
     /** Other holidays are to be shown: the range has to be fetched again. */
     [AppEvent.UPDATE_HOLIDAY_SETTING]: undefined;
+    [AppEvent.UPDATE_WEATHER_LOCATION_SETTING]: undefined;
   }
 }
 
@@ -23,6 +24,8 @@ function describeHolidays({ is_show_holidays, holidays_of_countries }: SettingRe
   return JSON.stringify([Boolean(is_show_holidays), codes.sort()]);
 }
 
+const showsWeather = (setting: SettingRequest) => Boolean(setting.is_show_current_location_weather);
+
 /** Reads the settings when it mounts and holds a working copy of them. There is none until they were read. */
 export function useCagendarSetting() {
   const [settingRequest, setCagendarSetting] = useState<SettingRequest>();
@@ -33,6 +36,7 @@ export function useCagendarSetting() {
     setFailure(undefined);
     const before = useCagendarStore.getState().cagendarSetting;
     const changesHolidays = request !== undefined && describeHolidays(request) !== describeHolidays(before);
+    const changesWeather = request !== undefined && showsWeather(request) !== showsWeather(before);
     const exchange = async () => {
       const answer = await CalendarService.cagendarSetting(request);
       if (changesHolidays) await forgetFetchedRanges();
@@ -42,6 +46,7 @@ export function useCagendarSetting() {
     };
     const isDone = await underOverlay("updateCagendarSetting", exchange, setFailure);
     if (isDone && changesHolidays) eventBus.emit(AppEvent.UPDATE_HOLIDAY_SETTING);
+    if (isDone && changesWeather) eventBus.emit(AppEvent.UPDATE_WEATHER_LOCATION_SETTING);
     return isDone;
   }
 

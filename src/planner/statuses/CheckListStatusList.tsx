@@ -6,21 +6,13 @@ import { styled } from "@/kit/theme/styled";
 import { Spacing } from "@/kit/theme/tokens";
 import { isDone, isOwnItem, mayChangeStatus } from "@/planner/items/itemRules";
 import { changeEventStatus, reopenTaskEventStatus } from "@/planner/sync/itemOperations";
+import { Bullet } from "./Bullet";
 import { StatusStepper } from "./StatusStepper";
 
 const Entry = styled("li", ({ theme }) => ({
   marginInline: Spacing.md,
   paddingBottom: Spacing.sm,
   borderBottom: `1px solid ${theme.color.lineDark}`,
-}));
-
-const Dot = styled.span(({ theme }) => ({
-  flex: "none",
-  width: 6,
-  height: 6,
-  marginInline: 5,
-  borderRadius: "50%",
-  backgroundColor: theme.color.interface[60],
 }));
 
 interface CheckListStatusListProperties {
@@ -46,7 +38,7 @@ export function CheckListStatusList({ eventDetail: item, onSetTypeModeInput }: C
               onPress={onSetTypeModeInput}
               style={{ gap: Spacing.xs, width: "100%", paddingBlock: Spacing.xsm }}
             >
-              {title ? <Dot /> : <PlusIcon size={16} />}
+              {title ? <Bullet /> : <PlusIcon size={20} />}
               <TextSm autolink={false} style={{ minWidth: 0 }}>
                 {title}
               </TextSm>

@@ -1,13 +1,11 @@
 /** Changes of the user's own status columns. Each shows its failure, and answers whether it worked. */
 import type { TaskStatus } from "@/database/records/PlannerItem";
-import { logFailure } from "@/foundation/logFailure";
 import { getUid } from "@/foundation/storage/session";
-import { showErrorToast } from "@/kit/feedback/toasts";
 import { ModalName } from "@/kit/modals/ModalName";
 import { modalManager } from "@/kit/modals/modalManager";
 import { deleteStatus, updateStatus, updateStatuses } from "@/planner/useCagendarStore";
 import { CalendarService } from "@/services/api/CalendarService";
-import { getErrorMessage } from "@/services/http/ApiError";
+import { showActionFailure } from "@/services/requests/actionFailure";
 import { underOverlay } from "@/services/requests/underOverlay";
 
 type OnFailure = (message: string) => void;
@@ -22,8 +20,7 @@ export async function updateEventStatus({ id, name, character, color }: TaskStat
     updateStatus(await CalendarService.updateEventTaskStatus({ status_id: id, name, character, color }));
     return true;
   } catch (error) {
-    logFailure("updateEventStatus", error, id);
-    showErrorToast(getErrorMessage(error));
+    showActionFailure("updateEventStatus", error);
     return false;
   }
 }

@@ -1,13 +1,14 @@
 /** What the user does to a stored item. Each covers the window, shows its failure, and answers whether it worked. */
 import { ActionTarget, type PlannerItem, type PlannerItemPatch } from "@/database/records/PlannerItem";
 import { CalendarService, type TimeChange } from "@/services/api/CalendarService";
+import { alertLostConnection } from "@/services/requests/actionFailure";
 import { underOverlay } from "@/services/requests/underOverlay";
 import { handleDeleteActionTargetToDb, requestAndApply } from "./storeChanges";
 
 const action_target = ActionTarget.EVENT_AND_CHILDREN;
 
 const changeItem = (tag: string, request: () => Promise<{ event: PlannerItemPatch }>) =>
-  underOverlay(tag, () => requestAndApply(async () => (await request()).event));
+  underOverlay(tag, () => requestAndApply(async () => (await request()).event), alertLostConnection);
 
 /** `eventId` names an item or one of its check-list lines. */
 export const changeEventStatus = (eventId: string, statusId: string): Promise<boolean> =>
@@ -23,10 +24,12 @@ export const updateEventTime = (request: TimeChange, onFailure: (message: string
   underOverlay("updateEventTime", () => requestAndApply(() => CalendarService.eventTimeUpdate(request)), onFailure);
 
 /** The service decides which occurrences go. An offline item is only on this device. */
-export const deleteEventTask = (item: Pick<PlannerItem, "id" | "is_offline_status">): Promise<boolean> =>
-  underOverlay("deleteEventTask", async () => {
+export function deleteEventTask(item: Pick<PlannerItem, "id" | "is_offline_status">): Promise<boolean> {
+  async function remove() {
     const notice = item.is_offline_status
       ? { action_target }
       : await CalendarService.deleteEventTask({ event_id: item.id });
     await handleDeleteActionTargetToDb({ ...notice, deleted_event_id: item.id });
-  });
+  }
+  return underOverlay("deleteEventTask", remove, alertLostConnection);
+}

@@ -21,6 +21,15 @@ import { MonthHint } from "./MonthHint";
 import { RangeLoader } from "./RangeLoader";
 import { registrations } from "./registrations";
 
+declare module "@/foundation/events/AppEvent" {
+  interface AppEventPayloads {
+    /** Turns the calendar to this day. */
+    [AppEvent.UPDATE_DATE_CAGENDAR_HEADER]: { date: DateInput };
+    /** The service has taken over the events of a linked calendar. */
+    [AppEvent.UPDATE_SYNC_GOOGLE_CALENDAR]: undefined;
+  }
+}
+
 /** Somebody who only passes through the tab fetches nothing. */
 const LOAD_DEBOUNCE = 500;
 
@@ -42,10 +51,9 @@ function useRangeLoader(): RangeLoader {
 
   useEffect(() => registrations.subscribe(() => reload()), []);
 
-  useEventListener(
-    AppEvent.UPDATE_HOLIDAY_SETTING,
-    () => void underOverlay("reloadHolidays", () => loader.loadDateRange(getSelectedDay())),
-  );
+  const reloadUnderOverlay = () => void underOverlay("reloadRange", () => loader.loadDateRange(getSelectedDay()));
+  useEventListener(AppEvent.UPDATE_HOLIDAY_SETTING, reloadUnderOverlay);
+  useEventListener(AppEvent.UPDATE_SYNC_GOOGLE_CALENDAR, reloadUnderOverlay);
   return loader;
 }
 
@@ -62,18 +70,23 @@ export function CagendarMonthView() {
   }, []);
 
   /** At once, so that the next press steps on from here however long the fetch takes. */
-  function selectDate(date: DateInput) {
+  function selectDate(date: DateInput): Promise<void> {
     const day = toMarkingFormat(date);
     setDateSelected(day);
-    void loader.cover(day);
+    return loader.cover(day);
   }
+
+  useEventListener(
+    AppEvent.UPDATE_DATE_CAGENDAR_HEADER,
+    ({ date }) => void underOverlay("selectDate", () => selectDate(date)),
+  );
 
   const pickMonth = () =>
     modalManager.open(ModalName.SCROLL_DATE_TIME_PICKER_MODAL, {
       initialValue: selectedDay,
       minimumDate: "2000-01-01",
       maximumDate: "2050-12-31",
-      onSelectDateTime: selectDate,
+      onSelectDateTime: (date) => void selectDate(date),
     });
 
   if (isPlaceholderShown) return <LoadingView />;
@@ -81,10 +94,10 @@ export function CagendarMonthView() {
     <FillView style={{ position: "relative" }}>
       <CalendarHeader
         current={selectedDay}
-        onPreviousMonth={() => selectDate(addMonthsClamped(getSelectedDay(), -1))}
-        onNextMonth={() => selectDate(addMonthsClamped(getSelectedDay(), 1))}
+        onPreviousMonth={() => void selectDate(addMonthsClamped(getSelectedDay(), -1))}
+        onNextMonth={() => void selectDate(addMonthsClamped(getSelectedDay(), 1))}
         onOpenDateTimeModal={pickMonth}
-        onGotoToday={() => selectDate(Date.now())}
+        onGotoToday={() => void selectDate(Date.now())}
         onSearch={showFeatureDevelopingAlert}
         onSettingHoliday={() => modalManager.open(ModalName.CAGENDAR_SETTING_MODAL)}
       />

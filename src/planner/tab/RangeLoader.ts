@@ -1,11 +1,7 @@
 import { addYears } from "@/formats/dates/arithmetic";
 import { formatYmd } from "@/formats/dates/formatDate";
 
-/** "YYYY-MM-DD" days, which compare as texts. */
-interface DayRange {
-  from_date: string;
-  to_date: string;
-}
+import type { DayRange } from "@/services/api/CalendarService";
 
 /** Keeps the two years around the selected day fetched. Calls may overlap: the newest one names the loaded range. */
 export class RangeLoader {
