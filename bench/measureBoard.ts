@@ -1,6 +1,6 @@
 import { daniel } from "@local/service/sample/samplePeople";
 import type { Steering } from "@local/service/steering/createSteering";
-import { board, boardTab, untilIdle } from "@tests/support/board";
+import { board, boardTab, postItem, untilIdle } from "@tests/support/board";
 import { openChat } from "@tests/support/chat";
 import type { Page } from "playwright-core";
 import type { Measurement } from "./Measurement";
@@ -16,7 +16,7 @@ async function timeOpening(tab: HTMLElement): Promise<number> {
   const start = performance.now();
   await new Promise<void>((resolve) => {
     const changes = new MutationObserver(() => {
-      if (!document.querySelector<HTMLElement>("article[aria-label='Post 1']")?.offsetHeight) return;
+      if (!document.querySelector<HTMLElement>("article")?.offsetHeight) return;
       changes.disconnect();
       resolve();
     });
@@ -40,21 +40,22 @@ async function timeLike(heart: HTMLElement): Promise<number> {
   return end - answer.startTime - answer.duration;
 }
 
-async function timeBoard(page: Page, steer: Steering, name: string, isStored = true) {
+/** Each opening finds its newest post deleted. That goes last, so the answer is stored whole when it has gone. */
+async function timeBoard(page: Page, steer: Steering, name: string, postIds: string[]) {
+  const id = postIds.shift();
+  steer.as(daniel.id).post("/chat/v1/event/delete", { id });
   await openChat(page, name);
   const list = steer.hold("event/list");
-  if (!isStored) list.release();
   const open = await boardTab(page).evaluate(timeOpening);
+  const newest = await board(page).getByRole("article").first().getAttribute("aria-label");
   await list.arrived;
-  const answered = isStored && page.waitForResponse(/event\/list$/);
   list.release();
-  if (answered) await (await answered).finished();
-  await untilIdle(page);
+  await postItem(page, newest ?? "").waitFor({ state: "detached" });
 
   const likes: number[] = [];
   for (let place = 0; place < LIKES; place++) {
-    likes.push(await board(page).getByRole("button", { name: /^Like/ }).nth(place).evaluate(timeLike));
     await untilIdle(page);
+    likes.push(await board(page).getByRole("button", { name: /^Like/ }).nth(place).evaluate(timeLike));
   }
   await board(page).getByRole("button", { name: "Back" }).click();
   return { open, like: median(likes) };
@@ -62,21 +63,26 @@ async function timeBoard(page: Page, steer: Steering, name: string, isStored = t
 
 export function measureBoard(): ReturnType<Measurement> {
   let steering: Steering;
+  const postIds = { Long: [] as string[], Short: [] as string[] };
   return withChats(
     (steer, memberIds) => {
       steering = steer;
-      for (const [name, count] of Object.entries({ Long: 2_000, Short: 50 })) {
-        steer.addPosts(steer.addChat({ name, memberIds }), daniel.id, count);
-      }
+      postIds.Long = steer.addPosts(steer.addChat({ name: "Long", memberIds }), daniel.id, 2_000 + ROUNDS);
+      postIds.Short = steer.addPosts(steer.addChat({ name: "Short", memberIds }), daniel.id, 50 + ROUNDS);
     },
     async (page) => {
       // The first openings load the code and store the posts.
-      for (const name of ["Long", "Short"]) await timeBoard(page, steering, name, false);
+      for (const name of Object.keys(postIds)) {
+        await openChat(page, name);
+        await boardTab(page).click();
+        await postItem(page, "Post 1").waitFor();
+        await board(page).getByRole("button", { name: "Back" }).click();
+      }
       const openings: number[] = [];
       const likes: number[] = [];
       for (let round = 0; round < ROUNDS; round++) {
-        const long = await timeBoard(page, steering, "Long");
-        const short = await timeBoard(page, steering, "Short");
+        const long = await timeBoard(page, steering, "Long", postIds.Long);
+        const short = await timeBoard(page, steering, "Short", postIds.Short);
         openings.push(long.open / short.open);
         likes.push(long.like / short.like);
       }

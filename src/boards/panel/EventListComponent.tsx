@@ -9,6 +9,7 @@ import { FolderStatus } from "@/database/records/GroupFolder";
 import { EmptyPicture } from "@/kit/empty/EmptyPicture";
 import { MySeparator } from "@/kit/layout/MySeparator";
 import { CenterView } from "@/kit/layout/views";
+import { LateLoadingView } from "@/kit/lists/LateLoadingView";
 import { MyPagedList } from "@/kit/lists/MyPagedList";
 import { TextMedium, TextSmGrey } from "@/kit/text/variants";
 import { Spacing } from "@/kit/theme/tokens";
@@ -46,11 +47,20 @@ interface EventListProperties {
   /** The id of the chosen one, or `CATEGORY_ALL`. */
   category: string;
   textSearch: string;
+  /** An empty list may yet fill. */
+  isFetching: boolean;
   /** Stands above the posts, and scrolls with them. */
   children: ReactNode;
 }
 
-export function EventListComponent({ group, categories, category, textSearch, children }: EventListProperties) {
+export function EventListComponent({
+  group,
+  categories,
+  category,
+  textSearch,
+  isFetching,
+  children,
+}: EventListProperties) {
   const { events, loadMore } = useEventList({ groupId: group.id, category, textSearch });
   const { findUser } = useAuthors(group.id);
   const chosenId = useChosenPost();
@@ -76,7 +86,7 @@ export function EventListComponent({ group, categories, category, textSearch, ch
       estimatedRowHeight={100}
       ItemSeparatorComponent={MySeparator}
       ListHeaderComponent={children}
-      emptyComponent={events ? <NoPosts group={group} /> : null}
+      emptyComponent={events && !isFetching ? <NoPosts group={group} /> : <LateLoadingView />}
       contentContainerStyle={ROOM_BELOW}
     />
   );

@@ -43,7 +43,7 @@ export function EventListScreen({ groupId, onClose }: { groupId: string; onClose
   const group = useGroup(groupId, undefined, onClose);
   const { isOwner } = useGroupRole({ group });
   const categories = useFetchCategories(groupId);
-  const { category, countries, changeFilter } = useBoardFilter(groupId, group, categories);
+  const { category, countries, isFetching, changeFilter } = useBoardFilter(groupId, group, categories);
   const [textSearch, setTextSearch] = useState("");
   useListRoleByGroup(groupId, false);
 
@@ -74,7 +74,13 @@ export function EventListScreen({ groupId, onClose }: { groupId: string; onClose
             style={{ ...ADD_BUTTON, zIndex: 1, backgroundColor: color.primary, boxShadow: Shadow.raised }}
             onPress={() => modalManager.open(ModalName.CREATE_EVENT_MODAL, { groupId, selectedCategory: category })}
           />
-          <EventListComponent group={group} categories={categories} category={category} textSearch={textSearch}>
+          <EventListComponent
+            group={group}
+            categories={categories}
+            category={category}
+            textSearch={textSearch}
+            isFetching={isFetching}
+          >
             <BoardCover group={group} isOwner={isOwner} />
             <Heading>
               <TextBold as="h2" numberOfLines={1} style={{ flex: 1 }}>

@@ -27,6 +27,7 @@ export function useBoardFilter(
     group && categories && chooseCategory(filter.category, categories, group.settings.is_show_all_category === true);
 
   const hasFetched = useRef(false);
+  const [pending, setPending] = useState(0);
   function fetchPosts(categoryId: string | undefined, codes: readonly string[]): void {
     if (!categoryId) return;
     const request = {
@@ -34,7 +35,8 @@ export function useBoardFilter(
       category_id: categoryId === CATEGORY_ALL ? undefined : categoryId,
       countries: LANGUAGE_TABLE.filter(({ code }) => codes.includes(code)).map(({ language }) => language),
     };
-    void fetchEventList(request, !hasFetched.current);
+    setPending((count) => count + 1);
+    void fetchEventList(request, !hasFetched.current).then(() => setPending((count) => count - 1));
     hasFetched.current = true;
   }
   const fetchChosen = useEffectEvent(fetchPosts);
@@ -46,5 +48,5 @@ export function useBoardFilter(
     setFilter({ ...filter, ...change });
   }
 
-  return { category, countries, changeFilter };
+  return { category, countries, isFetching: pending > 0, changeFilter };
 }
