@@ -1,4 +1,4 @@
-/** The modals load as one: a loader for each would put its own list of files into the start code. */
+/** The modals load as one: one flow passes through several, and a loader for each would be start code. */
 export { BillCancelReasonModal } from "./booking/BillCancelReasonModal";
 export { BookingRequestModal } from "./booking/BookingRequestModal";
 export { DepositWarningModal } from "./booking/DepositWarningModal";

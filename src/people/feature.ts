@@ -18,7 +18,6 @@ import { catchUpAfterRegister, catchUpAtStart, resetCatchUp } from "./catchUp";
 import { handleFriendAction } from "./friends/handleFriendAction";
 import { fetchNewNotifications, watchNotificationRequests } from "./notifications/notificationRequests";
 import { notificationSlice } from "./notifications/notificationSlice";
-import { watchProfileRequests } from "./profile/profileRequests";
 import { profileSlice, selectOwnProfile } from "./profile/profileSlice";
 import { syncUserProfile } from "./profile/syncUserProfile";
 import { useUpdateBadge } from "./settings/useUpdateBadge";
@@ -99,7 +98,6 @@ export const people: Feature = {
     ownCountryPort.fill({ useOwnCountry });
     avatarPort.fill({ getAvatarSource });
     watchNotificationRequests();
-    watchProfileRequests();
   },
   start: catchUpAtStart,
   afterRegister: catchUpAfterRegister,

@@ -1,5 +1,5 @@
 /** What a customer asks about businesses, bookings and vouchers. Each action is named as its type. */
-import { defineRequest, sendingFields, sendingRequest } from "@/business/requests/defineRequest";
+
 import { updateBusinessCurrencyList } from "@/business/wallet/walletSlice";
 import type { OpaqueRecord } from "@/database/schema/columns";
 import { isNullOrEmpty } from "@/foundation/emptiness";
@@ -11,6 +11,7 @@ import {
 } from "@/services/api/BusinessClientService";
 import type { PageRequest } from "@/services/api/business/businessApi";
 import { OrderService } from "@/services/api/OrderService";
+import { defineRequest, sendingFields, sendingRequest } from "@/services/requests/defineRequest";
 import {
   applyBusinessTheme,
   clientCancelBookingSuccess,

@@ -1,11 +1,12 @@
 /** What a customer asks about products. Each action is named as its type. */
-import { defineRequest, sendingRequest } from "@/business/requests/defineRequest";
+
 import type { Product } from "@/business/vocabulary/products";
 import { BookingSource } from "@/formats/BookingSource";
 import { appStore } from "@/foundation/state/appStore";
 import { BusinessClientService } from "@/services/api/BusinessClientService";
 import type { PageRequest, Position } from "@/services/api/business/businessApi";
 import { ProfileService } from "@/services/api/ProfileService";
+import { defineRequest, sendingRequest } from "@/services/requests/defineRequest";
 import {
   fetchHomeProductSuggestionsSuccess,
   syncFavorite,

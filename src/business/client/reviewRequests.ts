@@ -1,7 +1,6 @@
 /** A customer's reviews of bookings, and those of others. Each action is named as its type. */
 import type { Id } from "@/business/lists/recordLists";
 import { deleteBusinessListReviewSuccess, updateBusinessListReviewSuccess } from "@/business/owner/ownerSlice";
-import { defineRequest, sendingRequest } from "@/business/requests/defineRequest";
 import { withUploadedImages } from "@/business/requests/withUploadedImages";
 import type { MessageFile } from "@/database/records/MessageContent";
 import type { OpaqueRecord } from "@/database/schema/columns";
@@ -12,6 +11,7 @@ import type { PickedFile } from "@/media";
 import { BusinessClientService } from "@/services/api/BusinessClientService";
 import type { PageRequest } from "@/services/api/business/businessApi";
 import { FileService } from "@/services/api/FileService";
+import { defineRequest, sendingRequest } from "@/services/requests/defineRequest";
 import { clientReviewSuccess } from "./clientSlice";
 
 interface ReviewForm<Picture> extends OpaqueRecord {

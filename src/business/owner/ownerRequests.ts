@@ -1,6 +1,5 @@
 /** The requests that go to the owner's side of the business service. Each action is named as its type. */
 import { syncBusinessFavorite, toggleHomeLoading } from "@/business/client/clientSlice";
-import { defineRequest, sendingFields, sendingRequest } from "@/business/requests/defineRequest";
 import { withUploadedImages } from "@/business/requests/withUploadedImages";
 import type { MessageFile } from "@/database/records/MessageContent";
 import type { OpaqueRecord } from "@/database/schema/columns";
@@ -8,6 +7,7 @@ import { appStore } from "@/foundation/state/appStore";
 import { setNeedFetchBusinessCategories } from "@/foundation/storage/cursors";
 import { PAGE_SIZE } from "@/kit/lists/Paging";
 import { BusinessOwnerService, type EventProductsRequest } from "@/services/api/BusinessOwnerService";
+import { defineRequest, sendingFields, sendingRequest } from "@/services/requests/defineRequest";
 import { fetchBusinessCategoriesSuccess } from "./ownerSlice";
 
 const toEventPage = ({ event_id, page_number, page_count = PAGE_SIZE }: EventProductsRequest) => ({

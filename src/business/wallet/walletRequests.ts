@@ -1,7 +1,8 @@
 /** What is asked of the wallet service. Each action is named as its type. */
-import { defineRequest, sendingRequest } from "@/business/requests/defineRequest";
+
 import { appStore } from "@/foundation/state/appStore";
 import { WalletService } from "@/services/api/WalletService";
+import { defineRequest, sendingRequest } from "@/services/requests/defineRequest";
 import { updateWalletPoint } from "./walletSlice";
 
 export const businessWalletDetail = sendingRequest("businessWalletDetail", async (request: { business_id: string }) => {

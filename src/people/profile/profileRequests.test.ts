@@ -18,12 +18,10 @@ import {
   setReferralCode,
   UPDATE_PROFILE,
   UPDATE_USER_SETTING,
-  watchProfileRequests,
 } from "./profileRequests";
 import { profileSlice, selectOwnProfile } from "./profileSlice";
 
 rootReducer.inject(profileSlice);
-watchProfileRequests();
 
 const client = setUpClientSession();
 

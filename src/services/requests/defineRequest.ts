@@ -4,8 +4,8 @@
  */
 import { createAction } from "@reduxjs/toolkit";
 import { pickFields } from "@/foundation/records";
-import type { RequestCallback } from "@/services/requests/RequestCallback";
-import { runRequest, watchAction } from "@/services/requests/watchRequest";
+import type { RequestCallback } from "./RequestCallback";
+import { runRequest, watchAction } from "./watchRequest";
 
 interface Variation<Fields, Answer> {
   /** Fills the slices after `onSuccess`, which still sees them as they were. */
