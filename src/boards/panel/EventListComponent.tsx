@@ -8,7 +8,7 @@ import type { Group } from "@/database/records/Group";
 import { FolderStatus } from "@/database/records/GroupFolder";
 import { EmptyPicture } from "@/kit/empty/EmptyPicture";
 import { MySeparator } from "@/kit/layout/MySeparator";
-import { CenterView } from "@/kit/layout/views";
+import { CenterView, FillView } from "@/kit/layout/views";
 import { LateLoadingView } from "@/kit/lists/LateLoadingView";
 import { MyPagedList } from "@/kit/lists/MyPagedList";
 import { TextMedium, TextSmGrey } from "@/kit/text/variants";
@@ -21,6 +21,12 @@ import { PostItem } from "./PostItem";
 const NO_POSTS: readonly BoardPost[] = [];
 /** The last post can be scrolled clear of the add button. */
 const ROOM_BELOW = { paddingBottom: 70 };
+
+const WAITING = (
+  <FillView style={{ position: "relative", minHeight: 120 }}>
+    <LateLoadingView />
+  </FillView>
+);
 
 function NoPosts({ group }: { group: Group }) {
   const { t } = useTranslator();
@@ -86,7 +92,7 @@ export function EventListComponent({
       estimatedRowHeight={100}
       ItemSeparatorComponent={MySeparator}
       ListHeaderComponent={children}
-      emptyComponent={events && !isFetching ? <NoPosts group={group} /> : <LateLoadingView />}
+      emptyComponent={events && !isFetching ? <NoPosts group={group} /> : WAITING}
       contentContainerStyle={ROOM_BELOW}
     />
   );
