@@ -2,6 +2,7 @@
 import { drawLandscape } from "@local/service/sample/drawLandscape";
 import { daniel, mina } from "@local/service/sample/samplePeople";
 import { type LocalService, startService } from "@local/service/startService";
+import { board, boardTab, postItem } from "@tests/support/board";
 import { chatWindow, sendText } from "@tests/support/chat";
 import { launchApp, type RunningApp } from "@tests/support/launchApp";
 import { photograph } from "@tests/support/photograph";
@@ -88,7 +89,7 @@ test("it is found by topic and keyword, and joined by keyboard with the right pa
   await chatWindow(atMina.page).getByText("I'll bring the telescope.").waitFor();
 });
 
-test("neither chat, history lines, reactions nor members tell her friend who the founder is", async () => {
+test("neither chat, history lines, reactions, board nor members tell her friend who the founder is", async () => {
   const { page } = atDaniel;
   const founder = service.steer.as(mina.id);
   const groupId = String(service.steer.requests("member/join-open-chat")[0]?.body.group_id);
@@ -111,6 +112,19 @@ test("neither chat, history lines, reactions nor members tell her friend who the
   await expectNoTrace();
   await page.keyboard.press("Escape");
 
+  const onBoard = (path: string, body: Record<string, unknown>) => founder.post(`/chat/v1/event/${path}`, body);
+  const { categories } = onBoard("category/list", { group_id: groupId }) as { categories: { id: string }[] };
+  const post = { group_id: groupId, category_id: categories[0]?.id, title: "Rules", allow_comment: true };
+  const { id } = onBoard("create", post) as { id: string };
+  onBoard("like", { id });
+  onBoard("create-comment", { id, content: { content: "No torches, please." } });
+  await boardTab(page).click();
+  await postItem(page, "Rules").getByRole("button").first().press("Enter");
+  await board(page).getByText("No torches, please.").waitFor();
+  await board(page).getByText(MASK).last().waitFor();
+  await expectNoTrace();
+  await button(board(page), "Back").click();
+
   await button(chatWindow(page), "Group Settings").click();
   await button(page.getByRole("complementary", { name: "Group Info" }), new RegExp(MASK)).click();
   const card = page.getByRole("dialog").filter({ hasText: "Anonymous Profile" });
@@ -128,4 +142,17 @@ test("the chat over the tab goes at a press on the menu entry, and when its grou
   service.steer.as(mina.id).post("/chat/v1/group/delete", { group_id });
   await chatWindow(atDaniel.page).waitFor({ state: "detached" });
   await atDaniel.page.getByText("No results found.").waitFor();
+});
+
+test("scrolling brings the further pages of the popular list", async () => {
+  const { page } = atMina;
+  await page.getByText("Morning runners").hover();
+  await expect
+    .poll(async () => {
+      await page.mouse.wheel(0, 3000);
+      return page.getByText("Học vẽ màu nước").count();
+    })
+    .toBe(1);
+  const later = service.steer.requests("group/popular-open-chat").filter(({ body }) => body.page_number !== 1);
+  expect(later.map(({ body }) => body.page_number)).toEqual([2, 3]);
 });
