@@ -56,6 +56,7 @@ test("a to-do is made from a picture, shared, floated as a note and talked about
   const id = datas[0]?.id ?? "";
   steer.as(emma.id).planner.answer(id, "REFUSE");
 
+  await button(chatWindow(page), "Group Settings").click();
   await Promise.all([openPlanner(page), openPlanner(atDaniel)]);
   await button(card(atDaniel, "Poster"), "Poster").click();
   const secondStep = (within: Locator) => within.getByRole("group", { name: "Status" }).getByRole("button").nth(1);
@@ -83,6 +84,7 @@ test("a to-do is made from a picture, shared, floated as a note and talked about
     await button(editor(each), "Enter Chat Room").click();
     await chatWindow(each).getByText("Flyer").first().waitFor();
   }
+  expect(await page.getByText("Group Info").count()).toBe(0);
 
   steer.as(mina.id).planner.delete(id);
   await note.getByText("This item could not be found.").waitFor();
