@@ -22,13 +22,9 @@ export async function openShop(browser: Browser, account: Account, without = "")
 
   const query = new URLSearchParams({ service: service.url, without });
   await page.goto(new URL(`shop/index.html?${query}`, pathToFileURL(getBuiltGallery())).href);
-  await enterShop(page, account);
-  return { page, steer: service.steer, logged };
-}
-
-export async function enterShop(page: Page, account: Account): Promise<void> {
   await submitLogin(page, account);
   await page.getByText(/^[\d,]+ points$/).waitFor();
+  return { page, steer: service.steer, logged };
 }
 
 export const button = (within: Page | Locator, name: string) => within.getByRole("button", { name, exact: true });

@@ -2,9 +2,10 @@ import { hotel, restaurant, wholesaler } from "@local/service/sample/sampleBusin
 import { daniel, mina, SAMPLE_PIN } from "@local/service/sample/samplePeople";
 import { launchBrowser } from "@tests/support/browser";
 import { photograph } from "@tests/support/photograph";
+import { submitLogin } from "@tests/support/signIn";
 import type { Browser, Locator, Page } from "playwright-core";
 import { afterAll, beforeAll, expect, test } from "vitest";
-import { button, choose, enterShop, openShop, plusOf } from "./openShop";
+import { button, choose, openShop, plusOf } from "./openShop";
 
 let browser: Browser;
 beforeAll(async () => {
@@ -18,34 +19,44 @@ const dialog = (page: Page, name: string) => page.getByRole("dialog", { name });
 
 const cartHolds = (page: Page, count: number) => button(page, `Cart ${count}`).waitFor();
 
+const wearsBrandColour = (page: Page) =>
+  page
+    .getByRole("checkbox", { name: "It is open now" })
+    .locator("*")
+    .evaluateAll((pieces) => pieces.some((piece) => getComputedStyle(piece).backgroundColor === "rgb(31, 122, 90)"));
+
 async function leave(page: Page, route: string) {
   await button(screenOf(page, route), "Back").click();
 }
 
-/** A button takes a press within 555 ms of the last for a double click, and drops it. */
+/** A button drops a press within 555 ms of the last, so the page's clock is put forward by that much. */
+const outwaitDoubleClick = (page: Page) =>
+  page.evaluate(() => {
+    const now = performance.now.bind(performance);
+    performance.now = () => now() + 555;
+  });
+
 async function pressAgain(target: Locator, outcome: Locator) {
-  await target.page().waitForTimeout(555);
+  await outwaitDoubleClick(target.page());
   await target.click();
   await outcome.waitFor();
 }
 
-async function reachByKeyboard(target: Locator) {
-  const { keyboard } = target.page();
-  const hasFocus = () => target.evaluate((element) => element === document.activeElement);
-  for (let stops = 0; !(await hasFocus()); stops++) {
-    expect(stops, `Tab does not reach ${target}`).toBeLessThan(50);
-    await keyboard.press("Tab");
-  }
-  await keyboard.press("Enter");
+function keyTowards(target: Element): string {
+  const focused = document.activeElement ?? document.body;
+  if (focused === target) return "Enter";
+  return focused.compareDocumentPosition(target) & Node.DOCUMENT_POSITION_PRECEDING ? "Shift+Tab" : "Tab";
 }
 
-test.each([
-  ["mouse", (target: Locator) => target.click()],
-  ["keyboard", reachByKeyboard],
-])("Mina orders for take-away by %s, and keeps her lines at another business", async (_, press) => {
-  const { page, steer } = await openShop(browser, mina);
-  await press(page.getByRole("radio", { name: wholesaler.name }));
-  await press(plusOf(page, "Lotus tea, 1 kg"));
+async function reachByKeyboard(target: Locator) {
+  for (let stops = 0, key = ""; key !== "Enter"; stops++) {
+    expect(stops, `Tab does not reach ${target}`).toBeLessThan(50);
+    key = await target.evaluate(keyTowards);
+    await target.page().keyboard.press(key);
+  }
+}
+
+async function orderForTakeAway(page: Page, press: (target: Locator) => Promise<void>) {
   await press(page.getByRole("radio", { name: restaurant.name }));
   await press(plusOf(page, "Barley tea"));
   await press(plusOf(page, "Bibimbap"));
@@ -55,7 +66,6 @@ test.each([
   await press(plusOf(options, "Fried egg"));
   await press(button(options, "Add to cart"));
   await cartHolds(page, 2);
-  await photograph(page, "business/shop");
 
   await press(button(page, "Order"));
   await press(page.getByRole("radio", { name: "Takeout" }));
@@ -63,18 +73,49 @@ test.each([
   await press(button(dialog(page, "Pick it up"), "Continue"));
   await press(button(page, "Place the order"));
   await press(button(screenOf(page, "MESSAGE_ORDER_SCREEN"), "Back"));
-
-  expect(steer.requests("order/create").map(({ body }) => body.action)).toEqual(["TAKE_AWAY"]);
-  const chosen = [{ option_id: "egg" }, { option_id: "large" }];
-  expect(steer.orders().slice(1)).toMatchObject([
-    { amount: 16_500, items: [{ menu_item_id: "12" }, { menu_item_id: "2", selected_options: chosen }] },
-  ]);
   await cartHolds(page, 0);
-  await press(page.getByRole("radio", { name: wholesaler.name }));
+}
+
+test("Mina orders for take-away by mouse and by keyboard, then pays her lines at the wholesaler in the app", async () => {
+  const { page, steer, logged } = await openShop(browser, mina);
+  await photograph(page, "business/shop");
+  await choose(page, wholesaler.name);
+  await plusOf(page, "Lotus tea, 1 kg").click();
+  await orderForTakeAway(page, (target) => target.click());
+  await outwaitDoubleClick(page);
+  await orderForTakeAway(page, reachByKeyboard);
+
+  expect(steer.requests("order/create").map(({ body }) => body.action)).toEqual(["TAKE_AWAY", "TAKE_AWAY"]);
+  const chosen = [{ option_id: "egg" }, { option_id: "large" }];
+  const meal = { amount: 16_500, items: [{ menu_item_id: "12" }, { menu_item_id: "2", selected_options: chosen }] };
+  expect(steer.orders().slice(1)).toMatchObject([meal, meal]);
+
+  await choose(page, wholesaler.name);
   await cartHolds(page, 1);
+  await pressAgain(button(page, "Order"), page.getByRole("dialog"));
+  await button(page.getByRole("dialog"), "Continue").click();
+  await choose(page, "In the app");
+  await button(page, "Place the order").click();
+  await page.getByText("Please add a card to pay with.").waitFor();
+  expect(steer.requests("order/create")).toHaveLength(2);
+
+  await page.getByRole("checkbox", { name: "With the sample card" }).click();
+  async function payWith(pin: string) {
+    const field = page.getByRole("dialog").locator("input");
+    await pressAgain(button(page, "Place the order"), field);
+    await field.fill(pin);
+    await button(page, "OK").click();
+  }
+  await payWith("111111");
+  await page.getByText("The PIN code is incorrect.").waitFor();
+  await payWith(SAMPLE_PIN);
+  await screenOf(page, "PAYMENT_SUCCESS_SCREEN").waitFor();
+
+  expect(steer.orders().slice(3)).toMatchObject([{ amount: 450_000, currency: "VND" }]);
+  expect(logged.join() + (await page.locator("pre").allTextContents()).join()).not.toMatch(/[\da-f]{64}/);
 });
 
-test("at her table, every order is made once and every failure is told", async () => {
+test("at her table every order is made once and every failure is told, and Daniel finds nothing of hers", async () => {
   const { page, steer } = await openShop(browser, mina);
   const order = button(page, "Order");
   await choose(page, "At my table");
@@ -119,56 +160,29 @@ test("at her table, every order is made once and every failure is told", async (
   expect(await reason.inputValue()).toBe("We ordered it twice");
   await pressAgain(send, page.getByText("The order is cancelled."));
   expect(steer.orders().at(-1)).toMatchObject({ status: "CANCELLED", cancel_reason: "We ordered it twice" });
-});
 
-test("a payment in the app needs the card and the right PIN, whose digest stays unseen", async () => {
-  const { page, steer, logged } = await openShop(browser, mina);
-  await choose(page, wholesaler.name);
-  await plusOf(page, "Lotus tea, 1 kg").click();
-  await button(page, "Order").click();
-  await button(page.getByRole("dialog"), "Continue").click();
-  await choose(page, "In the app");
-  await button(page, "Place the order").click();
-  await page.getByText("Please add a card to pay with.").waitFor();
-  expect(steer.requests("order/create")).toEqual([]);
-
-  await page.getByRole("checkbox", { name: "With the sample card" }).click();
-  async function payWith(pin: string) {
-    const field = page.getByRole("dialog").locator("input");
-    await pressAgain(button(page, "Place the order"), field);
-    await field.fill(pin);
-    await button(page, "OK").click();
-  }
-  await payWith("111111");
-  await page.getByText("The PIN code is incorrect.").waitFor();
-  await payWith(SAMPLE_PIN);
-  await screenOf(page, "PAYMENT_SUCCESS_SCREEN").waitFor();
-
-  expect(steer.orders().slice(1)).toMatchObject([{ amount: 450_000, currency: "VND" }]);
-  expect(logged.join() + (await page.locator("pre").allTextContents()).join()).not.toMatch(/[\da-f]{64}/);
-});
-
-test("a second stay leads to the stay request, and the next person finds nothing of the former", async () => {
-  const { page, steer } = await openShop(browser, mina);
-  async function askToStay(title: string) {
-    await choose(page, "Stay");
-    await button(page, title).click();
-  }
   await plusOf(page, "Barley tea").click();
-  await askToStay("Order");
+  await choose(page, "Stay");
+  await pressAgain(order, button(page, "Place the order"));
   await button(page, "Place the order").click();
   await leave(page, "KIOSK_REQUEST_STAY_SCREEN");
   await cartHolds(page, 1);
 
+  expect(await wearsBrandColour(page)).toBe(true);
   await button(page, "Sign out").click();
-  await enterShop(page, daniel);
+  const detail = steer.hold("client/profile/detail");
+  await submitLogin(page, daniel);
+  await detail.arrived;
+  expect(await wearsBrandColour(page)).toBe(false);
+  detail.release();
   await page.getByText("0 points", { exact: true }).waitFor();
   await cartHolds(page, 0);
-  await askToStay("Continue");
+  await choose(page, "Stay");
+  await button(page, "Continue").click();
   await button(page, "In 20 minutes").click();
   await leave(page, "MESSAGE_ORDER_SCREEN");
   await button(page, "Ask for utilities").waitFor();
-  expect(steer.orders().slice(1)).toMatchObject([{ items: [], estimate_time: expect.any(String) }]);
+  expect(steer.orders().slice(4)).toMatchObject([{ items: [], estimate_time: expect.any(String) }]);
 });
 
 test("without one of its screens the shop sends no order, and a booking still needs its deposit", async () => {
