@@ -1,10 +1,11 @@
 import { MyTextButton } from "@/kit/buttons/MyTextButton";
 import { RefreshIcon } from "@/kit/icons/RefreshIcon";
-import { FillView, RowView } from "@/kit/layout/views";
+import { CenterView, FillView, RowView } from "@/kit/layout/views";
 import { MyErrorText } from "@/kit/text/MyErrorText";
-import { Spacing } from "@/kit/theme/tokens";
+import { MyText } from "@/kit/text/MyText";
+import { FontSize, Spacing } from "@/kit/theme/tokens";
 import { useTranslator } from "@/locales/translator";
-import { MyEmptyView } from "./MyEmptyView";
+import { EmptyPicture } from "./EmptyPicture";
 
 export function RetryButton({ onPress }: { onPress(): void }) {
   const { t } = useTranslator();
@@ -23,9 +24,14 @@ export function InlineFailure({ message, onRetry }: { message: string; onRetry()
 
 /** Stands where content failed to load. */
 export function ErrorView({ message, onRetry }: { message: string; onRetry?(): void }) {
+  const { textOf } = useTranslator();
   return (
     <FillView role="alert" style={{ overflowY: "auto", scrollbarWidth: "none" }}>
-      <MyEmptyView title={message} customComponent={() => onRetry && <RetryButton onPress={onRetry} />} />
+      <CenterView style={{ flex: "1 0 auto", gap: Spacing.sm, padding: Spacing.md, textAlign: "center" }}>
+        <EmptyPicture />
+        <MyText style={{ fontSize: FontSize.lg }}>{textOf(message)}</MyText>
+        {onRetry && <RetryButton onPress={onRetry} />}
+      </CenterView>
     </FillView>
   );
 }

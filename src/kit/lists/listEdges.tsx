@@ -22,7 +22,7 @@ export function RefreshButton({ onPress }: { onPress(): void }) {
   const color = useTheme().color.text[60];
   return (
     <MyTextButton
-      title={t("title_app_refresh")}
+      title={t("btn_list_refresh")}
       icon={<RefreshIcon size={14} />}
       onPress={onPress}
       style={{ alignSelf: "flex-end", marginInline: Spacing.md, color, outlineOffset: -2 }}

@@ -20,7 +20,7 @@ import { askToDeleteAddress } from "./addressActions";
 const Row = styled.div(({ theme }) => ({
   display: "flex",
   alignItems: "flex-start",
-  gap: Spacing.sm,
+  gap: Spacing.xs,
   padding: Spacing.md,
   borderBottom: `1px solid ${theme.color.lineDark}`,
   cursor: "pointer",
@@ -61,10 +61,17 @@ function ShippingNoteInfo({ note }: { note: ShippingNote }) {
   );
 }
 
-function AddressCard({ item, theme }: { item: ShippingAddress; theme: Theme }) {
+interface AddressCardProperties {
+  item: ShippingAddress;
+  theme: Theme;
+  needSpacing?: boolean;
+  needEditDelete?: boolean;
+}
+
+function AddressCard({ item, theme, needSpacing = true, needEditDelete = true }: AddressCardProperties) {
   const { t } = useTranslator();
   return (
-    <PlainView style={{ flex: 1, gap: Spacing.xs }}>
+    <PlainView style={{ flex: 1, gap: Spacing.xs, marginInline: needSpacing ? Spacing.xxs : 0 }}>
       <RowView style={{ alignItems: "flex-start" }}>
         <PlainView style={{ flex: 1, gap: Spacing.xxs }}>
           <RowView style={{ alignItems: "center", gap: Spacing.xs }}>
@@ -77,16 +84,20 @@ function AddressCard({ item, theme }: { item: ShippingAddress; theme: Theme }) {
           </RowView>
           <TextSmGrey autolink={false}>{formatPhoneForDisplay(item.phone_number)}</TextSmGrey>
         </PlainView>
-        <MyIconButton
-          icon={<PencilIcon size={20} />}
-          label={t("title_update_address")}
-          onPress={() => editAddress(item, theme)}
-        />
-        <MyIconButton
-          icon={<TrashIcon size={20} />}
-          label={t("label_app_delete")}
-          onPress={() => askToDeleteAddress(item)}
-        />
+        {needEditDelete && (
+          <>
+            <MyIconButton
+              icon={<PencilIcon size={20} />}
+              label={t("title_update_address")}
+              onPress={() => editAddress(item, theme)}
+            />
+            <MyIconButton
+              icon={<TrashIcon size={20} />}
+              label={t("label_app_delete")}
+              onPress={() => askToDeleteAddress(item)}
+            />
+          </>
+        )}
       </RowView>
       <TextSm autolink={false} numberOfLines={2}>
         {item.display_address}
@@ -119,7 +130,7 @@ export function AddressRow({ item, theme, isSelected, onSelectAddress }: Address
           onClick={onSelectAddress}
         />
       )}
-      <AddressCard item={item} theme={theme} />
+      <AddressCard item={item} theme={theme} needSpacing={onSelectAddress !== undefined} />
     </Row>
   );
 }

@@ -12,6 +12,8 @@ import { getUserName } from "@/foundation/storage/profile";
 import { MyActionSheet } from "@/kit/dialogs/MyActionSheet";
 import { ModalName } from "@/kit/modals/ModalName";
 import { modalManager } from "@/kit/modals/modalManager";
+import { navigate } from "@/kit/navigation/navigation";
+import { RouteName } from "@/kit/navigation/RouteName";
 import { MemberProfileModal } from "@/people/card/MemberProfileModal";
 import { profileSlice, selectOwnProfile } from "@/people/profile/profileSlice";
 import { syncUserProfile } from "@/people/profile/syncUserProfile";
@@ -19,6 +21,8 @@ import { FileService } from "@/services/api/FileService";
 import { UpdateProfileModal } from "./UpdateProfileModal";
 import { UserInfoForm, type UserInfoFormHandle } from "./UserInfoForm";
 import { updateUserProfile } from "./updateUserProfile";
+
+vi.mock("@/kit/navigation/navigation");
 
 rootReducer.inject(profileSlice);
 profileRefresh.fill(syncUserProfile);
@@ -79,6 +83,13 @@ test("the information form saves each change by itself, and finds a faulty e-mai
   await userEvent.click(screen.getByRole("button", { name: /^Gender/ }));
   await userEvent.click(screen.getByRole("button", { name: "Male" }));
   await waitFor(() => expect(sent()).toEqual([{ gender: 1 }]));
+
+  await userEvent.click(screen.getByRole("button", { name: /^Address/ }));
+  const [route, search] = vi.mocked(navigate<RouteName.MAP_SEARCH_AUTO_COMPLETE_SCREEN>).mock.lastCall ?? [];
+  expect(route).toBe(RouteName.MAP_SEARCH_AUTO_COMPLETE_SCREEN);
+  act(() => search?.onPlaceSelected({ name: "Haeundae" }));
+  await waitFor(() => expect(sent()[1]).toEqual({ address: { name: "Haeundae" } }));
+  screen.getByText("Haeundae");
 
   expect(await act(async () => form.current?.isValidate())).toBe(false);
   screen.getByText("This is not a valid email address.");

@@ -111,7 +111,8 @@ export function FriendItem(row: FriendItemProperties) {
             </TextSmGrey>
           )
         )}
-        <FriendshipDateLine friendship={profile.friendship} />
+        {/* The row of a former friend still holds the date of the friendship that has ended. */}
+        {isFriend && <FriendshipDateLine friendship={profile.friendship} />}
       </Lines>
     </PersonRow>
   );
