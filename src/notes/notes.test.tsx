@@ -68,6 +68,18 @@ async function saveAtThirdPress(button: string, path: string) {
 }
 
 describe("the note editor", () => {
+  it("hides its note while the folder is locked, and keeps what was typed", async () => {
+    const [memoId] = memoIds;
+    const message = await addNote({ title: "Present" }, { chatId: memoId });
+    open(ModalName.CREATE_EXTEND_MESSAGE_MODAL, { groupId: memoId, message, isEdit: true });
+    await userEvent.type(await screen.findByDisplayValue("Present"), "s");
+    await act(() => repository.createOrUpdateGroups([{ id: memoId, is_lock: true }]));
+    await screen.findByRole("button", { name: "Unlock" });
+    expect(screen.queryByRole("textbox")).toBeNull();
+    await act(() => repository.createOrUpdateGroups([{ id: memoId, is_lock: false }]));
+    await screen.findByDisplayValue("Presents");
+  });
+
   it("refuses an empty note, and takes one with a title alone", async () => {
     const callback = vi.fn();
     open(ModalName.CREATE_EXTEND_MESSAGE_MODAL, { groupId, messageText: " \n", callback });

@@ -13,6 +13,8 @@ import { MessageType } from "@/database/records/MessageType";
 import { getChatRepository } from "@/database/repositories/ChatRepository";
 import { appStore } from "@/foundation/state/appStore";
 import { changeOptionStatus, DesktopOptionType } from "@/foundation/state/desktopSlice";
+import { ModalName } from "@/kit/modals/ModalName";
+import { modalManager } from "@/kit/modals/modalManager";
 import { goToMain } from "@/kit/navigation/navigation";
 import { RouteName } from "@/kit/navigation/RouteName";
 import { ThemeProvider } from "@/kit/theme/ThemeProvider";
@@ -102,6 +104,35 @@ test("one message, with all that it changes in group and members, draws one row"
   });
   rerender(chat(true));
   expect(drawn).toEqual([3]);
+});
+
+test("messages that were stored before their chat wait for its row, which may say that it is locked", async () => {
+  await repository.createOrUpdateMessages([message(1)]);
+  drawn.length = 0;
+  render(chat());
+  await screen.findByRole("progressbar");
+  await act(() =>
+    repository.createOrUpdateGroups([{ id: "club", group_type: GroupType.MYSELF_FOLDER, is_lock: true }]),
+  );
+  await screen.findByRole("button", { name: "Unlock" });
+  expect(drawn).toEqual([]);
+});
+
+test("a lock from another device closes the viewer, which a folder that was locked before leaves open", async () => {
+  modalManager.setup({ [ModalName.PREVIEW_MEDIA_MODAL]: () => null });
+  const openViewer = () => modalManager.open(ModalName.PREVIEW_MEDIA_MODAL, { images: [] });
+  const { unmount } = await show({ group_type: GroupType.MYSELF_FOLDER });
+  openViewer();
+  await act(() => repository.createOrUpdateGroups([{ id: "club", is_lock: true }]));
+  await screen.findByRole("button", { name: "Unlock" });
+  expect(modalManager.isShowingModal()).toBe(false);
+
+  unmount();
+  openViewer();
+  render(chat());
+  await screen.findByRole("button", { name: "Unlock" });
+  expect(modalManager.isShowingModal()).toBe(true);
+  modalManager.closeAll();
 });
 
 test("a chat whose messages have yet to be fetched shows that it waits", async () => {

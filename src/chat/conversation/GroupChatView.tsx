@@ -1,6 +1,6 @@
 import { useEffect, useRef } from "react";
 import { ChatInput, type ChatInputHandle } from "@/chat/input/ChatInput";
-import { LockedNotice, useIsLocked } from "@/chat/lock/lockViews";
+import { LockedNotice, useClosingAtLock, useIsLocked } from "@/chat/lock/lockViews";
 import { getMySupportGroupId } from "@/database/records/chatIds";
 import { isSupportGroupType } from "@/database/records/GroupType";
 import { ScreenContainer } from "@/kit/layout/views";
@@ -16,6 +16,7 @@ export function GroupChatView({ hasPanel }: { hasPanel: boolean }) {
   const isLocked = useIsLocked();
   const view = useRef<HTMLDivElement>(null);
   const input = useRef<ChatInputHandle>(null);
+  useClosingAtLock();
 
   // A click that gave this chat the focus has chosen its own target: the search field, or a text to select.
   useEffect(() => {
@@ -32,7 +33,7 @@ export function GroupChatView({ hasPanel }: { hasPanel: boolean }) {
     <ScreenContainer ref={view}>
       <ChatHeader hasPanel={hasPanel} />
       {isLocked ? (
-        <LockedNotice />
+        <LockedNotice groupId={groupId} />
       ) : (
         <>
           <MessageArea />

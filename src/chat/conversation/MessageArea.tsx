@@ -20,17 +20,20 @@ export function MessageArea() {
   const { group, groupFolder, isLoading } = useGroupContext();
   const [page] = useState(() => new ChatPage(groupId));
   const hasMessages = useSyncExternalStore(page.subscribe, () => page.get() !== undefined);
+  const isEmpty = useSyncExternalStore(page.subscribe, () => page.get()?.length === 0);
   const hasMembers = useMembersSelector((members) => !members.isLoading);
 
   const [opening, setOpening] = useState<{ lastReadNumber: number | undefined }>();
   if (!opening && hasMessages && hasMembers && !isLoading) setOpening({ lastReadNumber: getLastReadNumber(group) });
 
+  // Messages can be stored before their chat is, and only its row tells whether they lie in a locked folder.
+  const mayShow = group !== undefined || isEmpty;
   const isExpired = isFolderExpired(groupFolder);
   return (
     <>
       {isExpired && <NoticeLine role="status">{t("title_chat_folder_expired")}</NoticeLine>}
       <ChatBackground style={{ position: "relative", opacity: isExpired ? 0.4 : undefined }}>
-        {opening ? (
+        {opening && mayShow ? (
           <MessageList page={page} lastReadNumber={opening.lastReadNumber} isScrollable={!isExpired} />
         ) : (
           <LateLoadingView />

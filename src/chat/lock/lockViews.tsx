@@ -1,9 +1,12 @@
+import { useEffect, useRef } from "react";
 import { groupList } from "@/database/observation/groupList";
 import { MyButton } from "@/kit/buttons/MyButton";
 import { MyIconButton } from "@/kit/buttons/MyIconButton";
 import { LockIcon } from "@/kit/icons/LockIcon";
 import { UnlockIcon } from "@/kit/icons/UnlockIcon";
 import { CenterView } from "@/kit/layout/views";
+import { ModalName } from "@/kit/modals/ModalName";
+import { modalManager } from "@/kit/modals/modalManager";
 import { TextBold, TextSmGrey } from "@/kit/text/variants";
 import { styled } from "@/kit/theme/styled";
 import { Spacing } from "@/kit/theme/tokens";
@@ -36,6 +39,20 @@ export function useIsLocked(): boolean {
   return (isLoading ? groupList.get()?.find(({ id }) => id === groupId) : group)?.is_lock === true;
 }
 
+/** Each holds a copy of a note, which it shows or hands on. */
+const NOTE_HOLDERS = [ModalName.PREVIEW_MEDIA_MODAL, ModalName.SHARE_MESSAGE_SHEET, ModalName.MY_MENU_MODAL];
+
+/** A lock that was set on another device can arrive while one of the folder's notes is open above the chat. */
+export function useClosingAtLock(): void {
+  const { group } = useGroupContext();
+  const isLocked = group && group.is_lock === true;
+  const wasReadable = useRef(false);
+  useEffect(() => {
+    if (isLocked && wasReadable.current) for (const name of NOTE_HOLDERS) modalManager.close(name);
+    wasReadable.current = isLocked === false;
+  }, [isLocked]);
+}
+
 export function LockButton() {
   const { t } = useTranslator();
   const { groupId } = useChatContext();
@@ -50,9 +67,8 @@ export function LockButton() {
 }
 
 /** Stands in place of everything that a locked folder holds. */
-export function LockedNotice() {
+export function LockedNotice({ groupId }: { groupId: string }) {
   const { t } = useTranslator();
-  const { groupId } = useChatContext();
   return (
     <Notice role="status">
       <Disc>

@@ -1,7 +1,10 @@
 import { useEffect, useEffectEvent, useState } from "react";
+import { LockedNotice } from "@/chat";
+import { useGroup } from "@/database/hooks/useGroup";
 import { MyTwoButtonBar } from "@/kit/buttons/MyTwoButtonBar";
 import { MyModalFrame } from "@/kit/dialogs/MyModalFrame";
 import { useSubmission } from "@/kit/forms/useSubmission";
+import { MyModalHeader } from "@/kit/headers/MyModalHeader";
 import { SaveIcon } from "@/kit/icons/SaveIcon";
 import { MyTextInput } from "@/kit/inputs/MyTextInput";
 import { MySeparator } from "@/kit/layout/MySeparator";
@@ -28,6 +31,7 @@ function getTargets({ groupId, groupIds }: NoteEditorProperties): readonly strin
 export function CreateExtendMessageModal(opening: NoteEditorProperties) {
   const { t } = useTranslator();
   const edited = opening.isEdit ? opening.message : undefined;
+  const folder = useGroup(opening.groupId);
   const [values, setValues] = useState(() => getFirstValues(opening));
   const [waitingGroupIds] = useState(() => new Set(getTargets(opening)));
   const { failure, submit, refuse } = useSubmission(() => {
@@ -46,14 +50,19 @@ export function CreateExtendMessageModal(opening: NoteEditorProperties) {
     );
   }
 
+  const heading = t(edited ? "title_edit_note_message" : "title_create_note_message");
+  // Locked on another device meanwhile. What was typed is kept, and comes back with the PIN.
+  if (folder?.is_lock) {
+    return (
+      <MyModalFrame style={{ height: 420 }} onClose={close}>
+        <MyModalHeader title={heading} onRightPress={close} />
+        <LockedNotice groupId={folder.id} />
+      </MyModalFrame>
+    );
+  }
   return (
     <MyModalFrame onClose={close}>
-      <SavingHeader
-        title={t(edited ? "title_edit_note_message" : "title_create_note_message")}
-        saveIcon={<SaveIcon size={22} />}
-        onSave={save}
-        onClose={close}
-      />
+      <SavingHeader title={heading} saveIcon={<SaveIcon size={22} />} onSave={save} onClose={close} />
       <PlainScrollView style={{ flex: "0 1 auto", paddingBottom: Spacing.md }}>
         <MyTextInput
           label={t("title_create_extend_message_title")}
