@@ -22,6 +22,9 @@ import { PictureCell } from "./PictureCell";
 
 const COLUMNS = 3;
 
+/** A layout boundary, which a flex item never is: without one, each row that scrolls in lays out the whole page. */
+const CONTAINED: CSSProperties = { position: "absolute", inset: 0, contain: "strict" };
+
 interface Picture extends MessageFile {
   /** Who put it into the album. */
   owner?: string;
@@ -80,7 +83,9 @@ export function AlbumImageGrid({
 }: AlbumImageGridProperties) {
   const { t } = useTranslator();
   const { isOwner } = useGroupRole({ groupId });
-  const { ref, size } = useLayout();
+  const frame = useLayout();
+  // The width beside the scroll bar. A row that is not as high as estimated has the list drawn a second time.
+  const content = useLayout();
   const sections = useMemo<ListSection<Picture>[]>(
     () => (imageMessages?.length ? toDaySections(imageMessages) : toAlbumSections(albumImages ?? [], isNeedGroupAll)),
     [imageMessages, albumImages, isNeedGroupAll],
@@ -104,13 +109,15 @@ export function AlbumImageGrid({
   );
 
   return (
-    <FillView ref={ref}>
-      {size.width > 0 && (
+    <FillView ref={frame.ref} style={{ position: "relative" }}>
+      {frame.size.width > 0 && (
         <MyPagedList
           {...list}
           sections={sections}
           numColumns={COLUMNS}
-          estimatedRowHeight={Math.round(size.width / COLUMNS)}
+          estimatedRowHeight={Math.round((content.size.width || frame.size.width) / COLUMNS)}
+          style={CONTAINED}
+          ListFooterComponent={<div ref={content.ref} />}
           keyExtractor={keyOf}
           renderItem={renderItem}
           renderSectionHeader={renderDayHeader}

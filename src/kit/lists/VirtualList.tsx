@@ -18,6 +18,9 @@ import { ROW_HEIGHT } from "@/kit/theme/tokens";
 import type { ListEntry, ListSection } from "./listEntries";
 import { entryIndexOf, findRowForKey, focusRow } from "./walkRows";
 
+/** On each side. Counted in items, not rows: whatever is drawn is painted again while the list scrolls. */
+const ITEMS_BEYOND_VIEW = 10;
+
 export interface ListLook<Row> {
   renderItem(row: { item: Row; index: number }): ReactNode;
   renderSectionHeader?(header: { section: ListSection<Row> }): ReactNode;
@@ -93,7 +96,7 @@ export function VirtualList<Row>({
     getScrollElement: () => scroller.current,
     getItemKey: useCallback((index: number) => entries[index]?.key ?? index, [entries]),
     estimateSize: () => estimatedRowHeight,
-    overscan: 10,
+    overscan: Math.ceil(ITEMS_BEYOND_VIEW / (renderers.numColumns ?? 1)),
     scrollMargin,
     rangeExtractor: useCallback<typeof defaultRangeExtractor>(
       (range) => {
