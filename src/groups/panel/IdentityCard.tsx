@@ -19,7 +19,7 @@ import { Card, type CardProperties } from "./panelPieces";
 function askForName(group: Group, text: string, failure?: string): void {
   modalManager.open(ModalName.MY_INPUT_MODAL, {
     title: translator.t("title_edit_group_name"),
-    description: failure,
+    errorMessage: failure,
     text,
     onConfirm: (name) => void rename(group, name),
   });
@@ -30,14 +30,14 @@ async function rename(group: Group, name: string): Promise<void> {
   const problem = findNameProblem(name, group.group_type);
   if (problem) {
     showErrorToast(translator.t(problem));
-    askForName(group, name);
+    askForName(group, name, translator.t(problem));
     return;
   }
   let failure = "";
-  await updateGroup({ group_id: group.id, name }, (message) => {
+  const renamed = await updateGroup({ group_id: group.id, name }, (message) => {
     failure = message;
   });
-  if (failure) askForName(group, name, failure);
+  if (!renamed) askForName(group, name, failure);
 }
 
 async function changePicture(groupId: string, picture: PickedFile): Promise<void> {

@@ -131,6 +131,10 @@ it("opens a rename again with the typed name until it has gone through", async (
   client.steer.drop("group/update");
   await press("OK");
   await screen.findByText(/connect|network/i);
+  // A write that fails has no message.
+  vi.spyOn(repository, "createOrUpdateGroups").mockResolvedValueOnce(false);
+  await press("OK");
+  await screen.findByDisplayValue("Atelier", { trim: true });
   await press("OK");
   await screen.findByRole("button", { name: "Atelier" });
   expect(modalManager.isShowingModal()).toBe(false);

@@ -1,16 +1,13 @@
 import { useMemo } from "react";
+import { LinkSummary } from "@/chat";
 import { DebouncedPressable } from "@/kit/buttons/DebouncedPressable";
 import { EmptyPicture } from "@/kit/empty/EmptyPicture";
 import { MyEmptyView } from "@/kit/empty/MyEmptyView";
-import { PlainView } from "@/kit/layout/views";
 import { openLink } from "@/kit/links/openLink";
 import { renderDayHeader, toDaySections } from "@/kit/lists/daySections";
 import { MyPagedList } from "@/kit/lists/MyPagedList";
-import { ImageErrorView } from "@/kit/pictures/ImageErrorView";
-import { MyImage } from "@/kit/pictures/MyImage";
-import { TextMediumSm, TextXsGrey, TextXsSecondary } from "@/kit/text/variants";
 import { styled } from "@/kit/theme/styled";
-import { HOVER_TINT, Radius, Spacing } from "@/kit/theme/tokens";
+import { HOVER_TINT, Spacing } from "@/kit/theme/tokens";
 import { useTranslator } from "@/locales/translator";
 import type { StoredLink } from "./useGroupMediaFiles";
 
@@ -29,27 +26,10 @@ const Separator = styled.div(({ theme }) => ({
   backgroundColor: theme.color.lineDark,
 }));
 
-const PICTURE = { flex: "none", width: 32, height: 32, overflow: "hidden", borderRadius: Radius.xs } as const;
-
-function StoredLinkCard({ item: { url = "", title, description, image } }: { item: StoredLink }) {
+function StoredLinkCard({ item }: { item: StoredLink }) {
   return (
-    <Card onPress={() => openLink(url)}>
-      <MyImage source={image} containerStyle={PICTURE} childrenError={<ImageErrorView />} />
-      <PlainView style={{ gap: Spacing.xxxs }}>
-        {title && (
-          <TextMediumSm autolink={false} numberOfLines={1}>
-            {title}
-          </TextMediumSm>
-        )}
-        {description && (
-          <TextXsGrey autolink={false} numberOfLines={2}>
-            {description}
-          </TextXsGrey>
-        )}
-        <TextXsSecondary autolink={false} numberOfLines={2}>
-          {url}
-        </TextXsSecondary>
-      </PlainView>
+    <Card onPress={() => item.url && openLink(item.url)}>
+      <LinkSummary linkPreview={item} pictureSize={32} />
     </Card>
   );
 }

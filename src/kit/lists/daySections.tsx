@@ -3,7 +3,12 @@ import { dateValue, type OptionalDate } from "@/formats/dates/dateValue";
 import { formatLocalDate } from "@/formats/dates/formatDate";
 import { styled } from "@/kit/theme/styled";
 import { FontSize, Spacing } from "@/kit/theme/tokens";
+import { useTranslator } from "@/locales/translator";
 import type { ListSection } from "./listEntries";
+
+interface Dated {
+  created_at?: OptionalDate;
+}
 
 const Band = styled("h3", ({ theme }) => ({
   margin: 0,
@@ -13,8 +18,8 @@ const Band = styled("h3", ({ theme }) => ({
   fontWeight: 500,
 }));
 
-/** Days stand in the order in which they first occur, and rows keep theirs. The titles are in the present language. */
-export function toDaySections<Row extends { created_at?: OptionalDate }>(rows: readonly Row[]): ListSection<Row>[] {
+/** Days stand in the order in which they first occur, and rows keep theirs. */
+export function toDaySections<Row extends Dated>(rows: readonly Row[]): ListSection<Row>[] {
   // By a number: writing out the date of each of thousands of rows would take longer than drawing those in view.
   const days = new Map<number, Row[]>();
   for (const row of rows) {
@@ -27,5 +32,11 @@ export function toDaySections<Row extends { created_at?: OptionalDate }>(rows: r
   return [...days.values()].map((data) => ({ title: formatLocalDate(data[0]?.created_at), data }));
 }
 
-export const renderDayHeader = ({ section }: { section: ListSection<unknown> }) =>
-  section.title ? <Band>{section.title}</Band> : null;
+/** Writes the date itself: a section's title stays in the language in which the list was built. */
+function DayHeader({ day }: { day: OptionalDate }) {
+  useTranslator();
+  return <Band>{formatLocalDate(day)}</Band>;
+}
+
+export const renderDayHeader = ({ section }: { section: ListSection<Dated> }) =>
+  section.title ? <DayHeader day={section.data[0]?.created_at} /> : null;

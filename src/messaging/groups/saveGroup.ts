@@ -3,6 +3,7 @@ import type { GroupPatch } from "@/database/records/Group";
 import type { MessageFile } from "@/database/records/MessageContent";
 import { toPhotoUrl } from "@/formats/mediaAddresses";
 import { UploadSource } from "@/foundation/constants/UploadSource";
+import { format } from "@/foundation/format";
 import { showSuccessToast } from "@/kit/feedback/toasts";
 import { translator } from "@/locales/translator";
 import { handleUpdateMediaFile, type PickedFile } from "@/media";
@@ -33,7 +34,7 @@ async function uploadIfPossible(media: readonly PickedFile[] | undefined): Promi
 
 async function upload({ file }: PickedFile): Promise<string> {
   const [stored] = await FileService.uploadFiles([file], UploadSource.DEFAULT);
-  if (!stored?.url) throw new Error();
+  if (!stored?.url) throw new Error(format(translator.t("error_upload_files"), file.name));
   return toPhotoUrl(stored.url);
 }
 

@@ -21,13 +21,15 @@ const Card = styled(DebouncedPressable, ({ theme }) => ({
 
 const Lines = styled.span({ display: "flex", flexDirection: "column", gap: Spacing.xxxs, minWidth: 0 });
 
-const PICTURE = { flex: "none", width: 40, height: 40, overflow: "hidden", borderRadius: Radius.xs };
+const PICTURE = { flex: "none", overflow: "hidden", borderRadius: Radius.xs };
 
-export function LinkPreviewCard({ linkPreview }: { linkPreview: LinkPreview }) {
+/** The picture and the texts of a link, for a row that holds them side by side. */
+export function LinkSummary({ linkPreview, pictureSize }: { linkPreview: LinkPreview; pictureSize: number }) {
   const { url, title, description, image, logo } = linkPreview;
+  const picture = { ...PICTURE, width: pictureSize, height: pictureSize };
   return (
-    <Card onPress={() => url && openLink(url)}>
-      <MyImage source={toPhotoUrl(image || logo)} containerStyle={PICTURE} childrenError={<ImageErrorView />} />
+    <>
+      <MyImage source={toPhotoUrl(image || logo)} containerStyle={picture} childrenError={<ImageErrorView />} />
       <Lines>
         {title && (
           <TextMediumSm autolink={false} numberOfLines={1}>
@@ -43,6 +45,14 @@ export function LinkPreviewCard({ linkPreview }: { linkPreview: LinkPreview }) {
           {url}
         </TextXsSecondary>
       </Lines>
+    </>
+  );
+}
+
+export function LinkPreviewCard({ linkPreview }: { linkPreview: LinkPreview }) {
+  return (
+    <Card onPress={() => linkPreview.url && openLink(linkPreview.url)}>
+      <LinkSummary linkPreview={linkPreview} pictureSize={40} />
     </Card>
   );
 }
