@@ -5,7 +5,7 @@ import { setHomeBadge } from "@/foundation/storage/profile";
 import { PAGE_SIZE } from "@/kit/lists/Paging";
 import { type NotificationItem, type NotificationPage, NotificationService } from "@/services/api/NotificationService";
 import type { RequestPayload } from "@/services/requests/RequestCallback";
-import { watchAction, watchRequest } from "@/services/requests/watchRequest";
+import { watchAction, watchListRequest, watchRequest } from "@/services/requests/watchRequest";
 import {
   addNotificationItem,
   addNotificationItems,
@@ -71,7 +71,7 @@ function handleNotificationState(change: NotificationStateChange): void {
 
 export function watchNotificationRequests(): void {
   watchRequest(FetchNotification, handleFetchNotification);
-  watchAction(SEND_NOTIFICATION_STATE, handleNotificationState);
+  watchListRequest(SEND_NOTIFICATION_STATE, handleNotificationState);
   watchAction(addNotificationItem, storeBadge);
   watchAction(fetchNotificationBadgeSuccess, storeBadge);
 }

@@ -13,6 +13,9 @@ export const watchAction = <Payload>(
     effect: (dispatched) => (action.match(dispatched) ? handler(dispatched.payload) : undefined),
   });
 
+/** For the actions of lists. They too run side by side: dropping one would leave its caller without a callback. */
+export const watchListRequest = watchAction;
+
 /** Does the work between the callbacks. Whatever throws, a callback too, ends in `onFailure`. */
 export async function runRequest<Answer>(
   tag: string,

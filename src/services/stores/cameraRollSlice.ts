@@ -1,0 +1,33 @@
+import { createSlice, type PayloadAction } from "@reduxjs/toolkit";
+import type { OpaqueRecord } from "@/database/schema/columns";
+import { rootReducer } from "@/foundation/state/appStore";
+
+interface CameraRollState {
+  /** By the album's name. */
+  cameraRollPhotos: Record<string, OpaqueRecord[]>;
+  cameraRollSelected: OpaqueRecord[];
+  cameraRollLastCursor?: string;
+}
+
+const initialState: CameraRollState = { cameraRollPhotos: {}, cameraRollSelected: [] };
+
+/** The device's photo library, so a sign-out leaves it alone. It joins the store when this module loads. */
+const cameraRollSlice = createSlice({
+  name: "cameraRoll",
+  initialState,
+  reducers: {
+    updateCameraRollPhotos(state, { payload }: PayloadAction<{ albumName?: string; photos: OpaqueRecord[] }>) {
+      state.cameraRollPhotos[payload.albumName ?? ""] = payload.photos;
+    },
+    updateCameraRollLastCursor(state, { payload }: PayloadAction<string | undefined>) {
+      state.cameraRollLastCursor = payload;
+    },
+    updateCameraRollSelected(state, { payload }: PayloadAction<readonly OpaqueRecord[]>) {
+      state.cameraRollSelected = [...payload];
+    },
+  },
+  selectors: { selectCameraRoll: (state) => state },
+}).injectInto(rootReducer);
+
+export const { updateCameraRollPhotos, updateCameraRollLastCursor, updateCameraRollSelected } = cameraRollSlice.actions;
+export const { selectCameraRoll } = cameraRollSlice.selectors;
