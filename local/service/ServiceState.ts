@@ -15,7 +15,7 @@ import { Connections } from "./socket/Connections";
 import { Faults } from "./steering/Faults";
 
 export interface RecordedRequest {
-  /** The whole HTTP path, or "Register" for the socket's registration. */
+  /** The whole HTTP path, or the name of a request over the socket. */
   path: string;
   body: Record<string, unknown>;
   headers: Record<string, string | string[] | undefined>;
@@ -53,6 +53,8 @@ export interface ServiceState {
   loginChallenges: Map<string, string>;
   oneTimeCodes: Map<string, OneTimeCode>;
   recoveryTokens: Map<string, Person>;
+  /** Of the Zentu account service. Each serves for one sign-in. */
+  zentuTokens: Map<string, Person>;
   deliveryTimers: Map<string, NodeJS.Timeout>;
   media: MediaStore;
   memoIcons: MemoIcon[];
@@ -87,6 +89,7 @@ export function createState(print: (line: string) => void): ServiceState {
     loginChallenges: new Map(),
     oneTimeCodes: new Map(),
     recoveryTokens: new Map(),
+    zentuTokens: new Map(),
     deliveryTimers: new Map(),
     media: new MediaStore(),
     memoIcons: [],

@@ -1,7 +1,7 @@
 import { randomInt, randomUUID } from "node:crypto";
 import type { Fields } from "@local/service/http/Fields";
 import { Refusal, Unauthorized } from "@local/service/http/Refusal";
-import type { OpenRoutes, Routes } from "@local/service/http/Route";
+import type { OpenRoutes } from "@local/service/http/Route";
 import type { ServiceState } from "@local/service/ServiceState";
 import { findByAccount } from "@local/service/social/Person";
 import { digest } from "./digest";
@@ -39,6 +39,14 @@ export const loginRoutes: OpenRoutes = {
     };
   },
 
+  "login-with-zentu"({ state, body }) {
+    const token = body.text("token");
+    const person = state.zentuTokens.get(token);
+    if (!person) throw new Refusal(400, "This sign-in has expired.");
+    state.zentuTokens.delete(token);
+    return { ...state.sessions.begin(person.id, body.text("device_id")), salt: person.salt };
+  },
+
   "token/refresh"({ state, token }) {
     const tokens = state.sessions.renew(token);
     if (!tokens) throw new Unauthorized();
@@ -50,12 +58,5 @@ export const loginRoutes: OpenRoutes = {
     if (!session) throw new Unauthorized();
     state.sessions.end(session);
     state.connections.unregister(session);
-  },
-};
-
-export const passwordRoutes: Routes = {
-  "password/validate"({ body, me }) {
-    if (body.text("password") !== me.passwordDigest) throw new Refusal(400, "The password is incorrect.");
-    return { verify_code: randomUUID() };
   },
 };

@@ -4,21 +4,21 @@ import type { OpenRoutes } from "@local/service/http/Route";
 import type { ServiceState } from "@local/service/ServiceState";
 import { addPerson, findByAccount, type Person, withPlus } from "@local/service/social/Person";
 
-function sendCode(state: ServiceState, phone: string, salt: string) {
+export function sendCode(state: ServiceState, phone: string, salt: string) {
   const code = String(randomInt(100_000, 1_000_000));
   state.oneTimeCodes.set(phone, { code, salt });
   state.print(`One-time code for ${phone}: ${code}`);
   return { salt, verify_code: randomUUID() };
 }
 
-function redeemCode(state: ServiceState, phone: string, code: string) {
+export function redeemCode(state: ServiceState, phone: string, code: string) {
   const sent = state.oneTimeCodes.get(phone);
   if (sent?.code !== code) throw new Refusal(400, "The code is incorrect.");
   state.oneTimeCodes.delete(phone);
   return sent;
 }
 
-function unusedPhone(state: ServiceState, account: string): string {
+export function unusedPhone(state: ServiceState, account: string): string {
   if (findByAccount(state, account)) throw new Refusal(409, "This phone number is already registered.");
   return withPlus(account);
 }

@@ -1,5 +1,7 @@
 import { albumRoutes } from "@local/service/albums/albumRoutes";
-import { loginRoutes, passwordRoutes } from "@local/service/auth/loginRoutes";
+import { credentialRoutes } from "@local/service/auth/credentialRoutes";
+import { guestRoutes } from "@local/service/auth/guestRoutes";
+import { loginRoutes } from "@local/service/auth/loginRoutes";
 import { pinRoutes } from "@local/service/auth/pinRoutes";
 import { registrationRoutes } from "@local/service/auth/registrationRoutes";
 import { categoryRoutes } from "@local/service/boards/categoryRoutes";
@@ -32,12 +34,12 @@ const under = <Route>(service: string, ...tables: Record<string, Route>[]) =>
   );
 
 export const openRoutes = new Map([
-  ...under("auth", loginRoutes, registrationRoutes),
+  ...under("auth", loginRoutes, registrationRoutes, guestRoutes),
   ...under("social", generalRoutes),
 ]);
 
 export const routes = new Map([
-  ...under("auth", passwordRoutes, pinRoutes),
+  ...under("auth", credentialRoutes, pinRoutes),
   ...under("social", profileRoutes, linkRoutes, friendRoutes, plannerRoutes),
   ...under("chat", folderRoutes, groupRoutes, memberRoutes, messageRoutes, receiptRoutes, bookmarkRoutes),
   ...under("chat", albumRoutes),

@@ -23,6 +23,10 @@ export interface Person {
   country: string;
   salt: string;
   passwordDigest: string;
+  /** Given for the last proof of the password. */
+  verifyCode?: string;
+  /** Their number is only what they said, so nobody is found by it. */
+  isGuest?: boolean;
   targetLanguage: string;
   gender?: number;
   /** YYYY-MM-DD. */
@@ -75,7 +79,9 @@ export function findPerson(state: ServiceState, userId: string): Person {
 export const withPlus = (phone: string): string => (phone.startsWith("+") ? phone : `+${phone}`);
 
 export const findByAccount = (state: ServiceState, phoneOrEmail: string): Person | undefined =>
-  [...state.people.values()].find(({ phone, email }) => phone === withPlus(phoneOrEmail) || email === phoneOrEmail);
+  [...state.people.values()].find(
+    ({ phone, email, isGuest }) => !isGuest && (phone === withPlus(phoneOrEmail) || email === phoneOrEmail),
+  );
 
 export const toUser = (person: Person) => ({
   id: person.id,

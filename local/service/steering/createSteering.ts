@@ -1,3 +1,4 @@
+import { randomUUID } from "node:crypto";
 import { decideApprovals } from "@local/service/auth/decideApprovals";
 import { findChat, findMessage, type Message } from "@local/service/chat/Chat";
 import { deleteMessages } from "@local/service/chat/deleteMessages";
@@ -33,6 +34,13 @@ const steerSessions = (state: ServiceState) => ({
     ...state.sessions.begin(userId, deviceId),
     salt: findPerson(state, userId).salt,
   }),
+  issueZentuToken(userId: string) {
+    const token = randomUUID();
+    state.zentuTokens.set(token, findPerson(state, userId));
+    return token;
+  },
+  /** The one-time code that this number is waiting to have entered. */
+  sentCode: (phone: string) => state.oneTimeCodes.get(phone)?.code ?? "",
   expireAccessTokens: (userId?: string) => state.sessions.expireAccessTokens(userId),
   /** Those issued so far; a later sign-in renews as usual. */
   refuseRefreshTokens: (userId?: string) => state.sessions.refuseRefreshTokens(userId),

@@ -127,6 +127,8 @@ export enum RouteName {
   CLIENT_BOOKING_CREATE = "CLIENT_BOOKING_CREATE",
   PRODUCT_SELECT_BOOKING_SCREEN = "PRODUCT_SELECT_BOOKING_SCREEN",
   PRODUCT_DETAIL = "PRODUCT_DETAIL",
+  CAGENDAR_TAB_SCREEN = "CAGENDAR_TAB_SCREEN",
+  MAP_NEAR_BY_SCREEN = "MAP_NEAR_BY_SCREEN",
 }
 
 /** What each route is opened with. Its owner adds the entry beside the screen, by `declare module`. */

@@ -1,20 +1,8 @@
 import type { OtpPurpose } from "@/foundation/constants/OtpPurpose";
 import { ServicePath } from "@/foundation/constants/ServicePath";
-import type { LoginTokens } from "@/foundation/storage/session";
 import { createApiClient } from "@/services/http/ApiClient";
 import { ServiceName } from "@/services/http/addresses";
-
-export interface LoginChallenge {
-  salt?: string;
-  verify_code: string;
-}
-
-export interface LoginResponse extends LoginTokens {
-  /** Another signed-in device has to approve the sign-in first. */
-  has_pending_login_request?: boolean;
-  /** `correct_number` is what the user has to pick on that device. */
-  login_request?: { correct_number?: number | string; user_id?: string };
-}
+import { type Device, type LoginResponse, signInOperations } from "./auth/signInOperations";
 
 export interface Verification {
   verify_code: string;
@@ -24,6 +12,12 @@ export interface RegisterRequest {
   account: string;
   refer_code?: string;
   refer_user_id?: string;
+}
+
+/** What the registration form has gathered, with the code that was sent to the number. */
+export interface Registration extends Partial<RegisterRequest> {
+  token: string;
+  [detail: string]: unknown;
 }
 
 export interface RegisterResponse {
@@ -37,21 +31,57 @@ export interface ValidatePasswordRequest {
 
 const { command, forOptional, forRecord } = createApiClient(ServiceName.AUTH);
 
+/** For an operation whose request and answer only its caller knows. */
+const passOn = (path: string) => forOptional<object, unknown>(path);
+
 /** Every password and PIN here is a digest, never what was typed. */
 export const AuthService = {
-  login: forRecord<{ account: string; device_id: string }, LoginChallenge>("login", "verify_code"),
-  loginValidate: forRecord<
-    { account: string; device_id: string; device_name: string; password: string },
-    LoginResponse
-  >("login/validate"),
-  logout: command("logout"),
+  ...signInOperations,
+  loginZentu: forRecord<Device & { token: string }, LoginResponse>("login-with-zentu", "token"),
+  loginAnonymous: forRecord<object, LoginResponse>("login/anonymous", "token"),
+  loginOtp: passOn("login/otp"),
+  validateToken: forOptional<void, unknown>("token/validate"),
+
   register: forRecord<RegisterRequest, RegisterResponse>("register"),
+  registerValidate: forRecord<Registration & Device, LoginResponse>("register/validate", "token"),
+  registerV2: passOn("register-account"),
+  registerValidateV2: passOn("register-account/validate"),
+
+  forgotPassword: forOptional<{ account: string; device_id: string; name: string; birthday?: string }, Verification>(
+    "forgot-password",
+  ),
+  forgotPasswordValidate: forRecord<Device & { account: string; token: string }, LoginResponse>(
+    "forgot-password/validate",
+    "token",
+  ),
   forgotPasswordV2: forOptional<{ target: string; name: string }, Verification>("password/forgot"),
+  forgotPasswordValidateV2: passOn("password/forgot/validate"),
   setupPassword: command<{ password: string }>(ServicePath.PASSWORD_SETUP),
+  changePassword: forOptional<{ password: string; new_password: string }, unknown>("password/change"),
   validatePassword: forRecord<ValidatePasswordRequest, Verification>("password/validate", "verify_code"),
 
   pinCodeSetup: command<{ pincode: string }>("pincode/setup"),
   pinCodeChange: command<{ old_pincode: string; new_pincode: string }>("pincode/change"),
   pinCodeValidate: forOptional<{ pincode: string }, boolean>("pincode/validate"),
   pinCodeForgot: forRecord<{ password: string }, Verification>("pincode/forgot", "verify_code"),
+  pinCodeForgotValidate: passOn("pincode/forgot/validate"),
+
+  sendOtp: passOn("send-otp"),
+  verifyOtp: passOn("verify-otp"),
+  failedOtp: passOn("failed-otp"),
+
+  changePhoneNumber: passOn("change-phone/request"),
+  changePhoneNumberValidate: passOn("change-phone/validate"),
+  changePhone: passOn("change-phone-number/request"),
+  changePhoneValidate: passOn("change-phone-number/validate"),
+  changeEmail: passOn("change-email"),
+  changeEmailValidate: passOn("change-email/validate"),
+
+  checkCanDeleteAccount: forOptional<void, unknown>("account/check-can-delete-account"),
+  deleteAccountReason: passOn("account/add-delete-reason"),
+  deleteAccount: passOn("account/delete"),
+
+  clientBlockUser: passOn(ServicePath.BLOCK),
+  clientUnBlockUser: passOn(ServicePath.UNBLOCK),
+  clientGetBlockedUserList: passOn(ServicePath.BLOCK_LIST),
 };

@@ -3,7 +3,7 @@ import type { TranslationLanguage } from "@/database/records/TranslationLanguage
 import type { OpaqueRecord } from "@/database/schema/columns";
 import { createApiClient } from "@/services/http/ApiClient";
 import { ServiceName } from "@/services/http/addresses";
-import type { LoginResponse } from "./AuthService";
+import type { LoginResponse } from "./auth/signInOperations";
 
 export interface GeneralRequest {
   device_id: string;

@@ -1,12 +1,6 @@
-/** The request actions of the start, the sign-in and the sign-out. Each is named as its type. */
+/** The request actions of the start, the password login and the sign-out. Each is named as its type. */
 import { createAction } from "@reduxjs/toolkit";
-import type {
-  LoginResponse,
-  RegisterRequest,
-  RegisterResponse,
-  ValidatePasswordRequest,
-  Verification,
-} from "@/services/api/AuthService";
+import type { LoginResponse } from "@/services/api/auth/signInOperations";
 import type { General, GeneralRequest } from "@/services/api/SocialService";
 import type { RequestCallback, RequestPayload } from "@/services/requests/RequestCallback";
 
@@ -19,28 +13,15 @@ export interface LoginPayload {
   callback?: Pick<RequestCallback<LoginResponse>, "onSuccess">;
 }
 
-export interface RegisterPayload extends RegisterRequest {
-  callback?: RequestCallback<RegisterResponse>;
-}
-
-export interface SetupPasswordPayload {
-  /** As typed. */
-  password: string;
-  /** The answer of the recovery's code check, which becomes the session. */
-  data: LoginResponse;
-  callback?: Pick<RequestCallback, "onFailure">;
+export interface LogoutOptions {
+  /** For a caller that leads to the next screen by itself. */
+  ignoreNavigateLogin?: boolean;
 }
 
 export const LOGIN = createAction<LoginPayload>("LOGIN");
 
 /** Slices that hold something of the user reset on it. */
-export const LOGOUT = createAction("LOGOUT");
-
-export const REGISTER = createAction<RegisterPayload>("REGISTER");
-
-export const SETUP_PASSWORD = createAction<SetupPasswordPayload>("SETUP_PASSWORD");
-
-export const ValidatePassword = createAction<RequestPayload<ValidatePasswordRequest, Verification>>("ValidatePassword");
+export const LOGOUT = createAction<LogoutOptions | undefined>("LOGOUT");
 
 export const FETCH_GENERAL = createAction<RequestPayload<GeneralRequest, General>>("FETCH_GENERAL");
 

@@ -7,7 +7,7 @@ import { setRecentlyResearch } from "@/foundation/storage/profile";
 import { hideLoading } from "@/kit/feedback/loading";
 import { goToMain, isBlocked } from "@/kit/navigation/navigation";
 import { translator } from "@/locales/translator";
-import type { LoginResponse } from "@/services/api/AuthService";
+import type { LoginResponse } from "@/services/api/auth/signInOperations";
 import { ApiError } from "@/services/http/ApiError";
 import { connectSocket } from "@/services/socket/socketClient";
 import { clearFeatures } from "./clearSession";
@@ -20,6 +20,16 @@ export function enterApp(uid: string | undefined): void {
   runPendingLoginAction();
 }
 
+/** Follows `beginSession`, whichever way the user came in. */
+export function openSession(): void {
+  // The former user's screens closed after the sign-out had cleared, and may have left something, such as a draft.
+  clearFeatures();
+  // A sign-out deletes the stored id, and the service has bound this session to the one in memory.
+  storeDeviceId(platformInfo.deviceId);
+  setRecentlyResearch([]);
+  connectSocket();
+}
+
 /** Stores the session and opens the main screen, unless another device has to approve it first. */
 export async function finishSignIn(response: LoginResponse): Promise<void> {
   const isPending = Boolean(response.has_pending_login_request);
@@ -27,12 +37,7 @@ export async function finishSignIn(response: LoginResponse): Promise<void> {
   if (!response.token || !uid) throw new ApiError(translator.t("error_app_service_failed"));
 
   await beginSession(response, { awaitedLoginRequest: isPending ? uid : undefined });
-  // The former user's screens closed after the sign-out had cleared, and may have left something, such as a draft.
-  clearFeatures();
-  // A sign-out deletes the stored id, and the service has bound this session to the one in memory.
-  storeDeviceId(platformInfo.deviceId);
-  setRecentlyResearch([]);
-  connectSocket();
+  openSession();
   hideLoading();
   if (!isPending) enterApp(uid);
 }

@@ -10,11 +10,11 @@ import { hideLoading, showLoading } from "@/kit/feedback/loading";
 import { showErrorToast } from "@/kit/feedback/toasts";
 import { goToLogin, isBlocked } from "@/kit/navigation/navigation";
 import { translator } from "@/locales/translator";
-import { AuthService } from "@/services/api/AuthService";
+import { signInOperations } from "@/services/api/auth/signInOperations";
 import { wasSessionRefused } from "@/services/http/renewToken";
 import { logoutSocket } from "@/services/socket/socketClient";
 import { timeouts } from "@/services/timeouts";
-import { LOGOUT } from "./actions";
+import { LOGOUT, type LogoutOptions } from "./actions";
 import { clearSession } from "./clearSession";
 import { clearPendingLoginAction } from "./pendingLoginAction";
 
@@ -23,11 +23,11 @@ let runningLogout: Promise<void> | undefined;
 export const whenLogoutHasEnded = async (): Promise<void> => runningLogout;
 
 function tellService(): Promise<unknown> {
-  const answered = AuthService.logout().catch((error) => logFailure("handleLogout", error));
+  const answered = signInOperations.logout().catch((error) => logFailure("handleLogout", error));
   return Promise.race([answered, delay(timeouts.logout)]);
 }
 
-async function logOut(): Promise<void> {
+async function logOut({ ignoreNavigateLogin }: LogoutOptions): Promise<void> {
   showLoading();
   clearPendingLoginAction();
   logoutSocket();
@@ -37,13 +37,13 @@ async function logOut(): Promise<void> {
   // Answers that came while the service was awaited have filled the slices again.
   appStore.dispatch(LOGOUT());
   appStore.dispatch(logoutSuccess());
-  if (!isBlocked()) goToLogin();
+  if (!ignoreNavigateLogin && !isBlocked()) goToLogin();
   // A sign-in that waits for this moment keeps the overlay.
   if (!readState(selectLoadingLogin)) hideLoading();
 }
 
-export function handleLogout(): void {
-  runningLogout ??= logOut().finally(() => {
+export function handleLogout(options: LogoutOptions = {}): void {
+  runningLogout ??= logOut(options).finally(() => {
     runningLogout = undefined;
   });
 }

@@ -10,7 +10,13 @@ interface PendingLoginAction {
   removeStateListener?(): void;
 }
 
-const MAIN_TABS = [RouteName.CHAT_TAB_SCREEN, RouteName.FRIEND_SEARCH_SCREEN, RouteName.MORE_SCREEN];
+const MAIN_TABS = [
+  RouteName.CHAT_TAB_SCREEN,
+  RouteName.FRIEND_SEARCH_SCREEN,
+  RouteName.CAGENDAR_TAB_SCREEN,
+  RouteName.MAP_NEAR_BY_SCREEN,
+  RouteName.MORE_SCREEN,
+];
 
 let pending: PendingLoginAction | undefined;
 

@@ -3,29 +3,32 @@ import { getClientDeviceId, getDeviceName } from "@/foundation/clientIdentity";
 import { appStore, readState } from "@/foundation/state/appStore";
 import { loginFailure, selectLoadingLogin, toggleLoading } from "@/foundation/state/authSlice";
 import { showErrorToast } from "@/kit/feedback/toasts";
-import { AuthService, type LoginChallenge, type LoginResponse } from "@/services/api/AuthService";
+import {
+  type Device,
+  type LoginChallenge,
+  type LoginResponse,
+  signInOperations,
+} from "@/services/api/auth/signInOperations";
 import { getErrorMessage } from "@/services/http/ApiError";
 import type { RequestCallback } from "@/services/requests/RequestCallback";
 import { runRequest } from "@/services/requests/watchRequest";
-import {
-  LOGIN,
-  type LoginPayload,
-  REGISTER,
-  type RegisterPayload,
-  SETUP_PASSWORD,
-  type SetupPasswordPayload,
-} from "./actions";
+import { LOGIN, type LoginPayload } from "./actions";
 import { finishSignIn } from "./finishSignIn";
 import { whenLogoutHasEnded } from "./logout";
 
-/** A start that is signed in already has no use for this code. */
-const loadDigests = () => import("@/formats/digest");
+export const describeDevice = (): Device => ({ device_id: getClientDeviceId(), device_name: getDeviceName() });
+
+export interface FormOptions {
+  /** The failure goes to the callback alone. */
+  showsFailureItself?: boolean;
+}
 
 /** One form at a time: a second press while the first is under way is ignored. */
-async function submit<Answer>(
+export async function submitForm<Answer>(
   tag: string,
   callback: RequestCallback<Answer> | undefined,
   work: () => Promise<Answer>,
+  { showsFailureItself }: FormOptions = {},
 ): Promise<void> {
   if (readState(selectLoadingLogin)) return;
   appStore.dispatch(toggleLoading(true));
@@ -36,7 +39,7 @@ async function submit<Answer>(
       appStore.dispatch(toggleLoading(false));
       return answer;
     } catch (error) {
-      appStore.dispatch(loginFailure(getErrorMessage(error)));
+      appStore.dispatch(showsFailureItself ? toggleLoading(false) : loginFailure(getErrorMessage(error)));
       throw error;
     }
   });
@@ -44,7 +47,8 @@ async function submit<Answer>(
 
 /** Proves the password for this one attempt, so that neither it nor the digest that the service keeps is sent. */
 async function toLoginProof(password: string, { salt, verify_code }: LoginChallenge): Promise<string> {
-  const { digest, hashPassword } = await loadDigests();
+  // A start that is signed in already has no use for this code.
+  const { digest, hashPassword } = await import("@/formats/digest");
   return digest(digest(hashPassword(password, salt ?? "")) + verify_code);
 }
 
@@ -53,30 +57,12 @@ export function handleLogin({ phone: account, password, callback }: LoginPayload
     onSuccess: (response) => response.has_pending_login_request && callback?.onSuccess?.(response),
     onFailure: (error) => showErrorToast(error.message),
   };
-  return submit(LOGIN.type, outcome, async () => {
-    const device_id = getClientDeviceId();
-    const challenge = await AuthService.login({ account, device_id });
+  return submitForm(LOGIN.type, outcome, async () => {
+    const challenge = await signInOperations.login({ account, device_id: getClientDeviceId() });
     const proof = await toLoginProof(password, challenge);
-    const answer = await AuthService.loginValidate({
-      account,
-      device_id,
-      device_name: getDeviceName(),
-      password: proof,
-    });
+    const answer = await signInOperations.loginValidate({ account, ...describeDevice(), password: proof });
     const response = { ...answer, salt: challenge.salt || answer.salt };
     await finishSignIn(response);
     return response;
   });
 }
-
-export const handleRegister = ({ account, refer_code, refer_user_id, callback }: RegisterPayload): Promise<void> =>
-  submit(REGISTER.type, callback, () =>
-    AuthService.register({ account: account.replace(/^\+/, ""), refer_code, refer_user_id }),
-  );
-
-export const handleSetupPassword = ({ password, data, callback }: SetupPasswordPayload): Promise<void> =>
-  submit(SETUP_PASSWORD.type, callback, async () => {
-    const { hashPassword } = await loadDigests();
-    await AuthService.setupPassword({ password: hashPassword(password, data.salt ?? "") });
-    await finishSignIn(data);
-  });

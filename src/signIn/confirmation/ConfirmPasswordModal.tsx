@@ -17,7 +17,7 @@ import { MyErrorText } from "@/kit/text/MyErrorText";
 import { styled } from "@/kit/theme/styled";
 import { Spacing } from "@/kit/theme/tokens";
 import { type TextKey, useTranslator } from "@/locales/translator";
-import { ValidatePassword } from "@/services/session/actions";
+import { ValidatePassword } from "@/services/session/accountRequests";
 
 interface ConfirmPasswordProperties {
   /** The step that the account's password is checked for. */

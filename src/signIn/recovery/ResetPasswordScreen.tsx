@@ -7,8 +7,8 @@ import { useFormField } from "@/kit/forms/useFormField";
 import { MyHeader } from "@/kit/headers/MyHeader";
 import type { RouteName, ShownScreen } from "@/kit/navigation/RouteName";
 import { useTranslator } from "@/locales/translator";
-import type { LoginResponse } from "@/services/api/AuthService";
-import { SETUP_PASSWORD } from "@/services/session/actions";
+import type { LoginResponse } from "@/services/api/auth/signInOperations";
+import { SETUP_PASSWORD } from "@/services/session/signInRequests";
 import { SignInPage } from "@/signIn/page/SignInPage";
 import { useSignInProgress } from "@/signIn/page/useSignInProgress";
 

@@ -19,7 +19,7 @@ import { RouteName, type ShownScreen } from "@/kit/navigation/RouteName";
 import { useTranslator } from "@/locales/translator";
 import type { UserInfo, UserInfoFormHandle } from "@/people";
 import type { RegisterResponse } from "@/services/api/AuthService";
-import { REGISTER } from "@/services/session/actions";
+import { REGISTER } from "@/services/session/signInRequests";
 import { SignInPage } from "@/signIn/page/SignInPage";
 import { useSignInProgress } from "@/signIn/page/useSignInProgress";
 import { MoreInfoSection } from "./MoreInfoSection";

@@ -1,0 +1,16 @@
+/** Sessions for people without an account. Each gets a new person: nothing that they say about themselves is proved. */
+import { randomUUID } from "node:crypto";
+import type { OpenRoutes } from "@local/service/http/Route";
+import type { ServiceState } from "@local/service/ServiceState";
+import { addPerson } from "@local/service/social/Person";
+
+function admitGuest(state: ServiceState, name: string, phone: string, deviceId: string) {
+  const id = randomUUID();
+  const noPassword = { salt: "", passwordDigest: randomUUID() };
+  addPerson(state, { id, name, phone, isGuest: true, ...noPassword, avatar: "", email: "", country: "" });
+  return state.sessions.begin(id, deviceId);
+}
+
+export const guestRoutes: OpenRoutes = {
+  "login/anonymous": ({ state, body }) => admitGuest(state, "Guest", "", body.text("device_id")),
+};

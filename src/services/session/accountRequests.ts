@@ -1,0 +1,29 @@
+/** What a signed-in user does to the account itself. These report through their callbacks alone. */
+import { appStore } from "@/foundation/state/appStore";
+import { goToLogin } from "@/kit/navigation/navigation";
+import { AuthService } from "@/services/api/AuthService";
+import { defineRequest, sendingRequest } from "@/services/requests/defineRequest";
+import { LOGOUT, type LogoutOptions } from "./actions";
+
+export const ValidatePassword = sendingRequest("ValidatePassword", AuthService.validatePassword);
+
+export const ChangePhoneNumber = sendingRequest("ChangePhoneNumber", AuthService.changePhoneNumber);
+
+export const ChangePhoneNumberValidate = sendingRequest(
+  "ChangePhoneNumberValidate",
+  AuthService.changePhoneNumberValidate,
+);
+
+export const CheckCanDeleteAccount = defineRequest("CheckCanDeleteAccount", () => AuthService.checkCanDeleteAccount());
+
+export const DeleteAccountReason = sendingRequest("DeleteAccountReason", AuthService.deleteAccountReason);
+
+export const DeleteAccount = defineRequest(
+  "DeleteAccount",
+  async ({ request, ignoreNavigateLogin }: LogoutOptions & { request: object }) => {
+    const answer = await AuthService.deleteAccount(request);
+    goToLogin();
+    appStore.dispatch(LOGOUT({ ignoreNavigateLogin }));
+    return answer;
+  },
+);
