@@ -24,10 +24,19 @@ type PermissionHandler = (
   details: { externalURL?: string },
 ) => void;
 
+type HeaderListener = (
+  request: { url: string; requestHeaders: Record<string, string> },
+  send: (change: { requestHeaders: Record<string, string> }) => void,
+) => void;
+
 /** The page of one window: its bridge, its messages and its navigations. */
 export class WebContents extends EventEmitter<WebContentsEvents> {
-  /** The browser asks the user itself. */
-  readonly session = { setPermissionRequestHandler(_handler: PermissionHandler): void {} };
+  readonly session = {
+    /** The browser asks the user itself. */
+    setPermissionRequestHandler(_handler: PermissionHandler): void {},
+    /** The browser lets nobody into the handshake of a socket. */
+    webRequest: { onBeforeSendHeaders(_filter: { urls: string[] }, _listener: HeaderListener): void {} },
+  };
   #target: Target | undefined;
   #bridgeContext: number | undefined;
   #announcedAddress: string | undefined;

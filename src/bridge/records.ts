@@ -45,6 +45,13 @@ export interface DownloadRequest {
   isOpenFile?: boolean;
 }
 
+export interface DrawnPicture {
+  /** One word, and ".png". */
+  name: string;
+  /** The whole content in Base64. */
+  buffer: string;
+}
+
 export interface CopiedImageResult {
   success: true;
   path: string;
@@ -67,3 +74,6 @@ export interface WorkAreaSize {
 
 /** Sent in place of a fraction when the installer could not be downloaded. */
 export const DOWNLOAD_FAILED = -1;
+
+/** A page cannot set its socket's "User-Agent", so it names its device under this key of the address for the shell. */
+export const SOCKET_DEVICE_PARAMETER = "client_device_id";

@@ -1,6 +1,7 @@
 /** The main process. */
 import { app } from "electron";
 import { registerChannels } from "./channels/registerChannels";
+import { nameSocketAgent } from "./nameSocketAgent";
 import { setApplicationMenu } from "./setApplicationMenu";
 import { guardPage } from "./windows/guardPage";
 import { createWindow, showMainWindow } from "./windows/mainWindow";
@@ -21,7 +22,10 @@ const profile = process.argv.find((argument) => argument.startsWith(PROFILE_OPTI
 if (profile) app.setPath("userData", `${app.getPath("userData")}-${encodeURIComponent(profile)}`);
 
 if (app.requestSingleInstanceLock()) {
-  app.on("web-contents-created", (_event, contents) => guardPage(contents));
+  app.on("web-contents-created", (_event, contents) => {
+    guardPage(contents);
+    nameSocketAgent(contents);
+  });
   app.on("window-all-closed", () => app.quit());
   // Not awaited: Electron becomes ready only after this module has finished.
   void app.whenReady().then(start);

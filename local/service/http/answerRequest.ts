@@ -89,14 +89,14 @@ function readUtcOffset({ headers }: IncomingMessage): number | undefined {
   return Number.isFinite(hours) ? hours : undefined;
 }
 
-function signedInPerson(state: ServiceState, token: string): Person {
+export function signedInPerson(state: ServiceState, token: string): Person {
   const session = state.sessions.authorize(token);
   if (!session) throw new Unauthorized();
   if (session.awaitsApproval) throw new Refusal(403, "This sign-in has not been approved yet.");
   return findPerson(state, session.userId);
 }
 
-function explain(state: ServiceState, error: unknown): Answer {
+export function explain(state: ServiceState, error: unknown): Answer {
   if (error instanceof Refusal) return refused(error.code, error.message, error.data);
   if (error instanceof Unauthorized) return httpError(401, "The token has expired.");
   state.print(`The local service failed: ${error instanceof Error ? error.stack : String(error)}`);

@@ -3,6 +3,7 @@ import { refused, success } from "@local/service/http/Answer";
 import { isRecord } from "@local/service/http/Fields";
 import type { ServiceState } from "@local/service/ServiceState";
 import { Server, type Socket } from "socket.io";
+import { answerChatRequests } from "./answerChatRequests";
 
 export function attachSocket(state: ServiceState, server: HttpServer): Server {
   const { connections } = state;
@@ -19,6 +20,7 @@ export function attachSocket(state: ServiceState, server: HttpServer): Server {
   });
   sockets.on("connection", (socket) => {
     connections.add(socket);
+    answerChatRequests(state, socket);
     socket.on("Register", async (payload: unknown, acknowledge: unknown) => {
       const answer = await register(state, socket, isRecord(payload) ? payload : {});
       if (answer && typeof acknowledge === "function") acknowledge(answer.envelope);
@@ -33,6 +35,7 @@ function register(state: ServiceState, socket: Socket, body: Record<string, unkn
   state.requests.push({ path: "Register", body, headers, userId: state.sessions.find(token)?.userId });
   return state.faults.apply("Register", async () => {
     const session = state.sessions.authorize(token);
+    socket.data.token = token;
     state.connections.register(socket, session);
     return session ? success(true) : refused(401, "The token has expired.");
   });

@@ -8,6 +8,7 @@ import { translator } from "@/locales/translator";
 import { clearSession } from "@/services/session/clearSession";
 import { shortenTimeouts } from "@/services/timeouts";
 import { FileService } from "./FileService";
+import { UploadState, uploadChunkFile } from "./uploadChunkFile";
 
 // To be able to follow a redirect, axios in Node takes the whole body at once and reports that as its progress.
 axios.defaults.maxRedirects = 0;
@@ -22,6 +23,18 @@ it("sends the whole form again after a renewal", async () => {
   const stored = await FileService.uploadFiles([note, new File(["Tent"], "list.txt")], UploadSource.CHAT);
   const contents = await Promise.all(stored.map(({ url }) => client.steer.readUpload(url)));
   expect(contents.map(String)).toEqual(["Bring boots", "Tent"]);
+});
+
+it.each([
+  [{ start: 6, end: 10 }, "boot"],
+  [{ start: 6 }, "boots"],
+])("uploads the part %j of a file, and reports up to 100 percent", async (range, content) => {
+  const uri = URL.createObjectURL(note);
+  const reports: unknown[] = [];
+  const chunk = { uri, name: note.name, type: note.type, ...range };
+  const [stored] = await uploadChunkFile(chunk, (...report) => reports.push(report));
+  expect(String(await client.steer.readUpload(stored?.url ?? ""))).toBe(content);
+  expect(reports.at(-1)).toEqual([uri, UploadState.LOADING, 100]);
 });
 
 it("lets an upload outlast the time-out while it makes progress", async () => {

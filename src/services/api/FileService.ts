@@ -7,7 +7,7 @@ import { requireList, requireRecord } from "@/services/http/neededData";
 import type { RequestOptions } from "@/services/http/sendRequest";
 
 /** `origin_name` and `search_text` come URI-encoded. */
-interface StoredFile extends MessageFile {
+export interface StoredFile extends MessageFile {
   id: string;
   url: string;
   search_text?: string;

@@ -1,6 +1,7 @@
 import "fake-indexeddb/auto";
 import { inspect } from "node:util";
 import { daniel, mina } from "@local/service/sample/samplePeople";
+import { startService } from "@local/service/startService";
 import { setUpClientSession } from "@tests/support/clientSession";
 import { beforeEach, describe, expect, it, onTestFinished, vi } from "vitest";
 import { readSessionTokens, renewSession } from "@/database/session/session";
@@ -14,7 +15,7 @@ import { translator } from "@/locales/translator";
 import { SocialService } from "@/services/api/SocialService";
 import { shortenTimeouts } from "@/services/timeouts";
 import { createApiClient } from "./ApiClient";
-import { ServiceName } from "./addresses";
+import { getServiceUrl, ServiceName } from "./addresses";
 
 vi.mock("@/kit/navigation/navigation", { spy: true });
 
@@ -38,6 +39,29 @@ beforeEach(async () => {
 });
 
 describe("a call", () => {
+  it("takes its own headers and time-out", async () => {
+    const { post } = createApiClient(ServiceName.SOCIAL);
+    await post(PROFILE, {}, { headers: { "Content-type": "text/plain", "X-App-Type": "1", "x-trace": "7" } });
+    expect(client.steer.requests(PROFILE)[0]?.headers).toMatchObject({
+      "content-type": "text/plain",
+      "x-app-type": "5",
+      "x-trace": "7",
+    });
+    client.steer.hold(PROFILE);
+    await expect(post(PROFILE, {}, { timeout: 50 })).rejects.toThrow(NETWORK_TEXT);
+  });
+
+  it("carries the token to an absolute address of the service, and to no other", async () => {
+    const { post } = createApiClient(ServiceName.CHAT);
+    expect(await post(getServiceUrl(ServiceName.SOCIAL, PROFILE))).toMatchObject({ id: mina.id });
+
+    const stranger = await startService({ sampleChats: false, print: () => {} });
+    onTestFinished(stranger.close);
+    await expect(post(`${stranger.url}/social/v1/${PROFILE}`)).rejects.toMatchObject({ status: 401 });
+    expect(stranger.steer.requests().map(({ headers }) => headers["x-access-token"])).toEqual([undefined]);
+    expect(client.steer.requests(REFRESH)).toEqual([]);
+  });
+
   it("names the client, sends null fields and leaves unset ones out", async () => {
     await createApiClient(ServiceName.SOCIAL).post(`/${PROFILE}`, { uid: mina.id, cleared: null, unset: undefined });
     const [request] = client.steer.requests(PROFILE);

@@ -1,7 +1,7 @@
 import { getSessionNumber } from "@/database/session/sessionNumber";
 import { getRequestToken, getToken } from "@/foundation/storage/session";
 import { ApiError } from "./ApiError";
-import { getServiceUrl, type ServiceName } from "./addresses";
+import { isServiceUrl, resolveUrl, type ServiceName } from "./addresses";
 import { type KeyFields, requireList, requireRecord } from "./neededData";
 import { ResponseCode } from "./ResponseCode";
 import { renewToken } from "./renewToken";
@@ -29,7 +29,9 @@ export interface ApiClient {
 export function createApiClient(service: ServiceName): ApiClient {
   async function perform(path: string, call: Call): Promise<unknown> {
     const sessionNumber = getSessionNumber();
-    const url = getServiceUrl(service, path);
+    const url = resolveUrl(service, path);
+    // A stranger gets no token, and its 401 says nothing about ours.
+    if (!isServiceUrl(url)) return sendRequest({ ...call, url, token: undefined, sessionNumber });
     const send = () => sendRequest({ ...call, url, token: getRequestToken(path), sessionNumber });
 
     const token = getToken();

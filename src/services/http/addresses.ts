@@ -18,6 +18,13 @@ const originOf = (service: ServiceName) =>
 export const getServiceUrl = (service: ServiceName, path: string): string =>
   `${originOf(service)}/${service}/${AppConfig.API_VERSION}/${path.replace(/^\//, "")}`;
 
+/** An absolute address stays as it is. */
+export const resolveUrl = (service: ServiceName, path: string): string =>
+  /^https?:\/\//i.test(path) ? path : getServiceUrl(service, path);
+
+export const isServiceUrl = (url: string): boolean =>
+  [AppConfig.API_URL, AppConfig.API_ZENTU_URL].some((origin) => url.startsWith(`${origin}/`));
+
 export const getGeneralTermsUrl = (): string => getServiceUrl(ServiceName.SOCIAL, "general-terms");
 
 export const getPolicyUrl = (): string => getServiceUrl(ServiceName.SOCIAL, "policy");

@@ -13,6 +13,10 @@ import { type Envelope, openEnvelope } from "./envelope";
 import { ResponseCode } from "./ResponseCode";
 
 export interface RequestOptions {
+  /** They replace the default "Accept" and "Content-Type", but none of the headers that name the client. */
+  headers?: Record<string, string>;
+  /** In milliseconds, in place of the usual one. */
+  timeout?: number;
   /** A cancelled call rejects with an empty message. */
   signal?: AbortSignal;
   /** In bytes. It starts again at 0 when the call is replayed with a renewed token. */
@@ -50,18 +54,25 @@ export function assertSameSession(sessionNumber: number): void {
   if (sessionNumber !== getSessionNumber()) throw new SessionEndedError();
 }
 
-const headersOf = ({ token, body }: ServiceRequest) => ({
-  Accept: "application/json",
+function headersOf({ token, body, headers }: ServiceRequest): Record<string, string> {
+  const entries = Object.entries({
+    Accept: "application/json",
+    "Content-Type": "application/json;charset=UTF-8",
+    ...headers,
+    [RequestHeader.CLIENT_TYPE]: getClientType(),
+    [RequestHeader.LANGUAGE]: getHeaderLanguage(),
+    [RequestHeader.TIME_ZONE]: String(getTimezoneOffsetHours()),
+    [RequestHeader.APP_TYPE]: String(DESKTOP_APP_TYPE),
+    [RequestHeader.APP_VERSION]: String(getAppBuildNumber()),
+    [RequestHeader.DEVICE_ID]: getClientDeviceId(),
+    ...(token && { [RequestHeader.ACCESS_TOKEN]: token }),
+  });
+  // Two spellings of one name would be sent as one header with both values.
+  const merged = Object.fromEntries(entries.map(([name, value]) => [name.toLowerCase(), value]));
   // The browser names the type of a form itself, together with its boundary.
-  ...(!(body instanceof FormData) && { "Content-Type": "application/json;charset=UTF-8" }),
-  [RequestHeader.CLIENT_TYPE]: getClientType(),
-  [RequestHeader.LANGUAGE]: getHeaderLanguage(),
-  [RequestHeader.TIME_ZONE]: String(getTimezoneOffsetHours()),
-  [RequestHeader.APP_TYPE]: String(DESKTOP_APP_TYPE),
-  [RequestHeader.APP_VERSION]: String(getAppBuildNumber()),
-  [RequestHeader.DEVICE_ID]: getClientDeviceId(),
-  ...(token && { [RequestHeader.ACCESS_TOKEN]: token }),
-});
+  if (body instanceof FormData) delete merged["content-type"];
+  return merged;
+}
 
 function parseEnvelope(text: string): Envelope | null {
   try {
@@ -90,15 +101,15 @@ async function postForm(request: ServiceRequest, options: RequestOptions): Promi
 }
 
 async function transport(request: ServiceRequest): Promise<Answer> {
-  const { body, signal, onUploadProgress } = request;
+  const { body, signal, onUploadProgress, timeout = timeouts.request } = request;
   const controller = new AbortController();
   const abort = () => controller.abort();
-  let timer = setTimeout(abort, timeouts.request);
+  let timer = setTimeout(abort, timeout);
 
   function followUpload({ loaded, total }: { loaded: number; total?: number }): void {
     if (!underWay.has(controller)) return;
     clearTimeout(timer);
-    timer = setTimeout(abort, timeouts.request);
+    timer = setTimeout(abort, timeout);
     onUploadProgress?.({ loaded, total });
   }
 

@@ -1,4 +1,5 @@
 import type { Socket } from "socket.io-client";
+import { SOCKET_DEVICE_PARAMETER } from "@/bridge/records";
 import { getSessionNumber } from "@/database/session/sessionNumber";
 import { getAppBuildNumber, getClientDeviceId, getClientType } from "@/foundation/clientIdentity";
 import { AppConfig } from "@/foundation/config";
@@ -38,6 +39,10 @@ export class SocketConnection {
 
   get isCurrent(): boolean {
     return !this.isClosed && this.sessionNumber === getSessionNumber();
+  }
+
+  get openSocket(): Socket | undefined {
+    return this.isCurrent && this.socket?.connected ? this.socket : undefined;
   }
 
   /** Takes the next step towards being registered, and goes on doing so at every check. */
@@ -91,6 +96,7 @@ export class SocketConnection {
       this.socket ??= this.listenTo(
         io(AppConfig.API_URL, {
           transports: ["websocket"],
+          query: { [SOCKET_DEVICE_PARAMETER]: getClientDeviceId() },
           autoConnect: false,
           forceNew: true,
           reconnectionDelay: timeouts.firstReconnection,

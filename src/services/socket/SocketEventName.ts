@@ -1,5 +1,5 @@
 export enum SocketEventName {
-  /** The only event that the app sends. */
+  /** The only event that the app sends; `ChatSocketRequest` names the others that the service takes. */
   REGISTER = "Register",
 
   NEW_MESSAGE = "NewMessage",

@@ -11,6 +11,8 @@ export function connectSocket(): void {
   connection.open();
 }
 
+export const getOpenSocket = () => connection?.openSocket;
+
 export function logoutSocket(): void {
   connection?.close();
   connection = undefined;

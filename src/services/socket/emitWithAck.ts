@@ -1,0 +1,46 @@
+import { getSessionNumber } from "@/database/session/sessionNumber";
+import { deleteNullKeys } from "@/foundation/records";
+import { translator } from "@/locales/translator";
+import { ApiError } from "@/services/http/ApiError";
+import { type Envelope, openEnvelope } from "@/services/http/envelope";
+import { ResponseCode } from "@/services/http/ResponseCode";
+import { assertSameSession } from "@/services/http/sendRequest";
+import { timeouts } from "@/services/timeouts";
+import { SocketEventName } from "./SocketEventName";
+import { SocketState, setSocketState } from "./SocketState";
+import { connectSocket, getOpenSocket } from "./socketClient";
+
+function readAcknowledgement(event: string, envelope: Envelope): unknown {
+  if (envelope.code === ResponseCode.UNAUTHORIZED || envelope.code === ResponseCode.FORBIDDEN) {
+    setSocketState(SocketState.CONNECTED);
+    // On an open line this registers anew.
+    if (event !== SocketEventName.REGISTER) connectSocket();
+  }
+  return openEnvelope(envelope);
+}
+
+/**
+ * Sends a request over the socket and answers the data of its acknowledgement. It is never sent twice, and rejects as
+ * a call over HTTP does. An acknowledgement that comes too late is still heeded for what it says about the session.
+ */
+export function emitWithAck(event: string, payload: object = {}, timeout = timeouts.acknowledgement): Promise<unknown> {
+  const socket = getOpenSocket();
+  if (!socket) return Promise.reject(new ApiError(translator.t("error_app_network_error")));
+
+  const sessionNumber = getSessionNumber();
+  let timer: ReturnType<typeof setTimeout>;
+  return new Promise((resolve, reject) => {
+    timer = setTimeout(() => reject(new ApiError("Socket Timeout")), timeout);
+    socket.emit(event, deleteNullKeys({ ...payload }), (envelope: Envelope | null) => {
+      try {
+        assertSameSession(sessionNumber);
+        resolve(readAcknowledgement(event, envelope ?? {}));
+      } catch (error) {
+        reject(error);
+      }
+    });
+  }).finally(() => {
+    clearTimeout(timer);
+    assertSameSession(sessionNumber);
+  });
+}
