@@ -14,7 +14,6 @@ const STUDIO = "Design studio";
 const HIKE = "Weekend hike";
 const BOOKS = "Book club";
 const PRINTER = "Printer talk";
-const TITLES = [STUDIO, daniel.name, HIKE, jihoon.name, linh.name, BOOKS, "Print market", PRINTER];
 
 let service: Awaited<ReturnType<typeof startService>>;
 let firstRun: RunningApp;
@@ -40,9 +39,13 @@ afterAll(async () => {
   await service.close();
 });
 
-async function readOrder() {
-  const rows = await chatList(app.page).getByRole("option").allTextContents();
-  return rows.map((text) => TITLES.find((title) => text.startsWith(title)) ?? text);
+function readOrder() {
+  // A row's first text is its title.
+  return chatList(app.page)
+    .getByRole("option")
+    .evaluateAll((rows) =>
+      rows.map((row) => document.createTreeWalker(row, NodeFilter.SHOW_TEXT).nextNode()?.textContent ?? ""),
+    );
 }
 
 async function choose(title: string, option: string) {
