@@ -4,6 +4,7 @@ import { daniel, mina } from "@local/service/sample/samplePeople";
 import { type LocalService, startService } from "@local/service/startService";
 import { board, boardTab, postItem } from "@tests/support/board";
 import { chatWindow, sendText } from "@tests/support/chat";
+import { isReadableInProfile } from "@tests/support/isReadableInProfile";
 import { launchApp, type RunningApp } from "@tests/support/launchApp";
 import { photograph } from "@tests/support/photograph";
 import { mainMenu, signIn } from "@tests/support/signIn";
@@ -18,6 +19,7 @@ const PASSWORD = "full moon";
 let service: LocalService;
 let atMina: RunningApp;
 let atDaniel: RunningApp;
+const logged: string[] = [];
 
 const button = (place: Page | Locator, name: string | RegExp) => place.getByRole("button", { name, exact: true });
 const dialog = (page: Page, name: string) => page.getByRole("dialog", { name });
@@ -26,6 +28,7 @@ const tile = (page: Page) => button(page.getByRole("group", { name: "My communit
 beforeAll(async () => {
   service = await startService();
   [atMina, atDaniel] = await Promise.all([launchApp({ service }), launchApp({ service })]);
+  for (const { page } of [atMina, atDaniel]) page.on("console", (line) => logged.push(line.text()));
   await Promise.all([signIn(atMina.page, mina), signIn(atDaniel.page, daniel)]);
   await waitFor("the sockets", () => [mina, daniel].every(({ id }) => service.steer.isRegistered(id)));
   await Promise.all([atMina, atDaniel].map(({ page }) => button(mainMenu(page), "Community").click()));
@@ -132,6 +135,11 @@ test("neither chat, history lines, reactions, board nor members tell her friend 
   expect(await card.getByRole("button").count()).toBe(1);
   await expectNoTrace();
   await page.keyboard.press("Escape");
+
+  // Missing among the friends who can be invited, she would be known to be here.
+  await button(page.getByRole("group", { name: "Members" }), "Add").click();
+  await page.getByRole("dialog").getByText(mina.name).waitFor();
+  await page.keyboard.press("Escape");
 });
 
 test("the chat over the tab goes at a press on the menu entry, and when its group is gone", async () => {
@@ -155,4 +163,16 @@ test("scrolling brings the further pages of the popular list", async () => {
     .toBe(1);
   const later = service.steer.requests("group/popular-open-chat").filter(({ body }) => body.page_number !== 1);
   expect(later.map(({ body }) => body.page_number)).toEqual([2, 3]);
+});
+
+test("neither the password nor its digest is left in a log or on the disk", async () => {
+  const digest = String(service.steer.requests("member/join-open-chat").at(-1)?.body.password);
+  for (const app of [atMina, atDaniel]) {
+    await app.quit();
+    expect(isReadableInProfile(app.profile, MASK)).toBe(true);
+    for (const secret of [PASSWORD, digest]) {
+      expect(isReadableInProfile(app.profile, secret)).toBe(false);
+      expect([...logged, app.output()].join()).not.toContain(secret);
+    }
+  }
 });

@@ -3,7 +3,6 @@ import { samplePicture } from "@local/gallery/samplePicture";
 import { useState } from "react";
 import { Weekday } from "@/formats/dates/weekdays";
 import { showFeatureDevelopingAlert as press } from "@/kit/dialogs/showAlert";
-import { useHeaderAnimation } from "@/kit/headers/useHeaderAnimation";
 import { SearchIcon } from "@/kit/icons/SearchIcon";
 import { TrashIcon } from "@/kit/icons/TrashIcon";
 import { MyHighlightText } from "@/kit/rows/MyHighlightText";
@@ -27,21 +26,6 @@ const PEOPLE = ["Mina", "Tuan", "Wei"].map((id, position) => ({
 }));
 const FLUSH = { padding: 0, gap: 0 };
 
-function ScrolledHeader() {
-  const { onScrollHandler, renderHeader } = useHeaderAnimation();
-  return (
-    <div style={{ position: "relative" }}>
-      {renderHeader({ title: "Weekend hike", showGradient: true, onLeftPress: press })}
-      <div style={{ height: 220, overflowY: "auto" }} onScroll={onScrollHandler}>
-        <img alt="" src={samplePicture(200)} style={{ width: "100%", height: 160, objectFit: "cover" }} />
-        {TOPICS.map(({ name }) => (
-          <MyMenuRow key={name} title={name} onPress={press} />
-        ))}
-      </div>
-    </div>
-  );
-}
-
 export function Rows() {
   const [people, setPeople] = useState(PEOPLE);
   return (
@@ -50,9 +34,6 @@ export function Rows() {
         <MyMenuRow title="Search" icon={<SearchIcon />} onPress={press} />
         <MyMenuRow title="Language" rightComponent={<TextSmGrey>English</TextSmGrey>} onPress={press} />
         <MyMenuRow title="Delete" icon={<TrashIcon />} color="#D20100" hasBorder={false} onPress={press} />
-      </Specimen>
-      <Specimen title="A header that follows the scroll" style={FLUSH}>
-        <ScrolledHeader />
       </Specimen>
       <Specimen title="List rows" style={FLUSH}>
         <MyListRow primaryText="A plain title" isRequired />

@@ -35,12 +35,14 @@ function Loaded() {
 
 async function draw(
   fields: Partial<MessagePatch>,
-  { searchKey = "", groupType = GroupType.NORMAL, isStaff = false } = {},
+  { searchKey = "", groupType = GroupType.NORMAL as GroupType | null, isStaff = false, maskedId = "" } = {},
 ) {
   const members = Object.entries(NAMES).map(([id, name]) =>
     sampleMember(GROUP, id, { latest_seen: 5, user: { id, original_id: id, name } }),
   );
   await repository.createOrUpdateGroups([sampleGroup(GROUP, 0, { members, group_type: groupType, is_staff: isStaff })]);
+  const mask = { profile_id: "mask", user: { id: "mask", name: "Heron", is_default: false } };
+  if (maskedId) await repository.createOrUpdateMember([sampleMember(GROUP, maskedId, mask)]);
   const row = MessageModel.toRow(sampleMessage(GROUP, 5, fields));
   const creator = UserModel.toRow({ id: row.creator_id ?? "", original_id: row.creator_id, name: "Ann" });
   const onRender = vi.fn();
@@ -156,6 +158,17 @@ test.each([
 ])("the history line of %o", async (content, sentence) => {
   const { container } = await draw(history(content));
   await waitFor(() => expect(container.textContent?.replace(/^\d\d:\d\d /, "")).toBe(sentence));
+});
+
+test.each([GroupType.OPEN_CHAT, null])("a history line keeps an anonymous member's secret in %s", async (groupType) => {
+  const content = { action: "GROUP_ADDED_MEMBERS", data: { members: ["kim", "ann"] } };
+  const { container } = await draw(history(content), { groupType, maskedId: "ann" });
+  await waitFor(() => expect(container.textContent).toContain("[Heron] added [Kim, Heron]"));
+});
+
+test("an own message stands under the anonymous profile before it is sent", async () => {
+  await draw({ creator_id: "me", message_id: 0 }, { groupType: GroupType.OPEN_CHAT, maskedId: "me" });
+  screen.getByRole("button", { name: "Heron" });
 });
 
 test("the line of an edit leads to the edited message of its own chat", async () => {

@@ -9,7 +9,7 @@ import { BOT_SUPPORT_ID, type Message } from "@/database/records/Message";
 import { MessageType } from "@/database/records/MessageType";
 import { styled } from "@/kit/theme/styled";
 import { Spacing } from "@/kit/theme/tokens";
-import { useGroupTraits } from "@/messaging";
+import { useGroupTraits, useMembersSelector } from "@/messaging";
 import { BubbleButtons } from "./BubbleButtons";
 import { MessageActionComponent } from "./MessageActionComponent";
 import { MessageFooter } from "./MessageFooter";
@@ -34,7 +34,10 @@ interface MessageRowProperties {
 /** A stored message keeps its object until it changes, so one message redraws one row. */
 export const MessageRow = memo(function MessageRow({ message, isGroupMessages = true }: MessageRowProperties) {
   const { groupType, isOpenChat, isStaff } = useGroupTraits();
-  const { type, creator, is_recalled } = message;
+  const { type, is_recalled } = message;
+  // Until the service has it, an own message names the account, and not the profile under which it will stand.
+  const isUnsent = isOpenChat && message.message_id === 0;
+  const creator = useMembersSelector(({ myMember }) => (isUnsent ? (myMember?.user ?? undefined) : message.creator));
   const isMemo = groupType === GroupType.MYSELF_FOLDER;
   const TypeBubble = type && Object.hasOwn(BUBBLES, type) && BUBBLES[type];
   if (!TypeBubble || (isMemo && is_recalled)) return null;

@@ -13,7 +13,7 @@ import { shapedList, shapedObject } from "@/database/schema/shapedColumns";
 import { TableName } from "@/database/schema/TableName";
 import type { BoardCategoryPatch } from "./BoardCategory";
 import { AUTHOR_SHAPE, type BoardComment, COMMENT_SHAPE } from "./BoardComment";
-import { FILE_SHAPE, LINK_SHAPE } from "./contentColumn";
+import { FILE_SHAPE, LINK_SHAPE, NESTED_GROUP_SHAPE } from "./contentColumn";
 import type { GroupType } from "./GroupType";
 import type { LinkPreview, MessageFile } from "./MessageContent";
 import type { UserPatch } from "./User";
@@ -57,7 +57,7 @@ const columns = {
   content_list: shapedList<PostBlock>({ content: "text", image: FILE_SHAPE, webContent: LINK_SHAPE }),
   comments: shapedList<BoardComment>(COMMENT_SHAPE),
   likes: shapedList<Partial<UserPatch>>(AUTHOR_SHAPE),
-  group: object<{ group_type?: GroupType }>(),
+  group: shapedObject<{ group_type?: GroupType }>(NESTED_GROUP_SHAPE),
   price: object(),
   areas: object(),
   advertise: object(),

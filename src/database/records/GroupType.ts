@@ -15,3 +15,9 @@ export const SUPPORT_GROUP_PREFIX = "supported_group";
 
 export const isSupportGroupType = (groupType: string | null | undefined): boolean =>
   groupType === GroupType.APP_SUPPORT || (groupType?.startsWith(SUPPORT_GROUP_PREFIX) ?? false);
+
+export const isSupportFolderGroup = (group: { group_type?: GroupType | null } | null | undefined): boolean =>
+  group?.group_type === GroupType.SUPPORT_FOLDER;
+
+/** As long as a group's kind is not known, a member of it may be anonymous. */
+export const mayBeOpenChat = (type: GroupType | null | undefined): boolean => !type || type === GroupType.OPEN_CHAT;

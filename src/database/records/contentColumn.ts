@@ -46,6 +46,9 @@ export const CARD_SHAPE = {
   bank_account_number: "text",
 } as const;
 
+/** A group inside another record. The digest of its entrance password is stored nowhere. */
+export const NESTED_GROUP_SHAPE: Shape = { settings: { password: "never" } };
+
 export const CONTENT_SHAPE: Shape = {
   ...TRANSLATIONS,
   message: "text",
@@ -70,6 +73,7 @@ export const CONTENT_SHAPE: Shape = {
     id: "scalar",
     name: "text",
     total_images: "number",
+    group: NESTED_GROUP_SHAPE,
     group_id: "text",
     upload_id: "text",
   },

@@ -91,6 +91,26 @@ test("a member of an open chat is stored under their profile and keeps their acc
   expect(await people.getUserByIds(["mask", "ann"])).toMatchObject([{ id: "mask", original_id: "ann" }]);
 });
 
+test("the card of an anonymous profile leaves its account and its mark as the member row gave them", async () => {
+  const user = { id: "mask", name: "Heron", is_default: false };
+  await chats.createOrUpdateMember([sampleMember("g", "me", { profile_id: "mask", user })]);
+  await people.insertOrUpdateProfiles([{ id: "mask", user: { ...user, name: "Crane", is_default: true } }]);
+  expect(await people.getUserBy("mask")).toMatchObject({ name: "Crane", original_id: "me", is_default: false });
+});
+
+test("the digest of an entrance password is not stored, whichever record carries the group", async () => {
+  const group = { id: "g", group_type: GroupType.OPEN_CHAT, settings: { is_has_password: true, password: "digest" } };
+  const line = sampleMessage("g", 2, { content: { data: { group } } });
+  await chats.createOrUpdateGroups([{ ...group, latest_message: line }]);
+  await chats.createOrUpdateMessages([line]);
+  await chats.createOrUpdateEvents([{ id: "post", group_id: "g", group }]);
+
+  for (const row of [await chats.getGroup("g"), await chats.getMessageById(line.id), await chats.getEvents("g")]) {
+    expect(JSON.stringify(row)).toContain("is_has_password");
+    expect(JSON.stringify(row)).not.toContain("digest");
+  }
+});
+
 test("a profile that began as a bare relation is completed, and a new nickname keeps its letter", async () => {
   await people.insertOrUpdateProfiles([{ id: "em", type: ProfileType.INVITATIONS }]);
   await people.insertOrUpdateProfiles([{ id: "em", user: { id: "em", name: "Émile" } }]);

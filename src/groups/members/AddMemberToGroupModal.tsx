@@ -50,7 +50,9 @@ export function AddMemberToGroupModal({ groupId }: ShownModal<ModalName.ADD_MEMB
   const sections = useMemo(() => {
     // The user is a member, so an empty roster has not been read yet.
     if (members.length === 0) return [];
-    const memberIds = new Set(members.filter((member) => member.is_active).map(getAccountId));
+    // A friend who was missing from the list would be known to stand behind an anonymous profile.
+    const known = members.filter(({ is_active, user }) => is_active && user?.is_default !== false);
+    const memberIds = new Set(known.map(getAccountId));
     return toLetterSections(searchPeople(friends, search).filter((user) => !memberIds.has(accountIdOf(user))));
   }, [members, friends, search]);
 

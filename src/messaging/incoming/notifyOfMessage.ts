@@ -1,6 +1,8 @@
 import type { Group } from "@/database/records/Group";
+import { mayBeOpenChat } from "@/database/records/GroupType";
 import { getGroupHeading } from "@/database/records/groupNames";
 import { MessageModel, type MessagePatch } from "@/database/records/Message";
+import { MessageType } from "@/database/records/MessageType";
 import { getUserDisplayName } from "@/database/records/personNames";
 import { getSocialRepository } from "@/database/repositories/SocialRepository";
 import { NotificationKind } from "@/foundation/constants/NotificationKind";
@@ -16,12 +18,15 @@ const cut = (text: string) => text.slice(0, MOST_CHARACTERS).replace(/[\ud800-\u
 /** `group` is missing when it could not be fetched. */
 export async function notifyOfMessage(message: MessagePatch, group: Group | undefined): Promise<void> {
   if (!isNotificationOn(group)) return;
-  const [sender] = await getSocialRepository().getUserByIds(message.creator_id ? [message.creator_id] : []);
+  // A history line names the account, whose name would give an anonymous member away.
+  const isLine = message.type === MessageType.HISTORY || message.type === MessageType.EVENT;
+  const { creator, creator_id }: Partial<MessagePatch> = isLine && mayBeOpenChat(group?.group_type) ? {} : message;
+  const [sender] = await getSocialRepository().getUserByIds(creator_id ? [creator_id] : []);
   const preview = getLastMessageText(MessageModel.toRow(message), translator.t);
 
   window.desktopBridge.sendNotification({
     id: message.id,
-    title: cut(group ? getGroupHeading(group) : getUserDisplayName(sender ?? message.creator)),
+    title: cut(group ? getGroupHeading(group) : getUserDisplayName(sender ?? creator)),
     body: cut(group && sender ? `${getUserDisplayName(sender)}: ${preview}` : preview),
     data: group ?? { id: message.group_id },
     type: NotificationKind.MESSAGE,

@@ -4,7 +4,9 @@ import { eventually, setUpMessaging } from "@tests/support/messagingSession";
 import { sampleMessage } from "@tests/support/sampleRows";
 import { expect, it } from "vitest";
 import { getPersonalGroupId } from "@/database/records/chatIds";
+import { GroupType } from "@/database/records/GroupType";
 import { getGroupUnreadCount } from "@/database/records/getGroupUnreadCount";
+import { MessageType } from "@/database/records/MessageType";
 import { getChatRepository } from "@/database/repositories/ChatRepository";
 import { sendScheduleNow } from "@/messaging/sending/messageCommands";
 import { getCompleteNumber } from "@/messaging/sync/completeness";
@@ -105,6 +107,14 @@ it("cuts a notification's title and body, but no emoji in two", async () => {
   chat.daniel.send(chat.id, "b".repeat(1_000));
   const body = `${daniel.name}: `.padEnd(256, "b");
   await eventually(() => chat.notifications).toMatchObject([{ title: `a${"😀".repeat(127)}`, body }]);
+});
+
+it("names nobody in the notification of an open chat's line, which carries the account", async () => {
+  await repository.createOrUpdateGroups([{ id: chat.id, group_type: GroupType.OPEN_CHAT }]);
+  const line = { type: MessageType.EVENT, creator_id: daniel.id, content: { data: { content: "Rules" } } };
+  await socketEvents[SocketEventName.NEW_MESSAGE]?.(sampleMessage(chat.id, 2, line));
+  await eventually(notified).toHaveLength(1);
+  expect(notified()[0]).not.toContain(daniel.name);
 });
 
 it("counts a muted chat's message without a notification", async () => {

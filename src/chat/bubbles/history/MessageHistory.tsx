@@ -3,6 +3,7 @@ import type { BubbleProperties } from "@/chat/bubbles/BubbleProperties";
 import { useJumpToMessage } from "@/chat/bubbles/useJumpToMessage";
 import { useUsers } from "@/database/hooks/useUsers";
 import { findMemberByAccount } from "@/database/records/findMemberByAccount";
+import { mayBeOpenChat } from "@/database/records/GroupType";
 import { getAvatarSource } from "@/database/records/getAvatarSource";
 import type { Message } from "@/database/records/Message";
 import { getUserDisplayName } from "@/database/records/personNames";
@@ -48,15 +49,15 @@ const EDITS: readonly (string | undefined)[] = [
  * the real name behind an anonymous profile. Names are empty until the rows have been read.
  */
 function useNamedPeople({ content, creator, creator_id }: Message) {
-  const { isOpenChat } = useGroupTraits();
-  const members = useMembersSelector((roster) => (isOpenChat && !roster.isLoading ? roster.members : undefined));
-  const users = useUsers(isOpenChat ? undefined : content.data?.members);
+  const mayBeOpen = mayBeOpenChat(useGroupTraits().groupType);
+  const members = useMembersSelector((roster) => (mayBeOpen && !roster.isLoading ? roster.members : undefined));
+  const users = useUsers(mayBeOpen ? undefined : content.data?.members);
   const findUser = (id: string | null) =>
     members ? findMemberByAccount(members, id)?.user : users?.find((user) => user.id === id);
-  const actor = isOpenChat ? findUser(creator_id) : creator;
+  const actor = mayBeOpen ? findUser(creator_id) : creator;
   return {
     actor,
-    actorName: isOpenChat && !members ? "" : getUserDisplayName(actor),
+    actorName: mayBeOpen && !members ? "" : getUserDisplayName(actor),
     nameOf: (id: string) => (members || users ? getUserDisplayName(findUser(id)) : ""),
   };
 }
