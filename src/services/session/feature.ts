@@ -2,8 +2,7 @@ import type { Feature } from "@/services/Feature";
 import { watchAction, watchRequest } from "@/services/requests/watchRequest";
 import { clearReceivedQueue, queueReceipt } from "@/services/socket/receivedQueue";
 import { SocketEventName } from "@/services/socket/SocketEventName";
-import { getCardStore } from "@/services/stores/cardStore";
-import { getMapStore } from "@/services/stores/mapStore";
+import { storeClearing } from "@/services/stores/storeClearing";
 import { FETCH_GENERAL, LOGIN, LOGOUT } from "./actions";
 import { handleFetchGeneral } from "./handleFetchGeneral";
 import { handleLoginRequestAction } from "./handleLoginRequestAction";
@@ -24,7 +23,6 @@ export const session: Feature = {
   },
   clear() {
     clearReceivedQueue();
-    getMapStore().reset();
-    getCardStore().reset();
+    storeClearing.next();
   },
 };

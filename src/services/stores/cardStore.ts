@@ -1,4 +1,5 @@
 import { createStore } from "zustand/vanilla";
+import { storeClearing } from "./storeClearing";
 
 interface CardState {
   cardList: { allIds: string[]; byId: Record<string, Record<string, unknown>> };
@@ -12,3 +13,5 @@ export const CardStore = createStore<CardState>((set, _get, store) => ({
 }));
 
 export const getCardStore = CardStore.getState;
+
+storeClearing.subscribe(() => getCardStore().reset());

@@ -1,0 +1,116 @@
+/** The posts of the map with their comments, kept flat by id. Each function changes a draft of the store's state. */
+import { getUid, isMyUid } from "@/foundation/storage/session";
+
+export enum MapPostListType {
+  ALL = "ALL",
+  FRIENDS = "FRIENDS",
+  MINE = "MINE",
+  FAMILY = "FAMILY",
+}
+
+/** A record as the service sent it, with the fields that are read here. */
+export interface MapRecord {
+  id?: string;
+  [field: string]: unknown;
+}
+
+interface Like {
+  user_id?: string;
+  [field: string]: unknown;
+}
+
+export interface MapComment extends MapRecord {
+  id: string;
+  /** The comment that a reply answers. */
+  quote_id?: string | null;
+  replies?: MapComment[];
+}
+
+export interface MapPost extends MapRecord {
+  is_like?: boolean;
+  likes?: Like[];
+  comments?: MapComment[];
+  total_comments?: number;
+}
+
+type IdList = { allIds: string[] };
+
+export interface MapPosts {
+  postList: { byPostType: Partial<Record<MapPostListType, IdList>>; byId: Record<string, MapPost> };
+  /** A parent is a post or a comment. */
+  commentList: { byParentId: Record<string, IdList>; byId: Record<string, MapComment> };
+}
+
+export function removeId(list: IdList | undefined, id: string): void {
+  if (list) list.allIds = list.allIds.filter((each) => each !== id);
+}
+
+/** The service sends only a few of a post's likes, which need not agree with `is_like`. */
+function withOwnLike(likes: Like[], isLiked: boolean | undefined): Like[] {
+  const isMine = (like: Like) => isMyUid(like.user_id);
+  if (isLiked === false) return likes.filter((like) => !isMine(like));
+  return isLiked && !likes.some(isMine) ? [{ user_id: getUid() }, ...likes] : likes;
+}
+
+function storeComment(state: MapPosts, { replies, ...comment }: MapComment): void {
+  state.commentList.byId[comment.id] = comment;
+  if (replies) storeThread(state, comment.id, replies);
+}
+
+function storeThread(state: MapPosts, parentId: string, comments: MapComment[]): void {
+  state.commentList.byParentId[parentId] = { allIds: comments.map(({ id }) => id) };
+  for (const comment of comments) storeComment(state, comment);
+}
+
+function setTotal({ postList }: MapPosts, postId: string, total: number): void {
+  const post = postList.byId[postId];
+  if (post) post.total_comments = total;
+}
+
+export function storePosts(state: MapPosts, posts: readonly MapPost[]): void {
+  for (const { comments, ...post } of posts) {
+    if (!post.id) continue;
+    const stored = state.postList.byId[post.id];
+    const likes = withOwnLike(post.likes ?? stored?.likes ?? [], post.is_like);
+    state.postList.byId[post.id] = { ...stored, ...post, likes };
+    if (comments) storeThread(state, post.id, comments);
+  }
+}
+
+/** A reply goes to the end of its thread, whatever `atFront` says. */
+export function fileComments(
+  state: MapPosts,
+  postId: string,
+  comments: readonly MapComment[],
+  total: number,
+  atFront = false,
+): void {
+  setTotal(state, postId, total);
+  for (const comment of comments) {
+    const parentId = comment.quote_id || postId;
+    const ids = state.commentList.byParentId[parentId]?.allIds ?? [];
+    if (!ids.includes(comment.id)) {
+      const allIds = atFront && !comment.quote_id ? [comment.id, ...ids] : [...ids, comment.id];
+      state.commentList.byParentId[parentId] = { allIds };
+    }
+    storeComment(state, comment);
+  }
+}
+
+export function removeComment(
+  state: MapPosts,
+  postId: string,
+  commentId: string,
+  total: number,
+  parentId?: string,
+): void {
+  setTotal(state, postId, total);
+  removeId(state.commentList.byParentId[parentId || postId], commentId);
+  delete state.commentList.byId[commentId];
+}
+
+export function removePost({ postList, commentList }: MapPosts, postId: string): void {
+  for (const list of Object.values(postList.byPostType)) removeId(list, postId);
+  delete commentList.byParentId[postId];
+  delete postList.byId[postId];
+}
