@@ -1,3 +1,6 @@
+import type { KeyboardEvent } from "react";
+import type { EventKey } from "./EventKey";
+
 /** The notices that travel on the event bus of one window. */
 export enum AppEvent {
   ACTION_LOGOUT = "ACTION_LOGOUT",
@@ -7,7 +10,11 @@ export enum AppEvent {
   ACTION_KIOSK = "ACTION_KIOSK",
   /** Travels as the `key` of ACTION_KIOSK. */
   ACTION_KIOSK_ORDER_CREATED = "ACTION_KIOSK_ORDER_CREATED",
+  TOGGLE_CHANGE_LANGUAGE = "TOGGLE_CHANGE_LANGUAGE",
+  CLOSE_MODAL = "CLOSE_MODAL",
+  ACTION_CALENDAR = "ACTION_CALENDAR",
 
+  GROUP_FOCUS = "GROUP_FOCUS",
   OPEN_CHAT = "OPEN_CHAT",
   CLOSE_CHAT = "CLOSE_CHAT",
   SCROLL_TO_GROUP = "SCROLL_TO_GROUP",
@@ -43,4 +50,11 @@ export interface AppEventPayloads {
   [AppEvent.ACTION_LOGOUT]: { key: "LOGOUT" };
   [AppEvent.CLEAR_DATA_BASE]: undefined;
   [AppEvent.FORCE_UPDATE_BADGE]: undefined;
+  /** After every navigation: whether the top screen is another one than the choice of language. */
+  [AppEvent.TOGGLE_CHANGE_LANGUAGE]: boolean;
+  /** A navigation has closed every modal. */
+  [AppEvent.CLOSE_MODAL]: undefined;
+  [AppEvent.ACTION_CALENDAR]: { key: EventKey };
+  /** A key press inside a chat window, for the round that Tab makes through the windows. */
+  [AppEvent.GROUP_FOCUS]: { event: KeyboardEvent };
 }

@@ -1,5 +1,7 @@
 import type { InitialState, NavigationState } from "@react-navigation/core";
 import { useEffect, useState } from "react";
+import { AppEvent } from "@/foundation/events/AppEvent";
+import { eventBus } from "@/foundation/events/eventBus";
 import { sessionGlobals } from "@/foundation/sessionGlobals";
 import { modalManager } from "@/kit/modals/modalManager";
 import { mirrorHistory } from "@/kit/navigation/mirrorHistory";
@@ -17,7 +19,10 @@ function restoreState(): InitialState | undefined {
 /** A navigation closes the modals. */
 export function followState(state: NavigationState | undefined): void {
   sessionGlobals.navigationState = state;
-  if (sessionGlobals.needCloseModal) modalManager.closeAll();
+  eventBus.emit(AppEvent.TOGGLE_CHANGE_LANGUAGE, state?.routes.at(-1)?.name !== RouteName.WEB_LANGUAGE_SETTING_SCREEN);
+  if (!sessionGlobals.needCloseModal) return;
+  modalManager.closeAll();
+  eventBus.emit(AppEvent.CLOSE_MODAL);
 }
 
 export function RootNavigator({ screens }: { screens: ScreenComponents }) {

@@ -1,13 +1,18 @@
 import { type KeyboardEvent, type PointerEvent, useRef, useState } from "react";
 import { MessageSearchHeader } from "@/chat";
+import { AppEvent } from "@/foundation/events/AppEvent";
+import { useEventListener } from "@/foundation/events/useEventListener";
+import { appStore } from "@/foundation/state/appStore";
 import {
   changeChatListVisibleState,
   selectChatListVisibleState,
   selectFilterDate,
   selectFilterUserId,
+  selectFocusedGroupId,
   selectSearchKeyWord,
 } from "@/foundation/state/desktopSlice";
 import { useAppDispatch, useAppSelector } from "@/foundation/state/storeHooks";
+import { focusNextWindow } from "@/inbox/windows/focusNextWindow";
 import { styled } from "@/kit/theme/styled";
 import { useTranslator } from "@/locales/translator";
 import { GroupList } from "./GroupList";
@@ -49,6 +54,10 @@ export function ChatListPane() {
   ];
   const [width, setWidth] = useState(isWide ? WIDE : NARROW);
   const grabOffset = useRef(0);
+
+  useEventListener(AppEvent.GROUP_FOCUS, ({ event }) =>
+    focusNextWindow(event, selectFocusedGroupId(appStore.getState())),
+  );
 
   function resize(wanted: number) {
     setWidth(Math.max(NARROW, Math.min(WIDE, wanted)));

@@ -4,13 +4,14 @@
  * forward.
  */
 import { modalManager } from "@/kit/modals/modalManager";
+import { offerBackPress } from "./backHandlers";
 import { getCurrentRoutes, goBack, navigationRef } from "./navigation";
 
 const depthOfEntry = (): number => history.state?.depth ?? 0;
 
 function pressBack(): void {
   if (modalManager.isShowingModal()) modalManager.closeAll();
-  else goBack();
+  else if (!offerBackPress()) goBack();
 }
 
 /** Returns the function that ends the mirroring. */
