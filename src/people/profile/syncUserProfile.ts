@@ -1,7 +1,13 @@
 import type { ProfilePatch } from "@/database/records/Profile";
 import { getSocialRepository } from "@/database/repositories/SocialRepository";
 import { appStore } from "@/foundation/state/appStore";
-import { setMyCountry, setReferralCode, setUserName } from "@/foundation/storage/profile";
+import {
+  setDynamicLink,
+  setMyCountry,
+  setReferralCode,
+  setReferralLink,
+  setUserName,
+} from "@/foundation/storage/profile";
 import { getToken, getUid, isMyUid } from "@/foundation/storage/session";
 import { showErrorToast } from "@/kit/feedback/toasts";
 import { prepareLanguageReconciling } from "@/people/language/languageChoice";
@@ -14,6 +20,8 @@ function keepOwnProfile(profile: ProfilePatch): void {
   setUserName(profile.user?.name ?? "");
   setMyCountry(profile.country ?? undefined);
   setReferralCode(profile.refer_code ?? "");
+  setDynamicLink(profile.dynamic_link);
+  setReferralLink(profile.referral_link);
   appStore.dispatch(fetchProfileSuccess(profile));
 }
 

@@ -3,7 +3,7 @@ import { platformInfo } from "@/foundation/platformInfo";
 import { appStore } from "@/foundation/state/appStore";
 import { loginSuccess } from "@/foundation/state/authSlice";
 import { storeDeviceId } from "@/foundation/storage/device";
-import { setRecentlyResearch } from "@/foundation/storage/profile";
+import { setHomeCategorySelected, setRecentlyResearch } from "@/foundation/storage/profile";
 import { hideLoading } from "@/kit/feedback/loading";
 import { goToMain, isBlocked } from "@/kit/navigation/navigation";
 import { translator } from "@/locales/translator";
@@ -27,6 +27,7 @@ export function openSession(): void {
   // A sign-out deletes the stored id, and the service has bound this session to the one in memory.
   storeDeviceId(platformInfo.deviceId);
   setRecentlyResearch([]);
+  setHomeCategorySelected();
   connectSocket();
 }
 
