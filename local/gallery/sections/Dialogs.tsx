@@ -52,6 +52,17 @@ const GROUPS: Record<string, Record<string, () => void>> = {
         message: "The messages of <b>Book club</b> will be removed from this computer.",
         buttons: [{ text: "Cancel", style: AlertButtonStyle.CANCEL }, { text: "Leave" }],
       }),
+    "Text buttons": () =>
+      showAlert({
+        title: "Keep this draft?",
+        message: "It has not been sent yet.",
+        isLargeButton: false,
+        buttons: [
+          { text: "Cancel", style: AlertButtonStyle.CANCEL },
+          { text: "Discard", style: AlertButtonStyle.DESTRUCTIVE },
+          { text: "Keep" },
+        ],
+      }),
     Success: () =>
       showAlert({ iconType: AlertIconType.SUCCESS, title: "Saved", message: "Your password was changed." }),
     Warning: () => showAlert({ iconType: AlertIconType.WARNING, message: "You were signed out on this computer." }),

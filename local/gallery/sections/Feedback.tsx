@@ -11,6 +11,7 @@ import { CenterView } from "@/kit/layout/views";
 import { ModalName } from "@/kit/modals/ModalName";
 import { modalManager } from "@/kit/modals/modalManager";
 import { TextSm } from "@/kit/text/variants";
+import { styled } from "@/kit/theme/styled";
 
 async function failAfterASecond() {
   showLoading();
@@ -21,11 +22,13 @@ async function failAfterASecond() {
 
 const PASSING = {
   "Success toast": () => showSuccessToast("Saved"),
+  "Long toast": () => showSuccessToast("This stays for ten seconds", 10_000),
   "Error toast": () => showErrorToast("The file is too large."),
   "Loading, then an alert": failAfterASecond,
   "Passing notice": () => showAlert({ message: "Copied", options: { autoHide: true } }),
   "Success splash": () => modalManager.open(ModalName.MY_CUSTOM_SUCCESS, { content: "Done" }),
 };
+const Outlined = styled.div({ padding: 8 }, { useDebugStyles: true, children: "A fixed child" });
 const TILE = { position: "relative", height: 80 } as const;
 
 export function Feedback() {
@@ -39,6 +42,9 @@ export function Feedback() {
       <Specimen title="Spinners" style={{ flexDirection: "row", alignItems: "center" }}>
         <LoadingSpinner />
         <LoadingSpinner size={22} />
+      </Specimen>
+      <Specimen title="Debug outline">
+        <Outlined />
       </Specimen>
       <Specimen title="Overlays" style={{ flexDirection: "row" }}>
         <CenterView style={TILE}>

@@ -75,6 +75,7 @@ export function Inputs() {
           <Check key={`${type} fixed`} type={type} leftText="Chosen and disabled" isChecked disabled />,
         ])}
         <Check rightText="Partly chosen" isIndeterminate />
+        <Check type={CheckboxShape.CIRCLE} rightText="Partly chosen" isIndeterminate />
         <MySwitch label="Sound" isOn={isOn} style={{ paddingInline: 0 }} onToggle={setOn} />
         <MySwitch label="Its owner refuses" style={{ paddingInline: 0 }} />
         <MySwitch label="Disabled" isOn disabled labelPosition="right" style={{ paddingInline: 0 }} />

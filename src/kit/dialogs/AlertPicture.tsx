@@ -1,3 +1,4 @@
+import type { CSSProperties } from "react";
 import { CheckIcon } from "@/kit/icons/CheckIcon";
 import { ExclamationIcon } from "@/kit/icons/ExclamationIcon";
 import { styled } from "@/kit/theme/styled";
@@ -12,12 +13,18 @@ const Badge = styled.div<{ $isSuccess: boolean }>(({ theme: { color }, $isSucces
   animation: "rise-in 240ms ease-out",
 }));
 
-export function AlertPicture({ type, size = 56 }: { type: AlertIconType; size?: number }) {
+interface AlertPictureProperties {
+  type: AlertIconType;
+  size?: number;
+  markStyle?: CSSProperties;
+}
+
+export function AlertPicture({ type, size = 56, markStyle }: AlertPictureProperties) {
   const isSuccess = type === AlertIconType.SUCCESS;
   const Icon = isSuccess ? CheckIcon : ExclamationIcon;
   return (
     <Badge $isSuccess={isSuccess} style={{ width: size, height: size }}>
-      <Icon size={size * 0.6} />
+      <Icon size={size * 0.6} style={markStyle} />
     </Badge>
   );
 }

@@ -9,7 +9,7 @@ import { useBusinessTheme } from "@/kit/theme/useBusinessTheme";
 import { useTranslator } from "@/locales/translator";
 import { type AlertButton, AlertButtonStyle } from "./AlertButtonStyle";
 import { AlertPicture } from "./AlertPicture";
-import { DialogCard, DialogTitle } from "./dialogPieces";
+import { DialogButton, DialogButtonRow, DialogCard, DialogTitle } from "./dialogPieces";
 import type { AlertProperties } from "./showAlert";
 
 const LONE_BUTTON = { maxWidth: 150 };
@@ -40,7 +40,9 @@ export function MyAlertDialog(alert: AlertProperties) {
   useAutoHide(alert);
 
   const { title, message, options = {}, buttonType = TwoButtonLayout.LEFT } = alert;
-  const buttons: readonly AlertButton[] = alert.buttons ?? [{ text: t("btn_alert_dialog_ok") }];
+  const isLarge = alert.isLargeButton !== false || alert.iconType !== undefined;
+  const given = isLarge || alert.buttons?.length ? alert.buttons : undefined;
+  const buttons: readonly AlertButton[] = given ?? [{ text: t("btn_alert_dialog_ok") }];
   const cancel = buttons.find(({ style }) => style === AlertButtonStyle.CANCEL);
   const main = buttons.find(({ style }) => style !== AlertButtonStyle.CANCEL);
   const picture = alert.icon ?? (alert.iconType && <AlertPicture type={alert.iconType} />);
@@ -66,7 +68,9 @@ export function MyAlertDialog(alert: AlertProperties) {
         press(buttons[0]);
       }}
     >
-      <div style={{ minHeight: 50, overflowY: "auto", textAlign: picture ? "center" : undefined }}>
+      <div
+        style={{ minHeight: isLarge ? 50 : undefined, overflowY: "auto", textAlign: picture ? "center" : undefined }}
+      >
         {picture && <div style={{ display: "grid", placeItems: "center", margin: "10px 0 24px" }}>{picture}</div>}
         {alert.renderTitle?.() ??
           (title && (
@@ -84,24 +88,34 @@ export function MyAlertDialog(alert: AlertProperties) {
         </TextSm>
         {alert.renderContent}
       </div>
-      <MyTwoButtonBar
-        type={buttonType}
-        showTopLine={false}
-        isShowLeft={Boolean(cancel)}
-        isShowRight={Boolean(main)}
-        btnLeft={cancel?.text}
-        btnRight={main?.text}
-        btnLeftStyle={main ? undefined : LONE_BUTTON}
-        btnRightStyle={cancel ? undefined : LONE_BUTTON}
-        rightButtonBackgroundColor={color.primary}
-        rightButtonTitleColor={color.primaryContrast}
-        style={{
-          paddingInline: 0,
-          marginTop: Spacing.xxs,
-          justifyContent: buttons.length === 1 ? "center" : "flex-end",
-        }}
-        onPress={(isLeft) => press(isLeft ? cancel : main)}
-      />
+      {isLarge ? (
+        <MyTwoButtonBar
+          type={buttonType}
+          showTopLine={false}
+          isShowLeft={Boolean(cancel)}
+          isShowRight={Boolean(main)}
+          btnLeft={cancel?.text}
+          btnRight={main?.text}
+          btnLeftStyle={main ? undefined : LONE_BUTTON}
+          btnRightStyle={cancel ? undefined : LONE_BUTTON}
+          rightButtonBackgroundColor={color.primary}
+          rightButtonTitleColor={color.primaryContrast}
+          style={{
+            paddingInline: 0,
+            marginTop: Spacing.xxs,
+            justifyContent: buttons.length === 1 ? "center" : "flex-end",
+          }}
+          onPress={(isLeft) => press(isLeft ? cancel : main)}
+        />
+      ) : (
+        <DialogButtonRow style={{ flexWrap: "wrap", marginBottom: Spacing.xxs }}>
+          {buttons.map((button) => (
+            <DialogButton key={button.text} type={button.style} onPress={() => press(button)}>
+              {button.text}
+            </DialogButton>
+          ))}
+        </DialogButtonRow>
+      )}
     </DialogCard>
   );
 }

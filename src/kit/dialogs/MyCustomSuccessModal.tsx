@@ -18,6 +18,8 @@ declare module "@/kit/modals/ModalName" {
   }
 }
 
+const DRAWN_CHECK = { strokeDasharray: 24, animation: "draw-stroke 1s ease-out infinite" };
+
 const close = () => modalManager.close(ModalName.MY_CUSTOM_SUCCESS);
 
 export function MyCustomSuccessModal({ content, callback }: SuccessModalProperties) {
@@ -35,7 +37,7 @@ export function MyCustomSuccessModal({ content, callback }: SuccessModalProperti
       style={{ width: "auto", minWidth: 180, alignItems: "center", gap: Spacing.md }}
       onClose={close}
     >
-      <AlertPicture type={AlertIconType.SUCCESS} size={100} />
+      <AlertPicture type={AlertIconType.SUCCESS} size={100} markStyle={DRAWN_CHECK} />
       <DialogTitle style={{ fontWeight: 700, textAlign: "center" }}>{content}</DialogTitle>
     </DialogCard>
   );

@@ -51,6 +51,8 @@ export function WheelPickerModal({ data, selectedIndex = 0, onApply }: WheelPick
         rows={data.map(({ title }) => title)}
         rowHeight={50}
         visibleRows={4}
+        turnDuration={1000}
+        liftsPressedRow
         bandWidth="50%"
         initialIndex={selectedIndex}
         textStyle={ROW_TEXT}

@@ -1,4 +1,4 @@
-import { act, fireEvent, screen } from "@testing-library/react";
+import { act, fireEvent, screen, within } from "@testing-library/react";
 import userEvent from "@testing-library/user-event";
 import { renderWithModals } from "@tests/support/renderWithModals";
 import { afterEach, beforeEach, describe, expect, test, vi } from "vitest";
@@ -12,7 +12,7 @@ import { MyAlertDialog } from "./MyAlertDialog";
 import { MyInputModal } from "./MyInputModal";
 import { MyMenuModal } from "./MyMenuModal";
 import { openMenu } from "./openMenu";
-import { type AlertProperties, showAlert } from "./showAlert";
+import { AlertIconType, type AlertProperties, showAlert } from "./showAlert";
 
 const onConfirm = vi.fn();
 const openRename = () => modalManager.open(ModalName.MY_INPUT_MODAL, { title: "Rename", text: "Club", onConfirm });
@@ -164,4 +164,24 @@ describe("the action sheet", () => {
     await userEvent.keyboard("{ArrowDown}{ArrowDown} {Escape}");
     expect([onSelected.mock.calls, onPress.mock.calls, onClosed.mock.calls]).toEqual([[[[datas[1]], false]], [], [[]]]);
   });
+});
+
+test.each<[Partial<AlertProperties>, string[]]>([
+  [{ buttons: [{ text: "Keep" }, { text: "Drop" }] }, ["Keep", "Drop"]],
+  [{ buttons: [] }, ["OK"]],
+  [{ buttons: [{ text: "Keep" }, { text: "Drop" }], iconType: AlertIconType.WARNING }, ["Keep"]],
+])("an alert with text buttons and %j offers %j", (alert, titles) => {
+  act(() => showAlert({ message: "Sure?", isLargeButton: false, ...alert }));
+  const buttons = within(screen.getByRole("alertdialog")).getAllByRole("button");
+  expect(buttons.map((each) => each.textContent)).toEqual(titles);
+  fireEvent.click(button(titles.at(-1) ?? ""));
+  expect(shownAlert()).toBeUndefined();
+});
+
+test("a hidden dialog leaves Escape to the one under it", async () => {
+  act(openRename);
+  act(() => showAlert({ message: "Sure?" }));
+  act(() => modalManager.hide(ModalName.ALERT));
+  await userEvent.keyboard("{Escape}");
+  expect(modalManager.getStack().map(({ name }) => name)).toEqual([ModalName.ALERT]);
 });

@@ -27,6 +27,8 @@ export interface AlertProperties {
   /** Once any option is given, Escape and a press beside the card close the alert only with `cancelable`. */
   options?: { autoHide?: boolean; delayTimeHide?: number; cancelable?: boolean };
   buttonType?: TwoButtonLayout;
+  /** False gives a row of text buttons, one for each of `buttons`. An `iconType` always has the large ones. */
+  isLargeButton?: boolean;
   businessId?: string;
   onCloseCallback?(): void;
 }
@@ -43,7 +45,11 @@ export function showAlert(alert: AlertProperties): void {
   modalManager.open(ModalName.ALERT, alert);
 }
 
-/** The answer of an entry whose feature the desktop app does not offer. */
-export function showFeatureDevelopingAlert(): void {
-  showAlert({ message: translator.t("msg_app_feature_developing"), buttons: [{ text: translator.t("btn_app_ok") }] });
+/** The answer of an entry whose feature the desktop app does not offer. Controls call it with their event, which is no id. */
+export function showFeatureDevelopingAlert(businessId?: unknown): void {
+  showAlert({
+    businessId: typeof businessId === "string" ? businessId : undefined,
+    message: translator.t("msg_app_feature_developing"),
+    buttons: [{ text: translator.t("btn_app_ok") }],
+  });
 }

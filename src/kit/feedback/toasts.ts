@@ -33,11 +33,12 @@ function show(type: ToastType, text: string | null | undefined, duration: number
 
 export const hideToast = (): void => useToast.setState(null, true);
 
-export const showSuccessToast = (text: string | null | undefined): void => show(ToastType.success, text, 2000);
+export const showSuccessToast = (text: string | null | undefined, durationMs = 2000): void =>
+  show(ToastType.success, text, durationMs);
 
-export function showErrorToast(text: string | null | undefined): void {
+export function showErrorToast(text: string | null | undefined, durationMs = 4000): void {
   console.error("showError", text);
-  if (!isNetworkText(text)) show(ToastType.error, text, 4000);
+  if (!isNetworkText(text)) show(ToastType.error, text, durationMs);
 }
 
 export const showValidateError = (): void => showErrorToast(translator.t("error_validate"));

@@ -23,15 +23,17 @@ const Box = styled.span({
 interface CheckMarkProperties {
   shape: CheckboxShape;
   isOn: boolean;
+  isIndeterminate?: boolean;
   disabled?: boolean;
   theme: Theme;
 }
 
 /** The picture of a check box or radio button. */
-export function CheckMark({ shape, isOn, disabled, theme: { color } }: CheckMarkProperties) {
+export function CheckMark({ shape, isOn, isIndeterminate, disabled, theme: { color } }: CheckMarkProperties) {
   const white = color.interface[0];
   if (shape === CheckboxShape.CIRCLE) {
-    const borderColor = isOn ? color.primary : color.interface[40];
+    const ring = isIndeterminate || disabled ? "#FAD200" : color.primary;
+    const borderColor = isOn ? ring : color.interface[40];
     return (
       <Box
         style={{ borderRadius: "50%", borderColor, backgroundColor: disabled && !isOn ? color.interface[30] : white }}

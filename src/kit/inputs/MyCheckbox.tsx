@@ -84,7 +84,13 @@ export function MyCheckbox({
       {leftIcon}
       {leftComponent ?? caption(leftText, { flex: 1, ...leftTextStyle })}
       {(isOn ? onImage : offImage) ?? (
-        <CheckMark shape={type} isOn={isOn} disabled={button.disabled} theme={theme ?? appTheme} />
+        <CheckMark
+          shape={type}
+          isOn={isOn}
+          isIndeterminate={isIndeterminate}
+          disabled={button.disabled}
+          theme={theme ?? appTheme}
+        />
       )}
       {rightComponent ?? caption(rightText, rightTextStyle)}
     </Row>

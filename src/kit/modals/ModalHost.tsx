@@ -1,4 +1,5 @@
 import { memo, useSyncExternalStore } from "react";
+import { IsLayerHidden } from "@/kit/dialogs/useHeldFocus";
 import { Layer } from "@/kit/theme/tokens";
 import { ModalBoundary } from "./ModalBoundary";
 import { modalManager, type OpenModal } from "./modalManager";
@@ -6,9 +7,11 @@ import { modalManager, type OpenModal } from "./modalManager";
 const ModalSlot = memo(function ModalSlot({ modal }: { modal: OpenModal }) {
   const Modal = modalManager.componentOf(modal);
   return (
-    <div style={{ position: "fixed", inset: 0, zIndex: Layer.modal }}>
+    <div hidden={modal.isHidden} style={{ position: "fixed", inset: 0, zIndex: Layer.modal }}>
       <ModalBoundary name={modal.name}>
-        {Modal && <Modal {...modal.properties} name={modal.name} visible />}
+        <IsLayerHidden value={modal.isHidden}>
+          {Modal && <Modal {...modal.properties} name={modal.name} visible={!modal.isHidden} />}
+        </IsLayerHidden>
       </ModalBoundary>
     </div>
   );

@@ -63,3 +63,31 @@ test("a modal that cannot be drawn takes no other one with it", async () => {
   expect(modalManager.isOpen(UPPER)).toBe(false);
   expect(screen.queryByDisplayValue("typed")).not.toBeNull();
 });
+
+test("a hidden modal keeps its state, and the one under it becomes the current one", async () => {
+  const Lower = () => null;
+  modalManager.setup({ [UPPER]: Form }, { props: { label: "shared", size: 1 } });
+  modalManager.register(LOWER, Lower);
+  act(() => {
+    modalManager.open(LOWER, { label: "own" });
+    modalManager.open(UPPER);
+  });
+  await userEvent.type(screen.getByLabelText(UPPER), "typed");
+
+  act(() => modalManager.hide(UPPER));
+  expect(labels()).toEqual([]);
+  expect(modalManager.getCurrentModal()).toBe(Lower);
+  expect(modalManager.getCurrentModalProps()).toEqual({ label: "own", size: 1 });
+  act(() => modalManager.close(LOWER));
+  expect(modalManager.isShowingModal()).toBe(false);
+
+  act(() => modalManager.open(UPPER));
+  expect(screen.getByRole<HTMLInputElement>("textbox").value).toBe("typed");
+
+  act(() => {
+    modalManager.hide(UPPER);
+    modalManager.cleanup();
+    modalManager.open(UPPER);
+  });
+  expect(modalManager.getStack()).toEqual([]);
+});

@@ -9,7 +9,16 @@ export interface OpenModal {
   properties: object;
   /** New after a `close`, so that closing and opening in one turn starts the modal afresh. */
   instance: number;
+  /** It keeps its place and its state, and is shown again by `open`. */
+  isHidden?: boolean;
 }
+
+interface ModalOptions {
+  /** What `getCurrentModalProps` puts under the properties of the modal. */
+  props?: object;
+}
+
+const Nothing = () => null;
 
 type Opening<Name extends ModalName> =
   Record<never, never> extends PropertiesOfModal<Name> ? [PropertiesOfModal<Name>?] : [PropertiesOfModal<Name>];
@@ -17,12 +26,28 @@ type Opening<Name extends ModalName> =
 /** Opens and closes the modals of a window by name, from any code. `ModalHost` draws them. */
 class ModalManager {
   private components: ModalComponents = {};
+  private options: ModalOptions = {};
   private stack: readonly OpenModal[] = [];
   private instances = 0;
   private readonly changes = createSignal();
 
-  setup(components: ModalComponents): void {
+  setup(components: ModalComponents, options?: ModalOptions): void {
     this.components = { ...components };
+    this.options = { ...this.options, ...options };
+  }
+
+  register<Name extends ModalName>(name: Name, component: ModalComponents[Name]): void {
+    this.components[name] = component;
+  }
+
+  /** Forgets every name. What is open could no longer be drawn, and closes. */
+  cleanup(): void {
+    this.closeAll();
+    this.components = {};
+  }
+
+  getOption<Key extends keyof ModalOptions>(key: Key): ModalOptions[Key] {
+    return this.options[key];
   }
 
   /** A modal that is open already stays where it is and takes the new properties. */
@@ -35,12 +60,16 @@ class ModalManager {
     this.change(shown ? this.stack.map((modal) => (modal === shown ? opened : modal)) : [...this.stack, opened]);
   }
 
+  hide(name: ModalName): void {
+    this.change(this.stack.map((modal) => (modal.name === name ? { ...modal, isHidden: true } : modal)));
+  }
+
   close(name: ModalName): void {
     if (this.isOpen(name)) this.change(this.stack.filter((modal) => modal.name !== name));
   }
 
   closeAll(): void {
-    if (this.isShowingModal()) this.change([]);
+    if (this.stack.length > 0) this.change([]);
   }
 
   isOpen(name: ModalName): boolean {
@@ -48,7 +77,21 @@ class ModalManager {
   }
 
   isShowingModal(): boolean {
-    return this.stack.length > 0;
+    return this.getTop() !== undefined;
+  }
+
+  /** The uppermost modal that can be seen. */
+  getTop(): OpenModal | undefined {
+    return this.stack.findLast((modal) => !modal.isHidden);
+  }
+
+  getCurrentModal() {
+    const top = this.getTop();
+    return (top && this.componentOf(top)) ?? Nothing;
+  }
+
+  getCurrentModalProps(): object {
+    return { ...this.options.props, ...this.getTop()?.properties };
   }
 
   componentOf({ name }: OpenModal) {

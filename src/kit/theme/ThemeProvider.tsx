@@ -1,17 +1,29 @@
-import { createContext, type ReactNode, useContext, useMemo, useState } from "react";
+import { type CSSProperties, createContext, type ReactNode, useContext, useMemo, useState } from "react";
 import type { Theme } from "./themes";
 
-interface ThemeContextValue {
+interface ThemeSettings {
   theme: Theme;
+  /** Its `styles` lie under the style of every styled component. */
+  root?: { styles?: CSSProperties };
+  /** For components that ask the context. The outline itself is an option of `styled`. */
+  useDebugStyles?: boolean;
+}
+
+interface ThemeContextValue extends ThemeSettings {
   setTheme(theme: Theme): void;
 }
 
 export const ThemeContext = createContext<ThemeContextValue | undefined>(undefined);
 
 /** `theme` is the theme to begin with; only `setTheme` changes it afterwards. */
-export function ThemeProvider({ theme: first, children }: { theme: Theme; children: ReactNode }) {
+export function ThemeProvider({
+  theme: first,
+  root,
+  useDebugStyles = false,
+  children,
+}: ThemeSettings & { children: ReactNode }) {
   const [theme, setTheme] = useState(first);
-  const value = useMemo(() => ({ theme, setTheme }), [theme]);
+  const value = useMemo(() => ({ theme, setTheme, root, useDebugStyles }), [theme, root, useDebugStyles]);
   return <ThemeContext value={value}>{children}</ThemeContext>;
 }
 

@@ -22,6 +22,17 @@ test("the caller's style wins over the own, an outer component over an inner, fo
   expect(button.title).toBe("forced");
 });
 
+test("the root's styles lie under all others, the debug style over them, and a fixed child replaces the caller's", () => {
+  const Inner = styled.button({ top: 2 }, { children: "Fixed", useDebugStyles: { left: 4 } });
+  const Outer = styled(Inner, { left: 3 });
+  render(
+    <ThemeProvider theme={darkTheme} root={{ styles: { width: 1, top: 1, left: 1 } }}>
+      <Outer>Given</Outer>
+    </ThemeProvider>,
+  );
+  expect(screen.getByRole("button", { name: "Fixed" }).style).toMatchObject({ width: "1px", top: "2px", left: "4px" });
+});
+
 test("a business changes the colours that it names and cannot break the others", () => {
   const own = { color: { primary: "#123456", text: "red", accents: { primary: null } } } as unknown as BusinessTheme;
   businessThemePort.fill({ useOwnTheme: (id) => (id === "shop" ? own : undefined) });

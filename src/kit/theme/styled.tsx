@@ -30,6 +30,10 @@ type OwnStyle<Given> = Styles | ((input: Given & { theme: Theme; ctx: typeof dra
 interface Options<Element extends ElementType> {
   /** Forced onto the element, over what the caller gives. */
   attrs?: Partial<ComponentProps<Element>>;
+  /** Drawn in place of the caller's children. */
+  children?: ReactNode;
+  /** Shows where the element lies while a layout is being worked on: by a red hairline, or by the given style. */
+  useDebugStyles?: boolean | CSSProperties;
 }
 
 const drawingContext = {
@@ -42,22 +46,26 @@ const drawingContext = {
 export function styled<Element extends ElementType, Own = unknown>(
   element: Element,
   ownStyle: OwnStyle<Properties<Element, Own>>,
-  { attrs }: Options<Element> = {},
+  { attrs, children, useDebugStyles }: Options<Element> = {},
 ) {
+  const debugStyle = useDebugStyles === true ? { border: "thin solid red" } : useDebugStyles;
   return function Styled(given: Properties<Element, Own>): ReactNode {
-    const theme = useContext(ThemeContext)?.theme ?? lightTheme;
+    const { theme = lightTheme, root } = useContext(ThemeContext) ?? {};
     const own = typeof ownStyle === "function" ? ownStyle({ ...given, theme, ctx: drawingContext }) : ownStyle;
     const { states, ...style }: Style = Array.isArray(own) ? Object.assign({}, ...own) : own;
     // A button inside a form would otherwise submit it.
     const passed: Record<string, unknown> = element === "button" ? { type: "button" } : {};
     for (const name in given) if (typeof element !== "string" || name[0] !== "$") passed[name] = given[name];
     Object.assign(passed, attrs);
+    if (children !== undefined) passed.children = children;
     if (states) {
       const { classNames, variables } = resolveStates(states);
       Object.assign(style, variables);
       passed.className = [...classNames, given.className ?? ""].join(" ");
     }
-    passed.style = Object.assign(style, given.style);
+    // Handed to an inner component as its caller's style, the root's styles would win over its own.
+    const base = root && typeof element === "string" ? { ...root.styles, ...style } : style;
+    passed.style = Object.assign(base, given.style, debugStyle);
     return createElement(element, passed);
   };
 }

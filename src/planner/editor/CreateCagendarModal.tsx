@@ -13,9 +13,13 @@ declare module "@/kit/modals/ModalName" {
   }
 }
 
-export function CreateCagendarModal({ title, visible, ...opening }: ShownModal<ModalName.CREATE_CAGENDAR_MODAL>) {
+export function CreateCagendarModal({
+  title,
+  visible: _visible,
+  ...opening
+}: ShownModal<ModalName.CREATE_CAGENDAR_MODAL>) {
   return (
-    <MyModalFrame visible={visible} style={{ height: 700 }} onClose={closeEditorModal}>
+    <MyModalFrame style={{ height: 700 }} onClose={closeEditorModal}>
       <CreateCagendarScreen {...opening} name={title} isModal />
     </MyModalFrame>
   );

@@ -12,6 +12,8 @@ export interface WheelScrollSettings {
   rowHeight: number;
   /** Read once: afterwards the wheel keeps its own place. */
   initialIndex?: number;
+  /** How long the way to a chosen row takes, in milliseconds. Without it the browser sets the pace. */
+  turnDuration?: number;
   /**
    * Tells of each other row in the middle while the wheel still moves, so that a button pressed early hands over
    * the right one. A row that was clicked or reached by a key counts at once.
@@ -42,13 +44,14 @@ function jump(list: HTMLElement, offset: number): void {
 /** The browser scrolls and snaps. This adds what it lacks (drag, keys, one row for each notch) and follows the result. */
 export function useWheelScroll(
   count: number,
-  { rowHeight, initialIndex = 0, onChange, onSettle }: WheelScrollSettings,
+  { rowHeight, initialIndex = 0, turnDuration, onChange, onSettle }: WheelScrollSettings,
 ) {
   const withinRows = (row: number) => Math.max(0, Math.min(count - 1, row));
   const ref = useRef<HTMLDivElement>(null);
   const [index, setIndex] = useState(withinRows(initialIndex));
   const latest = useRef(index);
   const isHeadingForRow = useRef(false);
+  const glideFrame = useRef<number>(undefined);
   const drag = useRef<{ y: number; offset: number; hasMoved: boolean }>(null);
 
   const middleRow = (list: HTMLElement) => withinRows(Math.round(list.scrollTop / rowHeight));
@@ -62,7 +65,7 @@ export function useWheelScroll(
 
   function settle() {
     const list = ref.current;
-    if (!list || drag.current?.hasMoved) return;
+    if (!list || drag.current?.hasMoved || glideFrame.current !== undefined) return;
     // The end of one journey can be told after the next has begun.
     if (isHeadingForRow.current && middleRow(list) !== latest.current) {
       list.scrollTop = latest.current * rowHeight;
@@ -74,6 +77,23 @@ export function useWheelScroll(
     onSettle?.(latest.current);
   }
 
+  /** Ends early when the user takes the wheel over. */
+  function glide(list: HTMLElement, offset: number, duration: number) {
+    const from = list.scrollTop;
+    const start = performance.now();
+    function step() {
+      glideFrame.current = undefined;
+      if (!isHeadingForRow.current || !list.isConnected) return;
+      const remaining = Math.max(0, 1 - (performance.now() - start) / duration);
+      jump(list, offset + (from - offset) * remaining ** 4);
+      if (remaining > 0) glideFrame.current = requestAnimationFrame(step);
+      else settle();
+    }
+    if (glideFrame.current !== undefined) cancelAnimationFrame(glideFrame.current);
+    list.style.scrollSnapType = "none";
+    step();
+  }
+
   function turnTo(row: number) {
     const list = ref.current;
     if (!list) return;
@@ -81,6 +101,8 @@ export function useWheelScroll(
     const offset = latest.current * rowHeight;
     const isThere = Math.abs(list.scrollTop - offset) < 1;
     isHeadingForRow.current = true;
+    if (turnDuration && !globalThis.matchMedia?.("(prefers-reduced-motion: reduce)").matches)
+      return glide(list, offset, turnDuration);
     list.scrollTop = offset;
     // Where nothing moves, no `scrollend` follows.
     if (isThere) settle();
