@@ -86,6 +86,8 @@ const MODES: Record<string, PickerSettings> = {
       <TextXxs style={{ textAlign: "center" }}>{dayType === RangeDisplayType.NONE ? "$90" : "$80"}</TextXxs>
     ),
   },
+  "On the hour": { mode: DatePickerMode.time, selected: "09:00", minuteInterval: 15, zeroTitle: "o'clock" },
+  "Right to left": { mode: DatePickerMode.calendar, ...stay, isGregorian: false },
   Queue: { mode: DatePickerMode.registerQueue, ...shop },
 };
 

@@ -1,7 +1,12 @@
 import { type KeyboardEvent, useCallback } from "react";
 
-function stepOf(key: string, orientation: "vertical" | "horizontal", columns: number): number | undefined {
-  const across = orientation === "horizontal" || columns > 1 ? { ArrowLeft: -1, ArrowRight: 1 } : {};
+function stepOf(
+  key: string,
+  orientation: "vertical" | "horizontal",
+  columns: number,
+  right: number,
+): number | undefined {
+  const across = orientation === "horizontal" || columns > 1 ? { ArrowLeft: -right, ArrowRight: right } : {};
   const down = orientation === "vertical" ? { ArrowUp: -columns, ArrowDown: columns } : {};
   const steps: Record<string, number | undefined> = { ...across, ...down, Home: -Infinity, End: Infinity };
   return steps[key];
@@ -41,7 +46,7 @@ export function useArrowKeys({
   return useCallback(
     (event: KeyboardEvent<HTMLElement>) => {
       const { key, target } = event;
-      const step = stepOf(key, orientation, columns);
+      const step = stepOf(key, orientation, columns, event.currentTarget.dir === "rtl" ? -1 : 1);
       if (step === undefined || !(target instanceof Element)) return;
       if (event.defaultPrevented || event.nativeEvent.isComposing || event.altKey || event.ctrlKey || event.metaKey)
         return;

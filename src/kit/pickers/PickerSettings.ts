@@ -39,6 +39,10 @@ export type PickerSettings = ModeAndResult & {
   /** Bounds are whole days, both included. They do not limit the time. */
   minimumDate?: OptionalDate;
   maximumDate?: OptionalDate;
+  /** False shows Extended Arabic-Indic digits and begins the week on Saturday. The dates stay what they are. */
+  isGregorian?: boolean;
+  /** Whether rows run from right to left; "unset" is the opposite of `isGregorian`. */
+  reverse?: boolean | "unset";
   minuteInterval?: number;
   onMultiplePickerChange?(range: DayRange, customData?: PickerCustomData): void;
   closeModalInProps?(isCancelled: boolean): void;

@@ -166,3 +166,35 @@ test.each([
 ])("a field shows %s with %j as %j", (value, settings, expected) => {
   expect(formatFieldValue(value, settings)).toBe(expected);
 });
+
+describe("the date utility", () => {
+  const configs = getPickerConfigs(translator.t);
+  const utils = new DatePickerUtils({ configs, minimumDate: "2024-02-10" });
+
+  test.each([
+    ["2024/02/15", "2024/01/28", "2024/03/09", 29],
+    ["2024/09/30", "2024/09/01", "2024/10/12", 30],
+  ])("the six weeks around %s run from %s to %s", (day, first, last, enabled) => {
+    const cells = utils.cagendarGetMonthDays(day);
+    expect([cells[0]?.date, cells.at(-1)?.date]).toEqual([first, last]);
+    expect(cells.filter((cell) => !cell.disabled)).toHaveLength(enabled);
+  });
+
+  test.each([
+    ["08:59", false],
+    ["09:00", true],
+    ["17:30", true],
+    ["17:31", false],
+  ])("%s lies between 09:00 and 17:30 of other days: %s", (time, isValid) => {
+    expect(utils.validateTimeMinMax(`2024-05-15 ${time}`, "2030-01-01 09:00", "2020-01-01 17:30")).toBe(isValid);
+    expect(utils.validateTimeMinMax(`2024-05-15 ${time}`)).toBe(true);
+  });
+
+  test("without `isGregorian` the digits are eastern, and the week begins on Saturday at the right", () => {
+    const eastern = new DatePickerUtils({ configs, isGregorian: false });
+    expect(eastern.getMonthDays("2024/06/01")[0]).toMatchObject({ dayString: "۱", date: "2024/06/01" });
+    expect(eastern.toEnglish(eastern.getMonthYearText("2024/06/01"))).toBe(utils.getMonthYearText("2024/06/01"));
+    const kept = new DatePickerUtils({ configs, isGregorian: false, reverse: false });
+    expect([utils, eastern, kept].map(({ isReversed }) => isReversed)).toEqual([false, true, false]);
+  });
+});

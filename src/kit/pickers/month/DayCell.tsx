@@ -1,4 +1,4 @@
-import type { Ref } from "react";
+import type { CSSProperties, Ref } from "react";
 import { formatLocalDate } from "@/formats/dates/formatDate";
 import { useDatePickerContext } from "@/kit/pickers/DatePickerContext";
 import type { MonthDay } from "@/kit/pickers/DatePickerUtils";
@@ -7,15 +7,15 @@ import { styled } from "@/kit/theme/styled";
 import { FontSize, HOVER_TINT } from "@/kit/theme/tokens";
 import { getRangeDisplayType, RangeDisplayType } from "./dayRange";
 
-const BAND_CORNERS: Partial<Record<RangeDisplayType, string>> = {
-  START: "50% 0 0 50%",
-  MIDDLE: "0",
-  END: "0 50% 50% 0",
+const BAND_CORNERS: Partial<Record<RangeDisplayType, CSSProperties>> = {
+  START: { borderStartStartRadius: "50%", borderEndStartRadius: "50%" },
+  MIDDLE: {},
+  END: { borderStartEndRadius: "50%", borderEndEndRadius: "50%" },
 };
 
-const Band = styled.div<{ $corners?: string }>(({ theme, $corners }) => [
+const Band = styled.div<{ $corners?: CSSProperties }>(({ theme, $corners }) => [
   { position: "relative", aspectRatio: 1 },
-  $corners !== undefined && { borderRadius: $corners, backgroundColor: `${theme.color.primary}50` },
+  $corners !== undefined && { ...$corners, backgroundColor: `${theme.color.primary}50` },
 ]);
 
 const Circle = styled.button<{ $isEnd: boolean; $isToday: boolean; $isDisabled: boolean; $hasItems: boolean }>(
@@ -67,7 +67,7 @@ export function DayCell({ cell, today, ref }: { cell: MonthDay; today: string; r
           $hasItems={isCagendarSelect}
         >
           <span style={{ fontWeight, opacity: cell.disabled ? 0.2 : 1 }}>
-            {cell.day}
+            {cell.dayString}
             {isCagendarSelect && <DayItems day={cell.date} />}
           </span>
         </Circle>

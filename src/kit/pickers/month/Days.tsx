@@ -10,19 +10,20 @@ import { DayCell } from "./DayCell";
 import { RangeDisplayType } from "./dayRange";
 import { type Slide, slideStyle } from "./slide";
 
-const KEY_MOVES: Record<string, (day: DateValue, isShifted: boolean) => DateValue> = {
+const KEY_MOVES: Record<string, (day: DateValue, isShifted: boolean, column: number) => DateValue> = {
   ArrowLeft: (day) => day.subtract(1, "day"),
   ArrowRight: (day) => day.add(1, "day"),
   ArrowUp: (day) => day.subtract(1, "week"),
   ArrowDown: (day) => day.add(1, "week"),
-  Home: (day) => day.day(0),
-  End: (day) => day.day(6),
+  Home: (day, _, column) => day.subtract(column, "day"),
+  End: (day, _, column) => day.add(6 - column, "day"),
   PageUp: (day, isShifted) => day.subtract(1, isShifted ? "year" : "month"),
   PageDown: (day, isShifted) => day.add(1, isShifted ? "year" : "month"),
 };
 
+const MIRRORED_KEYS: Record<string, string> = { ArrowLeft: "ArrowRight", ArrowRight: "ArrowLeft" };
+
 const WEEKS = [0, 1, 2, 3, 4, 5];
-const WEEKDAYS = [0, 1, 2, 3, 4, 5, 6];
 
 /** In a low window the days move closer, or the wheels or slots under them would be out of sight. */
 const Grid = styled.div<{ $sharesHeight: boolean }>(({ $sharesHeight }) => ({
@@ -43,7 +44,9 @@ export function Days({ slide }: { slide?: Slide }) {
   const SubDay = settings.subDay;
 
   function moveByKey(event: KeyboardEvent) {
-    const wanted = KEY_MOVES[event.key]?.(dateValue(state.activeDate), event.shiftKey);
+    const key = (utils.isReversed && MIRRORED_KEYS[event.key]) || event.key;
+    const active = dateValue(state.activeDate);
+    const wanted = KEY_MOVES[key]?.(active, event.shiftKey, utils.weekdays.indexOf(active.day()));
     if (!wanted) return;
     event.preventDefault();
     const activeDate = utils.withinBounds(wanted);
@@ -72,6 +75,7 @@ export function Days({ slide }: { slide?: Slide }) {
     <Grid
       $sharesHeight={isGridAndWheelMode(state.mode) || isSlotMode(state.mode)}
       role="grid"
+      dir={utils.isReversed ? "rtl" : undefined}
       aria-label={utils.getMonthYearText(state.activeDate)}
       aria-multiselectable={state.isMultiple}
       onKeyDown={moveByKey}
@@ -84,7 +88,7 @@ export function Days({ slide }: { slide?: Slide }) {
           borderBottom: `1px solid ${options.borderColor}`,
         }}
       >
-        {WEEKDAYS.map((weekday) => (
+        {utils.weekdays.map((weekday) => (
           <WeekdayName key={weekday} role="columnheader" aria-label={utils.configs.dayNames[weekday]}>
             {utils.configs.dayNamesShort[weekday]}
           </WeekdayName>
@@ -102,7 +106,7 @@ export function Days({ slide }: { slide?: Slide }) {
       >
         {WEEKS.filter((week) => week * 7 < cells.length).map((week) => (
           <Week key={week} role="row" style={{ marginBottom: "2.3%" }}>
-            {WEEKDAYS.map((weekday) => cellAt(week * 7 + weekday))}
+            {utils.weekdays.map((_, column) => cellAt(week * 7 + column))}
           </Week>
         ))}
       </div>

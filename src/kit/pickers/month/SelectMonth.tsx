@@ -1,4 +1,7 @@
 import { dateValue } from "@/formats/dates/dateValue";
+import { AppEvent } from "@/foundation/events/AppEvent";
+import { EventKey } from "@/foundation/events/EventKey";
+import { useEventListener } from "@/foundation/events/useEventListener";
 import { DebouncedOpacityPress } from "@/kit/buttons/DebouncedOpacityPress";
 import { ChevronLeftIcon } from "@/kit/icons/ChevronLeftIcon";
 import { ChevronRightIcon } from "@/kit/icons/ChevronRightIcon";
@@ -31,11 +34,14 @@ const Month = styled(DebouncedOpacityPress, ({ disabled }) => ({
 /** A year and its twelve months. The choice is the month of `activeDate`. */
 export function SelectMonth() {
   const { t } = useTranslator();
-  const { options, utils, state, dispatch } = useDatePickerContext();
+  const { settings, options, utils, state, dispatch } = useDatePickerContext();
   const walk = useArrowKeys({ columns: COLUMNS });
   const chosen = dateValue(state.activeDate);
   const year = chosen.year();
   const showYear = (other: number) => dispatch({ type: "set", activeDate: utils.validYear(chosen, other) });
+  useEventListener(AppEvent.ACTION_CALENDAR, ({ key }) => {
+    if (key === EventKey.BACK_PRESS) settings.closeModalInProps?.(true);
+  });
 
   return (
     <div>
@@ -47,7 +53,7 @@ export function SelectMonth() {
         >
           <ChevronLeftIcon size={20} />
         </YearArrow>
-        <span aria-live="polite">{year}</span>
+        <span aria-live="polite">{utils.toPersianNumber(year)}</span>
         <YearArrow
           aria-label={t("label_picker_next_year")}
           disabled={utils.checkYearDisabled(year, true)}
@@ -56,7 +62,11 @@ export function SelectMonth() {
           <ChevronRightIcon size={20} />
         </YearArrow>
       </ArrowRow>
-      <Months onKeyDown={walk} style={{ color: options.textDefaultColor, fontSize: options.textFontSize }}>
+      <Months
+        dir={utils.isReversed ? "rtl" : undefined}
+        onKeyDown={walk}
+        style={{ color: options.textDefaultColor, fontSize: options.textFontSize }}
+      >
         {utils.configs.monthNames.map((name, index) => {
           const month = chosen.month(index);
           const isChosen = index === chosen.month();

@@ -1,6 +1,7 @@
 import type { CSSProperties } from "react";
 import { pad2 } from "@/formats/numbers";
 import { useDatePickerContext } from "@/kit/pickers/DatePickerContext";
+import { isWheelOnlyMode } from "@/kit/pickers/DatePickerMode";
 import { Wheel } from "@/kit/pickers/wheel/Wheel";
 import { FontSize, Spacing } from "@/kit/theme/tokens";
 import { useTranslator } from "@/locales/translator";
@@ -22,10 +23,12 @@ export function TimePickerView({ style, onSettle }: { style?: CSSProperties; onS
   const { settings, state, dispatch } = useDatePickerContext();
   const minutes = getMinuteValues(settings);
   const isAlone = showsMinutesAlone(state.mode);
-  const aloneBandWidth = settings.zeroTitle || settings.onCustomDisplay ? "70%" : 70;
+  const zeroTitle = isWheelOnlyMode(state.mode) ? settings.zeroTitle : undefined;
+  const pairedBandWidth = zeroTitle ? 160 : 80;
+  const aloneBandWidth = zeroTitle || settings.onCustomDisplay ? "70%" : 70;
   const minuteAt = (index: number) => minutes[index] ?? 0;
   const labelOf = (value: number) =>
-    (value === 0 && isAlone && settings.zeroTitle) || (settings.onCustomDisplay?.(value, state.mode) ?? pad2(value));
+    (value === 0 && zeroTitle) || (settings.onCustomDisplay?.(value, state.mode) ?? pad2(value));
 
   return (
     <div style={{ display: "flex", alignItems: "center", justifyContent: "center", gap: Spacing.sm, ...style }}>
@@ -50,9 +53,9 @@ export function TimePickerView({ style, onSettle }: { style?: CSSProperties; onS
         label={t("label_picker_minute")}
         rows={minutes.map(labelOf)}
         rowHeight={ROW_HEIGHT}
-        bandWidth={isAlone ? aloneBandWidth : 80}
+        bandWidth={isAlone ? aloneBandWidth : pairedBandWidth}
         textStyle={ON_DRUM}
-        style={{ width: isAlone ? "70%" : 96 }}
+        style={{ width: isAlone ? "70%" : pairedBandWidth + 16 }}
         initialIndex={minutes.indexOf(state.minute)}
         onChange={(index) => dispatch({ type: "set", minute: minuteAt(index) })}
         onSettle={(index) => onSettle?.(minuteAt(index))}

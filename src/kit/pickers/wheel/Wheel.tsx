@@ -14,6 +14,8 @@ interface WheelProperties extends WheelScrollSettings {
   textStyle: CSSProperties;
   /** The width of the two lines around the middle row. Without it there are none. */
   bandWidth?: number | string;
+  bandStyle?: CSSProperties;
+  liftsPressedRow?: boolean;
   style?: CSSProperties;
 }
 
@@ -50,13 +52,23 @@ const placeOfRow = (row: number) => ({
 });
 
 /** A list that snaps one row into its middle. Turned by mouse wheel, trackpad, drag, click and arrow keys. */
-export function Wheel({ label, rows, visibleRows = 3, textStyle, bandWidth, style, ...settings }: WheelProperties) {
+export function Wheel({
+  label,
+  rows,
+  visibleRows = 3,
+  textStyle,
+  bandWidth,
+  bandStyle,
+  liftsPressedRow,
+  style,
+  ...settings
+}: WheelProperties) {
   const id = useId();
   const { index, turnTo, listProperties } = useWheelScroll(rows.length, settings);
   const { rowHeight } = settings;
   return (
-    <div style={{ position: "relative", ...style }}>
-      {bandWidth !== undefined && <Band style={{ width: bandWidth, height: rowHeight }} />}
+    <div className={liftsPressedRow ? "lifts-pressed-row" : undefined} style={{ position: "relative", ...style }}>
+      {bandWidth !== undefined && <Band style={{ width: bandWidth, height: rowHeight, ...bandStyle }} />}
       <List
         {...listProperties}
         role="listbox"
