@@ -54,6 +54,8 @@ export const folderRoutes: Routes = {
     return { groups: [...TABS_OF_EVERYBODY, ...[...state.chats.values()].filter(isMine).map(toFolder)] };
   },
 
+  "group-folder/detail": (call) => toFolder(namedFolder(call).folder),
+
   "group-folder/create"(call) {
     const { name, staffIds, suggestions } = readDraft(call);
     const folder = createChat(call.state, {

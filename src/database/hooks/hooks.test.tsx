@@ -127,3 +127,18 @@ test("a profile follows its user, and is never that of the person shown before",
   await waitFor(() => expect(result.current).toMatchObject({ profile: undefined, isLoading: false }));
   expect(refresh.mock.calls).toEqual([["ann"], ["stranger"]]);
 });
+
+test.each<[Parameters<typeof useGroupList>[0], string[]]>([
+  [{ folderId: ChannelId.CHANNEL_DEFAULT, isBadgeCalculate: true }, ["memo", "club"]],
+  [{ folderId: ChannelId.OPEN_CHAT, isBadgeCalculate: true }, ["open"]],
+  [{ group_type: GroupType.MYSELF_FOLDER }, ["memo"]],
+  [{ query: [({ id }) => id !== "open"], limit: 1 }, ["memo"]],
+])("the group list with %j holds %j", async (options, ids) => {
+  await chats.createOrUpdateGroups([
+    sampleGroup("club", 1),
+    sampleGroup("memo", 2, { group_type: GroupType.MYSELF_FOLDER }),
+    sampleGroup("open", 3, { group_type: GroupType.OPEN_CHAT }),
+  ]);
+  const { result } = renderHook(() => useGroupList(options));
+  await waitFor(() => expect(idsOf(result.current.groups)).toEqual(ids));
+});

@@ -1,6 +1,8 @@
 import { useMemo, useSyncExternalStore } from "react";
 import { groupList } from "@/database/observation/groupList";
+import { ChannelId } from "@/database/records/ChannelId";
 import type { Group } from "@/database/records/Group";
+import { GroupType } from "@/database/records/GroupType";
 import { placePinnedGroups } from "@/database/records/groupOrder";
 import { isGroupInTab } from "@/database/records/isGroupInTab";
 import { normalizeForSearch } from "@/formats/searchText";
@@ -10,25 +12,39 @@ interface GroupListOptions {
   /** A `ChannelId` or the id of a support folder. Without it: every group. */
   folderId?: string;
   textSearch?: string;
+  /** The default tab then holds every group but the open chats. */
+  isBadgeCalculate?: boolean;
+  group_type?: GroupType;
+  /** Further conditions. A new list of them makes a new list of groups. */
+  query?: readonly ((group: Group) => boolean)[];
+  /** Takes the most recently active ones, before the pinned are placed. */
+  limit?: number;
   needSortByPinned?: boolean;
 }
 
 /** The groups that are not hidden, the most recently active first. While `isLoading`, no group does not mean none. */
-export function useGroupList({ folderId, textSearch = "", needSortByPinned = false }: GroupListOptions = {}): {
+export function useGroupList(options: GroupListOptions = {}): {
   groups: readonly Group[];
   isLoading: boolean;
 } {
+  const { folderId, textSearch = "", isBadgeCalculate, group_type, query, limit, needSortByPinned } = options;
   const all = useObserved(groupList);
   const isComplete = useSyncExternalStore(groupList.subscribe, () => groupList.isComplete);
 
   const groups = useMemo(() => {
     const wanted = normalizeForSearch(textSearch);
-    const found = (all ?? []).filter(
-      (group) =>
-        (!folderId || isGroupInTab(group, folderId)) && (!wanted || group.search_origin_group?.includes(wanted)),
-    );
+    const isInTab = (group: Group) =>
+      isBadgeCalculate && folderId === ChannelId.CHANNEL_DEFAULT
+        ? group.group_type !== GroupType.OPEN_CHAT
+        : !folderId || isGroupInTab(group, folderId);
+    const isWanted = (group: Group) =>
+      isInTab(group) &&
+      (!group_type || group.group_type === group_type) &&
+      (!wanted || group.search_origin_group?.includes(wanted)) &&
+      (!query || query.every((holds) => holds(group)));
+    const found = (all ?? []).filter(isWanted).slice(0, limit);
     return needSortByPinned ? placePinnedGroups(found) : found;
-  }, [all, folderId, textSearch, needSortByPinned]);
+  }, [all, folderId, textSearch, isBadgeCalculate, group_type, query, limit, needSortByPinned]);
 
   return { groups, isLoading: !all || (!isComplete && groups.length === 0) };
 }

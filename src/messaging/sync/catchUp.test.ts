@@ -5,6 +5,7 @@ import { expect, it, vi } from "vitest";
 import { getPersonalGroupId } from "@/database/records/chatIds";
 import { getChatRepository } from "@/database/repositories/ChatRepository";
 import { getLastFetchMessage, setLastFetchMessage } from "@/foundation/storage/cursors";
+import { hideLoading, showLoading, useIsLoading } from "@/kit/feedback/loading";
 import { leaveGroup } from "@/messaging/groups/groupOperations";
 import { getChatStore } from "@/messaging/store/chatStore";
 import { getCompleteNumber } from "./completeness";
@@ -209,4 +210,16 @@ it("sends a seen mark once, and keeps the chat unread when the service refuses i
   await sendSeenMessage(chat.id, 2);
   expect((await chat.group())?.latest_seen).toBe(2);
   expect(chat.requests(SEEN)).toHaveLength(2);
+});
+
+it("a fetch takes away the loading overlay only when it has shown it", async () => {
+  const fetched = fetchGroupMessages(chat.id, true);
+  expect(useIsLoading.getState()).toBe(true);
+  await fetched;
+  expect(useIsLoading.getState()).toBe(false);
+
+  showLoading();
+  await fetchGroupMessages(chat.id);
+  expect(useIsLoading.getState()).toBe(true);
+  hideLoading();
 });

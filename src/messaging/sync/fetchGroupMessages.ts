@@ -5,6 +5,7 @@ import { getDeliveredNumber, sortMessagesById } from "@/database/records/message
 import { getChatRepository } from "@/database/repositories/ChatRepository";
 import { storeFetched } from "@/database/repositories/storeFetched";
 import { clearLastFetchMessage, getLastFetchMessage, setLastFetchMessage } from "@/foundation/storage/cursors";
+import { hideLoading, showLoading } from "@/kit/feedback/loading";
 import { assertStored } from "@/messaging/assertStored";
 import { getDecidedCancellations } from "@/messaging/sending/cancelledMessages";
 import { settleOwnMessages } from "@/messaging/sending/settleOwnMessages";
@@ -64,7 +65,7 @@ async function fetchChangedMessages(groupId: string, isAbandoned: () => boolean)
 const fetchByGroup = new Map<string, SharedRequest>();
 
 /** Brings what has changed in the group since the last time. Answers whether it went through. */
-export async function fetchGroupMessages(groupId: string | null | undefined): Promise<boolean> {
+export async function fetchGroupMessages(groupId: string | null | undefined, showsLoading = false): Promise<boolean> {
   if (!groupId) return false;
   const fetch =
     fetchByGroup.get(groupId) ??
@@ -74,7 +75,9 @@ export async function fetchGroupMessages(groupId: string | null | undefined): Pr
       () => isGroupShown(groupId),
     );
   fetchByGroup.set(groupId, fetch);
-  return fetch.run();
+  if (!showsLoading) return fetch.run();
+  showLoading();
+  return fetch.run().finally(hideLoading);
 }
 
 export const getPendingMessageFetch = (groupId: string): Promise<boolean> | undefined =>
