@@ -1,17 +1,26 @@
+import { Opener } from "@local/gallery/Opener";
 import { Specimen } from "@local/gallery/Specimen";
 import { samplePicture } from "@local/gallery/samplePicture";
 import { CountBadge } from "@/kit/badges/CountBadge";
 import { MyProgressBar } from "@/kit/badges/MyProgressBar";
 import { BannerCarouselType, MyBannerCarousel } from "@/kit/carousel/MyBannerCarousel";
+import { ModalName } from "@/kit/modals/ModalName";
+import { modalManager } from "@/kit/modals/modalManager";
 import { ImageErrorView } from "@/kit/pictures/ImageErrorView";
 import { MyAvatar } from "@/kit/pictures/MyAvatar";
 import { MyImage } from "@/kit/pictures/MyImage";
+import { media } from "@/media";
 
 const PICTURE = samplePicture(260);
 const BROKEN = "data:image/png;base64,";
 const BANNERS = [200, 30, 140].map((hue) => ({ url: samplePicture(hue) }));
 const IN_A_ROW = { flexDirection: "row", alignItems: "center" } as const;
 const TILE = { width: 90, height: 90 };
+
+function openEditingViewer() {
+  modalManager.register(ModalName.PREVIEW_MEDIA_MODAL, media.modals?.[ModalName.PREVIEW_MEDIA_MODAL]);
+  modalManager.open(ModalName.PREVIEW_MEDIA_MODAL, { images: BANNERS, isCanEdit: true });
+}
 
 export function Pictures() {
   return (
@@ -28,6 +37,9 @@ export function Pictures() {
         <MyImage source={PICTURE} style={TILE} />
         <MyImage source={PICTURE} style={TILE} resizeMode="contain" />
         <MyImage source={BROKEN} style={TILE} childrenError={<ImageErrorView />} />
+      </Specimen>
+      <Specimen title="Viewer">
+        <Opener title="Editing form" onPress={openEditingViewer} />
       </Specimen>
       <Specimen title="Badges and progress">
         <div style={{ display: "flex", alignItems: "center", gap: 8 }}>

@@ -9,6 +9,7 @@ export type Role = "OWNER" | "GENERAL_STAFF" | "ADMIN" | "MEMBER";
 
 export interface FolderTerms {
   feeType: "FREE" | "PAID";
+  isExpired?: boolean;
   /** When the staff answers, such as ["09:00", "18:00"]. */
   hours?: [start: string, end: string];
   /** Greetings that are offered to customers. */
@@ -29,6 +30,7 @@ export interface Message {
   reactions: { reactions?: Record<string, string[]>; last_react?: Record<string, string> };
   is_edited: boolean;
   is_recalled: boolean;
+  is_hide?: boolean;
   schedule_at: string | null;
   created_at: string;
   delivered_at: string;

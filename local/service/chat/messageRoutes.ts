@@ -66,6 +66,17 @@ export const messageRoutes: Routes = {
     deleteMessages(call.state, chat, [message]);
   },
 
+  "message/toggle-hide"(call) {
+    const { state } = call;
+    const { chat, member } = namedChat(call);
+    if (chat.type !== "OPEN_CHAT" || member.role !== "OWNER")
+      throw new Refusal(403, "Only the owner of an open chat can hide a message.");
+    const { message } = namedMessage(call);
+    message.is_hide = !message.is_hide;
+    markChanged(state, chat, message);
+    pushMessage(state, chat, "UpdatedMessage", message);
+  },
+
   "message/react"(call) {
     const { state, body, me } = call;
     const { chat, message } = namedMessage(call);

@@ -12,6 +12,16 @@ export enum MessageAction {
   UNBOOKMARK = "UN_BOOK_MARK",
   SHARE = "SHARE",
   RECALL = "RECALL",
+  DELETE = "DELETE",
   HIDE = "HIDE",
   SHOW = "SHOW",
+  FORWARD = "FORWARD",
+  SHARE_AGAIN = "SHARE_AGAIN",
+  PIN = "PIN",
 }
+
+/** What a menu can hold. */
+export type OfferedAction = Exclude<
+  MessageAction,
+  MessageAction.FORWARD | MessageAction.SHARE_AGAIN | MessageAction.PIN
+>;

@@ -5,6 +5,7 @@ import { MessageType } from "@/database/records/MessageType";
 import { type ActionSituation, getMessageActions } from "./getMessageActions";
 
 const own = { isOwn: true };
+const toMyself = { isOwn: true, isChatMyself: true };
 const inOpenChat = { isOpenChat: true };
 const asOwner = { isOpenChat: true, isOwnerGroup: true };
 const waiting = { message_id: -1, schedule_at: new Date() };
@@ -29,6 +30,15 @@ test.each<[string, Partial<MessagePatch>, Partial<ActionSituation>, string]>([
   ["an own note", { type: MessageType.EXTEND_MESSAGE }, own, "REPLY MEMO PLANNER EDIT SHARE BOOK_MARK RECALL"],
   ["another's note", { type: MessageType.EXTEND_MESSAGE }, {}, "REPLY MEMO PLANNER SHARE BOOK_MARK"],
   ["a waiting note", { ...waiting, type: MessageType.EXTEND_MESSAGE }, own, "SEND_NOW TIME_EDIT RECALL"],
+  ["a text to oneself", {}, toMyself, "MEMO PLANNER COPY EDIT SHARE BOOK_MARK RECALL"],
+  ["a waiting text to oneself", waiting, toMyself, "SEND_NOW PLANNER COPY EDIT TIME_EDIT SHARE BOOK_MARK RECALL"],
+  [
+    "a waiting note to oneself",
+    { ...waiting, type: MessageType.EXTEND_MESSAGE },
+    toMyself,
+    "MEMO PLANNER EDIT SHARE DELETE BOOK_MARK",
+  ],
+  ["a contact to oneself", { type: MessageType.CONTACT_MESSAGE }, toMyself, "REPLY SHARE BOOK_MARK RECALL"],
   ["a poll", { type: MessageType.POLL }, own, ""],
   ["an unsent text", unsent, own, "COPY RECALL"],
   ["an unsent text with a send time", { ...waiting, ...unsent }, own, "COPY RECALL"],

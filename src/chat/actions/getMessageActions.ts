@@ -2,12 +2,15 @@ import type { Message } from "@/database/records/Message";
 import { MessageType } from "@/database/records/MessageType";
 import { isWaiting } from "@/database/records/messageOrder";
 import { isImageFile } from "@/formats/fileKinds";
-import { MessageAction } from "./MessageAction";
+import { MessageAction, type OfferedAction } from "./MessageAction";
 
 const { REPLY, MEMO, PLANNER, CREATE_ANNOUNCEMENT, COPY, COPY_IMAGE, EDIT, SEND_NOW, TIME_EDIT } = MessageAction;
-const { SHARE, BOOKMARK, UNBOOKMARK, RECALL, HIDE, SHOW } = MessageAction;
+const { SHARE, BOOKMARK, UNBOOKMARK, RECALL, DELETE, HIDE, SHOW } = MessageAction;
 
-type ActionLists = Record<"scheduled" | "own" | "others", readonly MessageAction[]>;
+type ActionLists = Record<"scheduled" | "own" | "others", readonly OfferedAction[]> & {
+  /** Takes the place of the others in the chat with oneself. */
+  myself?: readonly OfferedAction[];
+};
 
 const ATTACHMENT: ActionLists = {
   scheduled: [PLANNER, SEND_NOW, TIME_EDIT, SHARE, BOOKMARK, RECALL],
@@ -25,6 +28,7 @@ const LISTS: Partial<Record<MessageType, ActionLists>> = {
     scheduled: [SEND_NOW, PLANNER, COPY, EDIT, TIME_EDIT, SHARE, BOOKMARK, RECALL],
     own: [REPLY, MEMO, PLANNER, CREATE_ANNOUNCEMENT, COPY, EDIT, SHARE, BOOKMARK, RECALL],
     others: [REPLY, MEMO, PLANNER, CREATE_ANNOUNCEMENT, COPY, SHARE, BOOKMARK],
+    myself: [MEMO, PLANNER, COPY, EDIT, SHARE, BOOKMARK, RECALL],
   },
   [MessageType.MEDIA]: {
     scheduled: [SEND_NOW, PLANNER, CREATE_ANNOUNCEMENT, TIME_EDIT, SHARE, BOOKMARK, RECALL],
@@ -36,6 +40,7 @@ const LISTS: Partial<Record<MessageType, ActionLists>> = {
     ...ATTACHMENT,
     scheduled: [SEND_NOW, TIME_EDIT, RECALL],
     own: [REPLY, MEMO, PLANNER, EDIT, SHARE, BOOKMARK, RECALL],
+    myself: [MEMO, PLANNER, EDIT, SHARE, DELETE, BOOKMARK],
   },
   [MessageType.ALBUM]: {
     scheduled: [SEND_NOW, BOOKMARK, RECALL],
@@ -52,17 +57,21 @@ export interface ActionSituation {
   isOpenChat: boolean;
   isOwnerGroup: boolean;
   isBookmarked: boolean;
+  isChatMyself?: boolean;
 }
 
 /** In the order of the menu. */
-export function getMessageActions(message: Message, situation: ActionSituation): readonly MessageAction[] {
+export function getMessageActions(message: Message, situation: ActionSituation): readonly OfferedAction[] {
   const { type, content, is_hide } = message;
   const { isOwn, isOpenChat, isOwnerGroup, isBookmarked } = situation;
   // Every other action names the message by its number.
   if (message.message_id === 0) return content.message ? [COPY, RECALL] : [RECALL];
 
   const ownList = isWaiting(message) ? "scheduled" : "own";
-  const listed = (type && LISTS[type]?.[isOwn ? ownList : "others"]) ?? [];
+  const column = isOwn ? ownList : "others";
+  const lists = type ? LISTS[type] : undefined;
+  const isToMyself = situation.isChatMyself && (column === "own" || type === MessageType.EXTEND_MESSAGE);
+  const listed = (isToMyself && lists?.myself) || lists?.[column] || [];
   const actions = listed.map((action) => (action === BOOKMARK && isBookmarked ? UNBOOKMARK : action));
   if (type === MessageType.MEDIA && isImageFile(content.files?.[0]?.url)) actions.push(COPY_IMAGE);
   if (!isOpenChat) return actions;

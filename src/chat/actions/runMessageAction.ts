@@ -20,7 +20,7 @@ import {
   sendScheduleNow,
 } from "@/messaging";
 import { openAddToPlannerSheet } from "./addToPlannerPort";
-import { MessageAction } from "./MessageAction";
+import { MessageAction, type OfferedAction } from "./MessageAction";
 
 const { t } = translator;
 
@@ -40,7 +40,7 @@ function changeSendTime(message: Message): void {
   });
 }
 
-export function runMessageAction(action: MessageAction, groupId: string, message: Message): void {
+export function runMessageAction(action: OfferedAction, groupId: string, message: Message): void {
   switch (action) {
     case MessageAction.REPLY:
       eventBus.emit(AppEvent.REPLY_MESSAGE, { groupId, message });
@@ -82,6 +82,7 @@ export function runMessageAction(action: MessageAction, groupId: string, message
       modalManager.open(ModalName.SHARE_MESSAGE_SHEET, { groupId, message });
       break;
     case MessageAction.RECALL:
+    case MessageAction.DELETE:
       confirmRecall(message);
       break;
     case MessageAction.MEMO:

@@ -22,10 +22,10 @@ import { useTheme } from "@/kit/theme/ThemeProvider";
 import { type TextKey, translator } from "@/locales/translator";
 import { findBookmarkId, useChatContext, useGroupTraits } from "@/messaging";
 import { getMessageActions } from "./getMessageActions";
-import { MessageAction } from "./MessageAction";
+import { MessageAction, type OfferedAction } from "./MessageAction";
 import { runMessageAction } from "./runMessageAction";
 
-const ENTRIES: Record<MessageAction, [TextKey, ComponentType<IconProperties>]> = {
+const ENTRIES: Record<OfferedAction, [TextKey, ComponentType<IconProperties>]> = {
   [MessageAction.REPLY]: ["title_message_action_reply", ReplyIcon],
   [MessageAction.MEMO]: ["title_message_action_memo", MemoIcon],
   [MessageAction.PLANNER]: ["title_message_action_planner", CalendarIcon],
@@ -39,6 +39,7 @@ const ENTRIES: Record<MessageAction, [TextKey, ComponentType<IconProperties>]> =
   [MessageAction.UNBOOKMARK]: ["btn_message_component_un_book_mark", BookmarkIcon],
   [MessageAction.SHARE]: ["title_message_action_share", ShareIcon],
   [MessageAction.RECALL]: ["title_message_action_recall", TrashIcon],
+  [MessageAction.DELETE]: ["title_message_action_delete", TrashIcon],
   [MessageAction.HIDE]: ["title_message_action_hide", EyeOffIcon],
   [MessageAction.SHOW]: ["title_message_action_show", EyeIcon],
 };
@@ -49,9 +50,10 @@ export function useMessageMenu(message: Message): (left: number, top: number) =>
   const { groupId } = useChatContext();
   const { isOpenChat, isOwner } = useGroupTraits();
 
-  function toItem(action: MessageAction) {
+  function toItem(action: OfferedAction) {
     const [key, Icon] = ENTRIES[action];
-    const tone = action === MessageAction.RECALL ? color.accents.primary : color.text[80];
+    const removes = action === MessageAction.RECALL || action === MessageAction.DELETE;
+    const tone = removes ? color.accents.primary : color.text[80];
     return { action, name: translator.t(key), icon: <Icon size={20} color={tone} />, nameStyle: { color: tone } };
   }
 

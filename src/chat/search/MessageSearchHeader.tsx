@@ -4,26 +4,38 @@ import { ChatBackground } from "@/chat/messageList/ChatBackground";
 import { useMessagesByGroupId } from "@/database/hooks/useMessagesByGroupId";
 import { useObserved } from "@/database/hooks/useObserved";
 import { observeMessages } from "@/database/observation/observations";
-import { selectFilterUserId, selectSearchKeyWord, setSearchKeyWord, setUserId } from "@/foundation/state/desktopSlice";
+import {
+  selectFilterDate,
+  selectFilterUserId,
+  selectSearchKeyWord,
+  setFilterDate,
+  setSearchKeyWord,
+  setUserId,
+} from "@/foundation/state/desktopSlice";
 import { useAppDispatch, useAppSelector } from "@/foundation/state/storeHooks";
 import { MyHeader } from "@/kit/headers/MyHeader";
 import { FillView } from "@/kit/layout/views";
 import { LoadingView } from "@/kit/lists/LoadingView";
 import { useTranslator } from "@/locales/translator";
 import { ChatProviders, useChatStore, useGroupContext } from "@/messaging";
-import { isSearchHit } from "./isSearchHit";
+import { isSearchResult } from "./isSearchHit";
 import { MessageSearchResults } from "./MessageSearchResults";
+import { SearchScope } from "./SearchScope";
 
 function Hits({ groupId, keyWord }: { groupId: string; keyWord: string }) {
+  const day = useAppSelector(selectFilterDate);
   const messages = useObserved(
-    useMemo(() => observeMessages(groupId, (message) => isSearchHit(message, keyWord)), [groupId, keyWord]),
+    useMemo(
+      () => observeMessages(groupId, (message) => isSearchResult(message, keyWord, day)),
+      [groupId, keyWord, day],
+    ),
   );
-  return messages ? <MessageSearchResults messages={messages} /> : <LoadingView />;
+  return messages ? <MessageSearchResults messages={messages} scope={SearchScope.IN_CHAT} /> : <LoadingView />;
 }
 
 function MemberMessages({ groupId, userId }: { groupId: string; userId: string }) {
   const { messages, isLoading } = useMessagesByGroupId({ groupId, creator: userId });
-  return isLoading ? <LoadingView /> : <MessageSearchResults messages={messages} isOfMember />;
+  return isLoading ? <LoadingView /> : <MessageSearchResults messages={messages} scope={SearchScope.MEMBER} />;
 }
 
 /** Shows nothing before it is known that the chat is open to be read. */
@@ -47,6 +59,7 @@ export function MessageSearchHeader() {
 
   function finish() {
     dispatch(setSearchKeyWord(""));
+    dispatch(setFilterDate(""));
     dispatch(setUserId(""));
   }
 

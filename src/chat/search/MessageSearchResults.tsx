@@ -8,6 +8,7 @@ import { EmptyType } from "@/kit/empty/EmptyType";
 import { MyEmptyView } from "@/kit/empty/MyEmptyView";
 import { useTranslator } from "@/locales/translator";
 import { useChatContext } from "@/messaging";
+import { SearchScope } from "./SearchScope";
 
 /** Within this distance of the top a new hit comes into view; further down the reader keeps their place. */
 const TOP_DISTANCE = 10;
@@ -15,13 +16,14 @@ const TOP_DISTANCE = 10;
 interface MessageSearchResultsProperties {
   /** Newest first. */
   messages: readonly Message[];
-  /** All that one member wrote, day by day, in place of the hits of a key word. */
-  isOfMember?: boolean;
+  /** A member's messages are shown day by day. */
+  scope: SearchScope;
 }
 
-export function MessageSearchResults({ messages, isOfMember = false }: MessageSearchResultsProperties) {
+export function MessageSearchResults({ messages, scope }: MessageSearchResultsProperties) {
   const { t } = useTranslator();
   const { chatListRef } = useChatContext();
+  const isOfMember = scope === SearchScope.MEMBER;
   const scroller = useRef<HTMLDivElement>(null);
   const [isAtTop, setIsAtTop] = useState(true);
 

@@ -22,6 +22,8 @@ import { chooseFolder, type FolderOption, findDefaultFolder, listFolderOptions }
 interface DownloadProperties {
   url: string;
   fileName: string;
+  /** Whether the finished download is announced and opened. */
+  isShowNoti?: boolean;
 }
 
 declare module "@/kit/modals/ModalName" {
@@ -52,7 +54,7 @@ const FolderRow = styled(DebouncedPressable, {
 
 const close = () => modalManager.close(ModalName.DOWNLOAD_FILE_OPTION_MODAL);
 
-export function DownloadFileOptionModal({ url, fileName }: DownloadProperties) {
+export function DownloadFileOptionModal({ url, fileName, isShowNoti = true }: DownloadProperties) {
   const { t } = useTranslator();
   const walk = useArrowKeys({ items: "[data-folder]" });
   const [opens, setOpens] = useState(getOpenOption);
@@ -70,7 +72,7 @@ export function DownloadFileOptionModal({ url, fileName }: DownloadProperties) {
   async function download(option: FolderOption) {
     const folder = await chooseFolder(option);
     if (!folder) return;
-    startDownload({ url, name: fileName, folder, isShowNoti: true, isOpenFile: opens === "FILE" });
+    startDownload({ url, name: fileName, folder, isShowNoti, isOpenFile: opens === "FILE" });
     close();
   }
 

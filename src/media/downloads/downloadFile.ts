@@ -10,9 +10,12 @@ export function startDownload(request: DownloadRequest): void {
   window.desktopBridge.downloadFile(request);
 }
 
-/** Asks where the file shall go. */
-export function downloadFileToFolder(url: string, name?: string): void {
-  modalManager.open(ModalName.DOWNLOAD_FILE_OPTION_MODAL, { url, fileName: name || getShortName(url) });
+/** Without a folder it asks where the file shall go. */
+export function downloadFileToFolder(url: string, name?: string, folder?: string, isShowNoti = true): void {
+  const fileName = name || getShortName(url);
+  if (folder) startDownload({ url, name: fileName, folder, isShowNoti });
+  else modalManager.open(ModalName.DOWNLOAD_FILE_OPTION_MODAL, { url, fileName, isShowNoti });
 }
 
-export const downloadWithShortName = (url: string): void => downloadFileToFolder(url);
+export const downloadWithShortName = (url: string, folder?: string, isShowNoti = true): void =>
+  downloadFileToFolder(url, undefined, folder, isShowNoti);

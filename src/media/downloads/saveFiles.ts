@@ -2,15 +2,14 @@ import { ModalName } from "@/kit/modals/ModalName";
 import { modalManager } from "@/kit/modals/modalManager";
 import { translator } from "@/locales/translator";
 import { getOriginMediaUrl, type MediaItem } from "@/media/viewer/MediaItem";
-import { startDownload } from "./downloadFile";
+import { downloadWithShortName } from "./downloadFile";
 import { chooseFolder, type FolderOption, listFolderOptions } from "./folderOptions";
-import { getShortName } from "./getShortName";
 
 async function saveInto(option: FolderOption, files: readonly MediaItem[]): Promise<void> {
   const folder = await chooseFolder(option);
   if (!folder) return;
   files.map(getOriginMediaUrl).forEach((url, index) => {
-    startDownload({ url, name: getShortName(url), folder, isShowNoti: index === files.length - 1 });
+    downloadWithShortName(url, folder, index === files.length - 1);
   });
 }
 

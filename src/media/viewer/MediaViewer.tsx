@@ -1,18 +1,23 @@
 import { type ReactNode, useEffect, useEffectEvent, useState } from "react";
 import { parseWebAddress } from "@/formats/mediaAddresses";
+import { DebouncedOpacityPress } from "@/kit/buttons/DebouncedOpacityPress";
 import { MyIconButton } from "@/kit/buttons/MyIconButton";
+import { showFeatureDevelopingAlert } from "@/kit/dialogs/showAlert";
 import { DownloadIcon } from "@/kit/icons/DownloadIcon";
+import { PencilIcon } from "@/kit/icons/PencilIcon";
 import { ModalName } from "@/kit/modals/ModalName";
 import { modalManager } from "@/kit/modals/modalManager";
 import { styled } from "@/kit/theme/styled";
 import { FontSize, Spacing } from "@/kit/theme/tokens";
 import { useTranslator } from "@/locales/translator";
 import { downloadMediaItem } from "./downloadMediaItem";
-import { getOriginMediaUrl, type MediaItem } from "./MediaItem";
+import { getOriginMediaUrl, isVideoItem, type MediaItem } from "./MediaItem";
 import { MediaPages } from "./MediaPages";
 import { ThumbnailStrip } from "./ThumbnailStrip";
 
 const STEPS: Record<string, number | undefined> = { ArrowUp: -1, ArrowDown: 1 };
+
+const BUTTON_COLOR = "rgba(133, 133, 133, 0.4)";
 
 const Stage = styled.div({ flex: 1, display: "flex", minHeight: 0, color: "#FFFFFF", backgroundColor: "#000000" });
 
@@ -29,7 +34,15 @@ const Panel = styled.div<{ $isShown: boolean }>(({ $isShown }) => ({
   transition: "opacity 120ms 250ms, visibility 120ms 250ms",
 }));
 
-const DownloadButton = styled(MyIconButton, { padding: Spacing.xsm, backgroundColor: "rgba(133, 133, 133, 0.4)" });
+const DownloadButton = styled(MyIconButton, { padding: Spacing.xsm, backgroundColor: BUTTON_COLOR });
+
+const EditChip = styled(DebouncedOpacityPress, {
+  gap: Spacing.xxs,
+  padding: `${Spacing.xls}px ${Spacing.xsm}px`,
+  borderRadius: 16,
+  fontSize: FontSize.xs,
+  backgroundColor: BUTTON_COLOR,
+});
 
 export interface MediaViewerProperties {
   images: readonly MediaItem[];
@@ -37,9 +50,11 @@ export interface MediaViewerProperties {
   index?: number;
   /** Takes the place of the thumbnails and the counter. */
   renderBottom?: ReactNode;
+  /** Offers editing in place of the download. */
+  isCanEdit?: boolean;
 }
 
-export function MediaViewer({ images, index = 0, renderBottom }: MediaViewerProperties) {
+export function MediaViewer({ images, index = 0, renderBottom, isCanEdit = false }: MediaViewerProperties) {
   const { t } = useTranslator();
   const [wanted, setWanted] = useState(index);
   const [isPanelShown, setIsPanelShown] = useState(true);
@@ -50,7 +65,7 @@ export function MediaViewer({ images, index = 0, renderBottom }: MediaViewerProp
   // Heard on the window, because a player that is paged away takes the focus with it.
   const onKeyDown = useEffectEvent((event: KeyboardEvent) => {
     const step = STEPS[event.key];
-    if (!step || modalManager.getStack().at(-1)?.name !== ModalName.PREVIEW_MEDIA_MODAL) return;
+    if (!step || modalManager.getTop()?.name !== ModalName.PREVIEW_MEDIA_MODAL) return;
     event.preventDefault();
     setWanted((before) => toPage(toPage(before) + step));
   });
@@ -70,7 +85,13 @@ export function MediaViewer({ images, index = 0, renderBottom }: MediaViewerProp
         />
       </div>
       <Panel $isShown={isPanelShown}>
-        {parseWebAddress(getOriginMediaUrl(item)) && (
+        {isCanEdit && item && !isVideoItem(item) && (
+          <EditChip onPress={showFeatureDevelopingAlert}>
+            <PencilIcon size={14} />
+            {t("btn_app_edit")}
+          </EditChip>
+        )}
+        {!isCanEdit && parseWebAddress(getOriginMediaUrl(item)) && (
           <DownloadButton
             icon={<DownloadIcon />}
             label={t("title_chat_option_file_download")}

@@ -54,3 +54,18 @@ test("an attached picture opens among the pictures, a stored document as a page,
     [RouteName.WEBVIEW, { title: "Plan.pdf", url: `${AppConfig.MEDIA_HOST}file/plan.pdf`, isShowDownload: true }],
   ]);
 });
+
+test("the editing form offers to edit pictures only, and hands the items back when it is done", async () => {
+  const images = [{ url: "a.png" }, { url: "walk.mp4" }];
+  const callback = vi.fn();
+  vi.spyOn(HTMLMediaElement.prototype, "play").mockResolvedValue();
+  vi.spyOn(HTMLMediaElement.prototype, "pause").mockReturnValue();
+  act(() => modalManager.open(ModalName.PREVIEW_MEDIA_MODAL, { images, isCanEdit: true, callback }));
+  await screen.findByRole("button", { name: "Edit" });
+  expect(screen.queryByRole("button", { name: "Download" })).toBeNull();
+  await userEvent.keyboard("{ArrowDown}");
+  expect(screen.queryByRole("button", { name: "Edit" })).toBeNull();
+
+  await userEvent.click(screen.getByRole("button", { name: "Done" }));
+  expect([callback.mock.calls, modalManager.isShowingModal()]).toEqual([[[images]], false]);
+});

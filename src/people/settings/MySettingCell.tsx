@@ -1,10 +1,25 @@
-import type { ReactNode } from "react";
+import type { ComponentType, CSSProperties, ReactNode } from "react";
 import { formatBadgeCount } from "@/formats/numbers";
 import { CountBadge } from "@/kit/badges/CountBadge";
 import { ChevronRightIcon } from "@/kit/icons/ChevronRightIcon";
+import type { IconProperties } from "@/kit/icons/createIcon";
+import { InfoIcon } from "@/kit/icons/InfoIcon";
+import { LockIcon } from "@/kit/icons/LockIcon";
+import { SettingsIcon } from "@/kit/icons/SettingsIcon";
+import { ShieldIcon } from "@/kit/icons/ShieldIcon";
+import { SignOutIcon } from "@/kit/icons/SignOutIcon";
 import { styled } from "@/kit/theme/styled";
 import { useTheme } from "@/kit/theme/ThemeProvider";
 import { HOVER_TINT, Radius, Spacing } from "@/kit/theme/tokens";
+import { SettingSection } from "./SettingSection";
+
+const SECTION_ICONS = new Map<unknown, ComponentType<IconProperties>>([
+  [SettingSection.settingCommon, SettingsIcon],
+  [SettingSection.loginAndSecure, LockIcon],
+  [SettingSection.personal, ShieldIcon],
+  [SettingSection.introduction, InfoIcon],
+  [SettingSection.settingLogout, SignOutIcon],
+]);
 
 const Cell = styled.button<{ $isSelected: boolean }>(({ theme, $isSelected }) => ({
   display: "flex",
@@ -21,37 +36,45 @@ const Cell = styled.button<{ $isSelected: boolean }>(({ theme, $isSelected }) =>
 
 const Title = styled.span({ flex: 1, minWidth: 0, lineHeight: 1.3 });
 
-interface MySettingCellProperties {
+interface MySettingCellProperties<Type> {
   title: string;
+  titleStyle?: CSSProperties;
+  /** Handed back by a press. A `SettingSection` brings its own icon. */
+  type?: Type;
+  hasIcon?: boolean;
   icon?: ReactNode;
   badge?: number;
   isShowNext?: boolean;
   isSelected?: boolean;
   /** Drawn in the accent colour. */
   isDestructive?: boolean;
-  onPress(): void;
+  onPress(type: Type | undefined): void;
 }
 
-export function MySettingCell({
+export function MySettingCell<Type>({
   title,
+  titleStyle,
+  type,
+  hasIcon = true,
   icon,
   badge = 0,
   isShowNext = true,
   isSelected = false,
-  isDestructive = false,
+  isDestructive = type === SettingSection.settingLogout,
   onPress,
-}: MySettingCellProperties) {
+}: MySettingCellProperties<Type>) {
   const { color } = useTheme();
+  const SectionIcon = SECTION_ICONS.get(type);
   const selectedColor = isSelected ? color.primary : undefined;
   return (
     <Cell
       $isSelected={isSelected}
       aria-current={isSelected || undefined}
       style={{ color: isDestructive ? color.accents.primary : selectedColor }}
-      onClick={() => onPress()}
+      onClick={() => onPress(type)}
     >
-      {icon}
-      <Title>{title}</Title>
+      {hasIcon && (SectionIcon ? <SectionIcon size={20} /> : icon)}
+      <Title style={titleStyle}>{title}</Title>
       {badge > 0 && <CountBadge badge={formatBadgeCount(badge)} />}
       {isShowNext && <ChevronRightIcon size={20} color={color.text[60]} />}
     </Cell>

@@ -2,12 +2,6 @@ import { type ComponentType, useState } from "react";
 import { useAppDispatch } from "@/foundation/state/storeHooks";
 import { MyModalFrame } from "@/kit/dialogs/MyModalFrame";
 import { MyModalHeader } from "@/kit/headers/MyModalHeader";
-import type { IconProperties } from "@/kit/icons/createIcon";
-import { InfoIcon } from "@/kit/icons/InfoIcon";
-import { LockIcon } from "@/kit/icons/LockIcon";
-import { SettingsIcon } from "@/kit/icons/SettingsIcon";
-import { ShieldIcon } from "@/kit/icons/ShieldIcon";
-import { SignOutIcon } from "@/kit/icons/SignOutIcon";
 import { useArrowKeys } from "@/kit/layout/useArrowKeys";
 import { ModalName } from "@/kit/modals/ModalName";
 import { modalManager } from "@/kit/modals/modalManager";
@@ -23,12 +17,11 @@ import { SettingSection } from "./SettingSection";
 import { useIsUpdateAvailable } from "./useUpdateBadge";
 import { VersionInfoSettings } from "./VersionInfoSettings";
 
-const SECTIONS: Record<SettingSection, { Icon: ComponentType<IconProperties>; Content?: ComponentType }> = {
-  [SettingSection.settingCommon]: { Icon: SettingsIcon, Content: CommonSettings },
-  [SettingSection.loginAndSecure]: { Icon: LockIcon, Content: LoginSecuritySettings },
-  [SettingSection.personal]: { Icon: ShieldIcon, Content: PrivacySettings },
-  [SettingSection.introduction]: { Icon: InfoIcon, Content: VersionInfoSettings },
-  [SettingSection.settingLogout]: { Icon: SignOutIcon },
+const SECTIONS: Partial<Record<SettingSection, ComponentType>> = {
+  [SettingSection.settingCommon]: CommonSettings,
+  [SettingSection.loginAndSecure]: LoginSecuritySettings,
+  [SettingSection.personal]: PrivacySettings,
+  [SettingSection.introduction]: VersionInfoSettings,
 };
 
 const Body = styled.div({ display: "flex", flex: 1, minHeight: 0 });
@@ -54,7 +47,7 @@ export function SettingProfileModal() {
   const walk = useArrowKeys();
   const isUpdateAvailable = useIsUpdateAvailable();
   const [current, setCurrent] = useState(SettingSection.settingCommon);
-  const { Content } = SECTIONS[current];
+  const Content = SECTIONS[current];
 
   function signOut() {
     close();
@@ -62,17 +55,15 @@ export function SettingProfileModal() {
   }
 
   function renderCell(section: SettingSection) {
-    const { Icon } = SECTIONS[section];
     const isSignOut = section === SettingSection.settingLogout;
     return (
       <MySettingCell
         key={section}
         title={t(section)}
-        icon={<Icon size={20} />}
+        type={section}
         badge={section === SettingSection.introduction && isUpdateAvailable ? 1 : 0}
         isShowNext={false}
         isSelected={section === current}
-        isDestructive={isSignOut}
         onPress={isSignOut ? signOut : () => setCurrent(section)}
       />
     );

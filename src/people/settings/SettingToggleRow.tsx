@@ -1,4 +1,4 @@
-import type { ReactNode } from "react";
+import type { CSSProperties, ReactNode } from "react";
 import { MySwitch } from "@/kit/inputs/MySwitch";
 import { Spacing } from "@/kit/theme/tokens";
 
@@ -6,10 +6,22 @@ const ROW = { flex: "none", minHeight: 44, paddingInline: Spacing.sm };
 
 interface SettingToggleRowProperties {
   title: string;
+  isOn?: boolean;
   icon?: ReactNode;
+  style?: CSSProperties;
+  titleStyle?: CSSProperties;
   onToggle(isOn: boolean): void;
 }
 
-export function SettingToggleRow({ title, icon, onToggle }: SettingToggleRowProperties) {
-  return <MySwitch label={title} leftIcon={icon} onToggle={onToggle} style={ROW} />;
+export function SettingToggleRow({ title, isOn, icon, style, titleStyle, onToggle }: SettingToggleRowProperties) {
+  return (
+    <MySwitch
+      label={title}
+      leftIcon={icon}
+      onToggle={onToggle}
+      isOn={isOn}
+      labelStyle={titleStyle}
+      style={{ ...ROW, ...style }}
+    />
+  );
 }

@@ -31,6 +31,7 @@ export const messageOperations = {
   editMessage: forRecord<Partial<MessagePatch> & OfMessage, MessagePatch>("message/update", "id"),
   recallMessage: command<OfMessage>("message/recall"),
   deleteMessage: command<OfMessage>("message/delete"),
+  toggleHideMessage: command<OfMessage>("message/toggle-hide"),
   reactMessage: command<OfMessage & { reaction_type: string }>("message/react"),
   sendScheduleNow: command<OfMessage>("message/send-schedule-now"),
   createBookMark: forRecord<OfMessage, Bookmark>("bookmark/create", "id"),
