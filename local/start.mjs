@@ -1,4 +1,4 @@
-/** `npm start [-- --profile NAME]`: installs, builds, starts the local service and opens the app. */
+/** `npm start [-- --profile NAME] [--dev-tools]`: installs, builds, starts the local service and opens the app. */
 import { spawn } from "node:child_process";
 import { once } from "node:events";
 import { existsSync, readFileSync } from "node:fs";
@@ -27,7 +27,9 @@ async function chooseProgram() {
   return [process.execPath, "dist/host/start.js", "."];
 }
 
-const { profile } = parseArgs({ options: { profile: { type: "string" } } }).values;
+const { profile, "dev-tools": wantsDeveloperTools } = parseArgs({
+  options: { profile: { type: "string" }, "dev-tools": { type: "boolean" } },
+}).values;
 
 installMissingPackages();
 if (process.platform === "linux" && !process.env.DISPLAY && !process.env.WAYLAND_DISPLAY) {
@@ -42,7 +44,9 @@ if (isFirst && !runTool("vite", "vite", "build", "--app", "--logLevel", "error")
 const service = runningService ?? (await hostService({ opensApp: true }));
 if (isFirst) printAccounts(service);
 
-const app = spawn(program, [...options, ...(profile ? [`--profile=${profile}`] : [])], {
+if (profile) options.push(`--profile=${profile}`);
+if (wantsDeveloperTools) options.push("--dev-tools");
+const app = spawn(program, options, {
   cwd: ROOT,
   env: { ...process.env, QUILLET_SERVICE_URL: service.url },
   stdio: "inherit",

@@ -1,5 +1,6 @@
 import { EventEmitter, once } from "node:events";
 import { readFileSync } from "node:fs";
+import { app } from "./app";
 import { bridgeWorld } from "./bridgeWorld";
 import type { Target } from "./Desktop";
 import { ipcMain } from "./ipcMain";
@@ -45,6 +46,15 @@ export class WebContents extends EventEmitter<WebContentsEvents> {
 
   setWindowOpenHandler(handler: WindowOpenHandler): void {
     this.#windowOpenHandler = handler;
+  }
+
+  /** The browser's own, always in a window of their own. */
+  openDevTools(_options: { mode: "detach" }): void {
+    this.once("did-finish-load", () => {
+      app.desktop.chromium.browser
+        .send("Target.openDevTools", { targetId: this.#target?.id ?? "" })
+        .catch((error) => console.error(`[host] This browser does not open its developer tools: ${error}`));
+    });
   }
 
   send(channel: string, ...values: unknown[]): void {

@@ -1,15 +1,23 @@
-import { expect, test, vi } from "vitest";
+import { expect, onTestFinished, test, vi } from "vitest";
 import { createWindow, setMinimumWidth } from "./mainWindow";
 
-const { display, openWindow, setMinimumSize } = vi.hoisted(() => {
+const { app, display, openDevTools, openWindow, setMinimumSize } = vi.hoisted(() => {
   const setMinimumSize = vi.fn();
+  const openDevTools = vi.fn();
   return {
+    app: { isPackaged: false },
+    openDevTools,
     display: { workAreaSize: { width: 0, height: 0 } },
-    openWindow: vi.fn(() => ({ isDestroyed: () => false, getBounds: () => ({}), setMinimumSize })),
+    openWindow: vi.fn(() => ({
+      isDestroyed: () => false,
+      getBounds: () => ({}),
+      setMinimumSize,
+      webContents: { openDevTools },
+    })),
     setMinimumSize,
   };
 });
-vi.mock("electron", () => ({ screen: { getPrimaryDisplay: () => display, getDisplayMatching: () => display } }));
+vi.mock("electron", () => ({ app, screen: { getPrimaryDisplay: () => display, getDisplayMatching: () => display } }));
 vi.mock("./openWindow", () => ({ openWindow }));
 
 test.each([
@@ -21,4 +29,17 @@ test.each([
   expect(openWindow).toHaveBeenLastCalledWith(opened);
   setMinimumWidth(1580);
   expect(setMinimumSize).toHaveBeenLastCalledWith(...minimum);
+});
+
+test.each([
+  { isPackaged: false, options: ["--dev-tools"], times: 1 },
+  { isPackaged: false, options: [], times: 0 },
+  { isPackaged: true, options: ["--dev-tools"], times: 0 },
+])("only a development run that asks for them gets the developer tools: %j", ({ isPackaged, options, times }) => {
+  const argv = vi.spyOn(process, "argv", "get").mockReturnValue(options);
+  onTestFinished(() => argv.mockRestore());
+  app.isPackaged = isPackaged;
+  openDevTools.mockClear();
+  createWindow();
+  expect(openDevTools).toHaveBeenCalledTimes(times);
 });

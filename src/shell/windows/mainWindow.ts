@@ -1,4 +1,4 @@
-import type { BrowserWindow } from "electron";
+import { app, type BrowserWindow } from "electron";
 import type { Channel } from "@/bridge/Channel";
 import { fitToScreen } from "./fitToScreen";
 import { openWindow } from "./openWindow";
@@ -11,10 +11,13 @@ let mainWindow: BrowserWindow | undefined;
 /** There is none when the user has closed it and left a sticky window open. */
 export const getMainWindow = (): BrowserWindow | undefined => (mainWindow?.isDestroyed() ? undefined : mainWindow);
 
+const wantsDeveloperTools = () => !app.isPackaged && process.argv.includes("--dev-tools");
+
 export function createWindow(): void {
   const [width, height] = fitToScreen(1500, MAIN_WINDOW_HEIGHT);
   const [minWidth, minHeight] = fitToScreen(620, MINIMUM_HEIGHT);
   mainWindow = openWindow({ width, height, minWidth, minHeight });
+  if (wantsDeveloperTools()) mainWindow.webContents.openDevTools({ mode: "detach" });
 }
 
 export function setMinimumWidth(width: number): void {
