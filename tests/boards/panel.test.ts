@@ -47,6 +47,9 @@ test("the board is that of its own window, and leaves the chats beneath unread a
 
   await postItem(page, "Hanging plan for the spring exhibition").getByRole("button").first().press("Enter");
   await board(page).getByText("Do we need the long ladder?").waitFor();
+  await page.keyboard.press("Tab");
+  await page.keyboard.press("Tab");
+  expect(await button(board(page), "Close").evaluate((element) => element === document.activeElement)).toBe(true);
   // A post is marked as seen later than a message would be.
   await waitFor("the post's seen mark", () => service.steer.requests("event/seen").length > 0);
   await button(chips(), "Gallery").click();

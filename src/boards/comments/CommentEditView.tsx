@@ -13,7 +13,7 @@ import { useTranslator } from "@/locales/translator";
 import { CommentField } from "./CommentField";
 import { COMMENT_AVATAR_SIZE, COMMENT_INDENT } from "./CommentItem";
 import { findCommentAuthor, readComment } from "./commentRules";
-import { toStoredText } from "./commentText";
+import { replaceMentionNamesByIds } from "./commentText";
 
 const BUTTON_TEXT = { fontSize: FontSize.xs };
 
@@ -33,7 +33,7 @@ export function CommentEditView({ comment, eventId, authors, onEnd }: CommentEdi
   const isEmpty = written.text.trim() === "";
 
   function save() {
-    const request = { id: comment.id, event_id: eventId, ...toStoredText(written) };
+    const request = { id: comment.id, event_id: eventId, ...replaceMentionNamesByIds(written) };
     if (!isEmpty) void submit((onFailure) => updateComment(request, onFailure));
   }
 

@@ -17,7 +17,7 @@ import { Radius, Spacing } from "@/kit/theme/tokens";
 import { useTranslator } from "@/locales/translator";
 import { CommentField } from "./CommentField";
 import { findCommentAuthor, isMyComment } from "./commentRules";
-import { addressedTo, EMPTY_TEXT, toStoredText } from "./commentText";
+import { addressedTo, EMPTY_TEXT, replaceMentionNamesByIds } from "./commentText";
 
 const Bar = styled(RowView, ({ theme }) => ({
   alignItems: "center",
@@ -96,7 +96,7 @@ export function CommentInputComponent({ ref, eventId, authors, autoFocus, onThre
 
   function send() {
     const links = { quote_id: target?.quote_id || target?.id, comment_reply_id: target?.id };
-    const request = { id: eventId, ...toStoredText(written), ...links };
+    const request = { id: eventId, ...replaceMentionNamesByIds(written), ...links };
     if (!isEmpty) void submit((onFailure) => commentEvent(request, onFailure));
   }
 

@@ -5,6 +5,7 @@ import { CommentAction, formatPostCount } from "@/boards/posts/postRules";
 import type { Authors } from "@/boards/posts/useAuthors";
 import type { BoardComment } from "@/database/records/BoardComment";
 import type { BoardPost } from "@/database/records/BoardPost";
+import { getUserDisplayName } from "@/database/records/personNames";
 import { assertNever } from "@/foundation/assertNever";
 import { askToConfirm } from "@/kit/dialogs/askToConfirm";
 import { copyToClipboard } from "@/kit/feedback/clipboard";
@@ -14,12 +15,11 @@ import { TextBoldSm } from "@/kit/text/variants";
 import { styled } from "@/kit/theme/styled";
 import { Spacing } from "@/kit/theme/tokens";
 import { useTranslator } from "@/locales/translator";
-import { replaceMentionIdsByNames } from "@/messaging";
 import { CommentEditView } from "./CommentEditView";
 import { CommentInputComponent, type CommentInputHandle } from "./CommentInputComponent";
 import { CommentItem } from "./CommentItem";
 import { CommentList } from "./CommentList";
-import { getCommentText } from "./commentRules";
+import { readComment } from "./commentRules";
 
 /** Lines stay short enough to read in a wide window. */
 const Column = styled.div({ width: "100%", maxWidth: 720, marginInline: "auto", paddingInline: Spacing.md });
@@ -62,9 +62,7 @@ export function CommentSection({
       case CommentAction.REPLY:
         return input.current?.replyTo(comment);
       case CommentAction.COPY:
-        return copyToClipboard(
-          replaceMentionIdsByNames(getCommentText(comment), authors.members, comment.tag_user_ids ?? []),
-        );
+        return copyToClipboard(readComment(comment, authors, getUserDisplayName).text);
       case CommentAction.EDIT:
         return setChosenId(comment.id);
       case CommentAction.DELETE:

@@ -3,7 +3,7 @@ import type { Authors } from "@/boards/posts/useAuthors";
 import { type BoardComment, CommentType } from "@/database/records/BoardComment";
 import type { User } from "@/database/records/User";
 import { isMyUid } from "@/foundation/storage/session";
-import { type CommentText, showNames } from "./commentText";
+import { type CommentText, replaceMentionIdsByNames } from "./commentText";
 
 const CARD_TYPES: readonly unknown[] = [CommentType.ADDRESS, CommentType.BANK_ACCOUNT, CommentType.BUSINESS_CARD];
 
@@ -11,7 +11,7 @@ export const isCard = ({ comment_type }: BoardComment): boolean => CARD_TYPES.in
 
 export const isMyComment = ({ creator }: BoardComment): boolean => isMyUid(creator?.id);
 
-export const getCommentText = ({ content }: BoardComment): string =>
+const getCommentText = ({ content }: BoardComment): string =>
   typeof content?.content === "string" ? content.content : "";
 
 export const findCommentAuthor = ({ creator }: BoardComment, authors: Authors) =>
@@ -34,7 +34,7 @@ export const readComment = (
   authors: Authors,
   nameOf: (user: User) => string | null,
 ): CommentText =>
-  showNames(getCommentText(comment), comment.tag_user_ids ?? [], (id) => {
+  replaceMentionIdsByNames(getCommentText(comment), comment.tag_user_ids ?? [], (id) => {
     const user = (authors.findMember(id) ?? authors.members.find(({ member_id }) => member_id === id))?.user;
     return (user && nameOf(user)) ?? undefined;
   });

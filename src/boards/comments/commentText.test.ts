@@ -1,5 +1,12 @@
 import { expect, test } from "vitest";
-import { addressedTo, type CommentText, EMPTY_TEXT, rewrite, showNames, toStoredText } from "./commentText";
+import {
+  addressedTo,
+  type CommentText,
+  EMPTY_TEXT,
+  replaceMentionIdsByNames,
+  replaceMentionNamesByIds,
+  rewrite,
+} from "./commentText";
 
 const MINSU = { memberId: "u1", name: "김민수" };
 const NAMESAKE = { memberId: "u2", name: "김민수" };
@@ -20,13 +27,13 @@ test.each([
   ["everything replaced", write(both, "x|"), "x", []],
   ["a name with signs", write(EMPTY_TEXT, "@A($&) |", { memberId: "u3", name: "A($&)" }), "@u3", ["u3"]],
 ])("only inserted names become ids: %s", (_, written, content, ids) => {
-  expect(toStoredText(written)).toEqual({ content: { content }, tag_user_ids: ids });
+  expect(replaceMentionNamesByIds(written)).toEqual({ content: { content }, tag_user_ids: ids });
 });
 
 test("a stored text shows names, and is stored again as it was", () => {
   const stored = "@u1\nask @gone or @u2, not @u9 but @u1";
   const names: Record<string, string> = { u1: "Lê Văn An", u2: "Ben", u9: "Untagged" };
-  const shown = showNames(stored, ["u1", "u2", "gone"], (id) => names[id]);
+  const shown = replaceMentionIdsByNames(stored, ["u1", "u2", "gone"], (id) => names[id]);
   expect(shown.text).toBe("@Lê Văn An\nask @gone or @u2, not @u9 but @Lê Văn An");
-  expect(toStoredText(shown)).toEqual({ content: { content: stored }, tag_user_ids: ["u1", "gone"] });
+  expect(replaceMentionNamesByIds(shown)).toEqual({ content: { content: stored }, tag_user_ids: ["u1", "gone"] });
 });

@@ -47,7 +47,7 @@ export function rewrite(former: CommentText, { text, caret }: TextAndCaret, adde
 }
 
 /** An id for which `nameOf` has no name stays as it is. */
-export function showNames(
+export function replaceMentionIdsByNames(
   stored: string,
   taggedIds: readonly string[],
   nameOf: (memberId: string) => string | undefined,
@@ -65,7 +65,7 @@ export function showNames(
 }
 
 /** The fields of a request. A name with letters typed onto its end is no mention any more. */
-export function toStoredText({ text, mentions }: CommentText) {
+export function replaceMentionNamesByIds({ text, mentions }: CommentText) {
   const whole = mentions.filter((mention) => text.charAt(endOf(mention)).trim() === "");
   const stored = whole.reduceRight(
     (written, mention) => `${written.slice(0, mention.start)}@${mention.memberId}${written.slice(endOf(mention))}`,

@@ -86,7 +86,7 @@ function Detail({ eventId, needShowKeyBoard, sourceType, hasCloseButton, onClose
           needShowKeyBoard={needShowKeyBoard}
           onRefresh={onRefresh}
         >
-          <PostBodyCard event={event} authors={authors} isReadOnly={isReadOnly} />
+          <PostBodyCard isDetail event={event} authors={authors} isReadOnly={isReadOnly} />
         </CommentSection>
       )}
     </ScreenContainer>

@@ -66,20 +66,11 @@ function Blocks({ blocks }: { blocks: readonly PostBlock[] }) {
   ));
 }
 
-interface PostBodyCardProperties {
-  event: PlainPost;
-  authors: Authors;
-  /** The group's folder has expired or was deleted. */
-  isReadOnly: boolean;
-}
-
-export function PostBodyCard({ event, authors, isReadOnly }: PostBodyCardProperties) {
+function PostHead({ event, authors }: { event: PlainPost; authors: Authors }) {
   const { t } = useTranslator();
   const { color } = useTheme();
-  const pictures = event.content.images?.slice(0, MOST_DRAWN_ITEMS) ?? [];
-  const files = toPickerFiles(event.content.attachment_files?.slice(0, MOST_DRAWN_ITEMS));
   return (
-    <PlainView style={{ gap: Spacing.sm, paddingBlock: Spacing.sm }}>
+    <>
       <RowView style={{ alignItems: "center", justifyContent: "space-between", gap: Spacing.xs }}>
         <TextMediumSm autolink={false} numberOfLines={1} style={{ color: color.primary }}>
           {event.category?.title}
@@ -96,6 +87,36 @@ export function PostBodyCard({ event, authors, isReadOnly }: PostBodyCardPropert
       </RowView>
       <PostAuthorRow event={event} user={authors.findUser(event.creator_id, event.creator)} />
       <MySeparator isDark />
+    </>
+  );
+}
+
+interface PostBodyCardProperties {
+  event: PlainPost;
+  authors: Authors;
+  /** The group's folder has expired or was deleted. */
+  isReadOnly: boolean;
+  /** Either shows the post's own pictures and files too, and the detail its likes. */
+  isDetail?: boolean;
+  isPinned?: boolean;
+  /** Without it there is only the content: no category, no author and no likes. */
+  isShowCreator?: boolean;
+}
+
+export function PostBodyCard({
+  event,
+  authors,
+  isReadOnly,
+  isDetail,
+  isPinned,
+  isShowCreator = true,
+}: PostBodyCardProperties) {
+  const content = isDetail || isPinned ? event.content : {};
+  const pictures = content.images?.slice(0, MOST_DRAWN_ITEMS) ?? [];
+  const files = toPickerFiles(content.attachment_files?.slice(0, MOST_DRAWN_ITEMS));
+  return (
+    <PlainView style={{ gap: Spacing.sm, paddingBlock: Spacing.sm }}>
+      {isShowCreator && <PostHead event={event} authors={authors} />}
       <Blocks blocks={event.content_list.slice(0, MOST_DRAWN_ITEMS)} />
       {pictures.length > 0 && (
         <>
@@ -117,8 +138,12 @@ export function PostBodyCard({ event, authors, isReadOnly }: PostBodyCardPropert
           viewFileAttach={(file) => openFile(file, files)}
         />
       )}
-      <MySeparator isDark />
-      <LikeRow event={event} authors={authors} isReadOnly={isReadOnly} />
+      {isDetail && isShowCreator && (
+        <>
+          <MySeparator isDark />
+          <LikeRow event={event} authors={authors} isReadOnly={isReadOnly} />
+        </>
+      )}
     </PlainView>
   );
 }

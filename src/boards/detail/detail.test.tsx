@@ -13,11 +13,13 @@ import { getChatRepository } from "@/database/repositories/ChatRepository";
 import { AppEvent } from "@/foundation/events/AppEvent";
 import { eventBus } from "@/foundation/events/eventBus";
 import { kit } from "@/kit/feature";
+import { copyToClipboard } from "@/kit/feedback/clipboard";
 import { ModalName } from "@/kit/modals/ModalName";
 import { modalManager } from "@/kit/modals/modalManager";
 import { fetchGroupDetail } from "@/messaging";
 
 vi.mock("@/kit/buttons/usePressGuard", () => ({ usePressGuard: (onPress: unknown) => onPress }));
+vi.mock("@/kit/feedback/clipboard");
 Element.prototype.scrollIntoView = () => {};
 
 const client = setUpClientSession();
@@ -58,8 +60,10 @@ async function pressAt(text: string | RegExp, name: string) {
 
 it("keeps a reply through a refusal and a lost request, and sends it into its thread", async () => {
   const threadId = comment(daniel.id, "Who has the key?");
-  comment(emma.id, "Not me.", { quote_id: threadId });
+  comment(emma.id, `@${daniel.id} Not me.`, { quote_id: threadId, tag_user_ids: [daniel.id] });
   show();
+  // The name shows once the members have been read.
+  await screen.findByText(`@${daniel.name}`);
   await pressAt("Not me.", "Reply");
   expect(screen.getByRole("status").textContent).toBe(`Replying to ${emma.name} •`);
   client.steer.fail("event/create-comment", { code: 400, message: "Not now." });
@@ -139,6 +143,10 @@ it("shows an anonymous member by their profile only", async () => {
   expect((await field()).value).toBe("@Night <b>owl</b> ");
   expect(screen.getByRole("img", { name: "Night <b>owl</b>" })).toBeTruthy();
   expect(document.body.innerHTML).not.toContain(daniel.name);
+
+  await pressAt("Hello", "Options");
+  await press("Copy");
+  expect(copyToClipboard).toHaveBeenCalledWith("Hello @Night <b>owl</b>");
 });
 
 it("takes no like and no comment once the group's folder is deleted", async () => {

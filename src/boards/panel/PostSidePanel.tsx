@@ -41,18 +41,19 @@ export function PostSidePanel({ groupId }: { groupId: string }) {
   const dispatch = useAppDispatch();
   const postId = useChosenPost();
   const cover = useRef<HTMLElement>(null);
+  const postColumn = useRef<HTMLDivElement>(null);
   const opener = useRef<HTMLElement>(null);
 
   // Before the first fetch's overlay, which hands the keyboard back to where it found it.
   useLayoutEffect(() => cover.current?.focus({ preventScroll: true }), []);
 
-  // A post may hide the item that opened it, and takes its own controls along when it goes.
+  // The keyboard goes to the post, or it would have to pass every item of the list. It comes back when the post goes.
   useLayoutEffect(() => {
     const focused = document.activeElement;
     if (postId && focused instanceof HTMLElement) {
       opener.current = focused;
-      if (!focused.checkVisibility({ visibilityProperty: true })) cover.current?.focus({ preventScroll: true });
-    } else if (focused === document.body) {
+      postColumn.current?.focus({ preventScroll: true });
+    } else if (focused === document.body || focused === postColumn.current) {
       (opener.current?.isConnected ? opener.current : cover.current)?.focus({ preventScroll: true });
     }
   }, [postId]);
@@ -69,7 +70,7 @@ export function PostSidePanel({ groupId }: { groupId: string }) {
       <ListColumn className="board-list">
         <EventListScreen groupId={groupId} onClose={closeBoard} />
       </ListColumn>
-      <FillView className="board-post">
+      <FillView ref={postColumn} className="board-post" tabIndex={-1} style={{ outline: "none" }}>
         {postId ? (
           <DetailEventScreen key={postId} eventId={postId} hasCloseButton onClose={() => choosePost(undefined)} />
         ) : (

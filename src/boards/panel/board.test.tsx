@@ -2,7 +2,7 @@
 import "fake-indexeddb/auto";
 import "@tests/support/english";
 import { daniel, linh, mina } from "@local/service/sample/samplePeople";
-import { act, screen, waitFor, within } from "@testing-library/react";
+import { act, renderHook, screen, waitFor, within } from "@testing-library/react";
 import { userEvent } from "@testing-library/user-event";
 import { setUpClientSession } from "@tests/support/clientSession";
 import { renderWithModals } from "@tests/support/renderWithModals";
@@ -10,8 +10,10 @@ import { Provider } from "react-redux";
 import { beforeEach, expect, it, vi } from "vitest";
 import { CategoriesListModal } from "@/boards/categories/CategoriesListModal";
 import { CategoryEditModal } from "@/boards/categories/CategoryEditModal";
+import { GroupRoleSort, useGroupRoles } from "@/boards/categories/useGroupRoles";
 import { database } from "@/database/database";
 import { CategoryModel } from "@/database/records/BoardCategory";
+import { MemberRole } from "@/database/records/MemberRole";
 import { getChatRepository } from "@/database/repositories/ChatRepository";
 import { appStore } from "@/foundation/state/appStore";
 import { changeFocusedGroupId } from "@/foundation/state/desktopSlice";
@@ -124,4 +126,20 @@ it("keeps the chosen rights through a write of the roles and a refusal, and thos
     { role_id: `${groupId}_MEMBER`, permission: "READ_ONLY" },
     { role_id: `${groupId}_ADMIN`, permission: "NO_PERMISSION" },
   ]);
+});
+
+it.each([
+  [undefined, "10th 2nd 가게 art"],
+  [GroupRoleSort.BY_NAME, "가게 art 2nd 10th"],
+  [GroupRoleSort.BY_CREATED_AT, "art 가게 2nd 10th"],
+  [GroupRoleSort.BY_ROLES, "가게 2nd 10th art"],
+])("sorts roles %s: %s", async (sort, expected) => {
+  const roles = { "10th": MemberRole.MEMBER, "2nd": MemberRole.ADMIN, 가게: MemberRole.OWNER, art: MemberRole.MEMBER };
+  await getChatRepository().createOrUpdateGroupRoles(
+    Object.entries(roles).map(([name, role], position) => {
+      return { id: name, group_id: "sorted", name, role, position, created_at: new Date(2025, position) };
+    }),
+  );
+  const { result } = renderHook(() => useGroupRoles("sorted", sort));
+  await waitFor(() => expect(result.current.map(({ name }) => name).join(" ")).toBe(expected));
 });

@@ -4,8 +4,10 @@ import { databaseClearSignals } from "@/database/signals";
 export interface Read {
   /** False once a later read of the same list has been sent. */
   isLatest(): boolean;
-  /** The rows that this device has changed since the read was sent. The answer says nothing true of them. */
+  /** The rows that this device has changed or read again since the read was sent. The answer is out of date on them. */
   changedSince(): Set<string>;
+  /** The answer holds this row: reads that were sent before this one have nothing to add to it. */
+  noteRow(id: string): void;
 }
 
 /** Answers come in any order. This tells which of them are stale. */
@@ -21,6 +23,7 @@ export class AnswerOrder {
     return {
       isLatest: () => this.latestReads.get(listId) === sent,
       changedSince: () => new Set([...this.changes].flatMap(([id, time]) => (time > sent ? id : []))),
+      noteRow: (id) => this.changes.set(id, Math.max(sent, this.changes.get(id) ?? 0)),
     };
   }
 

@@ -1,8 +1,8 @@
 /** Nothing about posts is pushed: a board is as fresh as these reads have made it. */
-import { database } from "@/database/database";
 import { type BoardPostPatch, EventStatus } from "@/database/records/BoardPost";
-import { createOrUpdateEvents, deleteMultipleEvents } from "@/database/repositories/boards";
+import { createOrUpdateEvents, deleteEvents, getUnlistedEventIds } from "@/database/repositories/boards";
 import { storeFetched } from "@/database/repositories/storeFetched";
+import { inPortions } from "@/foundation/lists";
 import { logFailure } from "@/foundation/logFailure";
 import { showAlert } from "@/kit/dialogs/showAlert";
 import { hideLoading, showLoading } from "@/kit/feedback/loading";
@@ -12,7 +12,10 @@ import { ChatService } from "@/services/api/ChatService";
 import { PostSource } from "@/services/api/chat/boardOperations";
 import { getErrorMessage } from "@/services/http/ApiError";
 import { postAnswers, type Read } from "./AnswerOrder";
-import { removePost } from "./postOperations";
+import { postChangesDone, removePost } from "./postOperations";
+
+/** A post carries all its comments and likers, so it weighs several rows of another table. */
+const POSTS_AT_ONCE = 50;
 
 /** The posts that a detail or an editor shows, once for each. */
 const openPosts = new Set<{ id: string }>();
@@ -37,28 +40,53 @@ export async function readBoard(tag: string, showsOverlay: boolean, work: () => 
   }
 }
 
-/** Looks inside each write whether the answer is stale: the user's changes go before it. */
+/** Looks inside the write whether the answer is stale: the user's changes go before it. */
 const storeRead = (read: Read, posts: readonly BoardPostPatch[]) =>
   storeFetched(posts, (portion) => {
     const changed = read.changedSince();
     return createOrUpdateEvents(read.isLatest() ? portion.filter((post) => !changed.has(post?.id)) : []);
   });
 
+/** A write cannot be interrupted, so a long list goes in short ones, and none begins while a like is on its way. */
+async function inShortWrites<Item>(
+  read: Read,
+  items: readonly Item[],
+  write: (portion: readonly Item[]) => Promise<unknown>,
+) {
+  for (const [place, portion] of inPortions(items, POSTS_AT_ONCE).entries()) {
+    if (place > 0) await postChangesDone();
+    if (!read.isLatest()) return;
+    await write(portion);
+  }
+}
+
+async function replacePosts(read: Read, groupId: string, posts: readonly BoardPostPatch[]): Promise<void> {
+  await inShortWrites(read, posts, (portion) => storeRead(read, portion));
+  if (!read.isLatest()) return;
+  await inShortWrites(read, await getUnlistedEventIds(posts, groupId), (ids) =>
+    storeFetched(ids, (portion) => {
+      const spared = new Set([...read.changedSince(), ...[...openPosts].map(({ id }) => id)]);
+      return deleteEvents(read.isLatest() ? portion.filter((id) => !spared.has(id)) : []);
+    }),
+  );
+}
+
 type ListRequest = Parameters<typeof ChatService.fetchEventList>[0];
 
 /** Afterwards the group's stored posts are those of the answer, whatever it was filtered by. */
 export const fetchEventList = (request: ListRequest, showsOverlay = false): Promise<void> =>
-  readBoard("fetchEventList", showsOverlay, async () => {
+  readBoard("fetchEventList", false, async () => {
     const { group_id } = request;
     const read = postAnswers.beginRead(`group ${group_id}`);
-    const { events } = await ChatService.fetchEventList(request);
+    // The overlay ends with the answer: the first posts can be used while the others are stored.
+    if (showsOverlay) showLoading();
+    const { events } = await ChatService.fetchEventList(request).finally(() => showsOverlay && hideLoading());
     if (!Array.isArray(events)) return;
-    const posts = events.map((post) => ({ group_id, ...post }));
-    await storeRead(read, posts);
-    await database.writeBehind(async () => {
-      const spared = [...read.changedSince()].map((id) => ({ id }));
-      if (read.isLatest()) await deleteMultipleEvents([...posts, ...spared, ...openPosts], group_id);
-    });
+    await replacePosts(
+      read,
+      group_id,
+      events.map((post) => ({ group_id, ...post })),
+    );
   });
 
 /** A list that was sent before a category was deleted would bring its posts back. */
@@ -70,6 +98,7 @@ export async function fetchEventDetail(id: string, source = PostSource.IN_GROUP)
   try {
     const post = await ChatService.fetchEventDetail({ id, source });
     if (post.status !== EventStatus.DELETED) {
+      if (read.isLatest()) read.noteRow(id);
       await storeRead(read, [post]);
       return false;
     }

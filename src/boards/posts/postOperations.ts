@@ -87,7 +87,7 @@ export const deleteEvent = (
   underOverlay(
     "deleteEvent",
     async () => {
-      await ChatService.deleteEvent(request);
+      await ChatService.deleteEvent(request).catch(lookAgain);
       await removePost(request.id);
       await countPost(request.groupId, false);
       showSuccessToast(t("msg_delete_newfeeds_post_completed"));
@@ -95,8 +95,16 @@ export const deleteEvent = (
     onFailure,
   );
 
-const changePost = (tag: string, send: () => Promise<BoardPostPatch>, onFailure = alertLostConnection) =>
-  underOverlay(tag, async () => storeChange(await send().catch(lookAgain)), onFailure);
+let changesUnderWay: Promise<unknown> = Promise.resolve();
+
+/** Resolves when the likes and comments that have been sent so far are stored, or have failed. */
+export const postChangesDone = (): Promise<unknown> => changesUnderWay;
+
+function changePost(tag: string, send: () => Promise<BoardPostPatch>, onFailure = alertLostConnection) {
+  const change = underOverlay(tag, async () => storeChange(await send().catch(lookAgain)), onFailure);
+  changesUnderWay = changesUnderWay.then(() => change);
+  return change;
+}
 
 export const togglePostLike = ({ id, is_liked }: BoardPost): Promise<boolean> =>
   changePost("togglePostLike", () => (is_liked ? ChatService.unlikeEvent({ id }) : ChatService.likeEvent({ id })));

@@ -12,7 +12,7 @@ import { getChatRepository } from "@/database/repositories/ChatRepository";
 import { createPickedFile } from "@/media";
 import { fetchGroupList } from "@/messaging";
 import { fetchEventDetail, fetchEventList, keepPost, seenEvent } from "./fetchPosts";
-import { commentEvent, createEvent, deleteEvent, togglePostPin } from "./postOperations";
+import { commentEvent, createEvent, deleteEvent, togglePostLike, togglePostPin } from "./postOperations";
 import { getPostOptions } from "./postOptions";
 
 const client = setUpClientSession();
@@ -81,6 +81,14 @@ describe("a late answer", () => {
     expect((await stored(first)).comments).toMatchObject([{ content: { content: "Nice" } }]);
   });
 
+  it("keeps the comment of another that a later read has brought", async () => {
+    await withLateAnswer("event/list", list, () => {
+      client.steer.as(daniel.id).post("/chat/v1/event/create-comment", { id: first, content: { content: "Nice" } });
+      return fetchEventDetail(first);
+    });
+    expect((await stored(first)).comment_count).toBe(1);
+  });
+
   it("brings back neither a deleted category nor its posts", async () => {
     const category = await addCategory("Market");
     await createEvent(draft("Press", category.id));
@@ -96,6 +104,20 @@ describe("a late answer", () => {
       ["General"],
     ]);
   });
+});
+
+it("stops storing a long list while a like is on its way, and goes on afterwards", async () => {
+  client.steer.addPosts(group_id, daniel.id, 298);
+  const like = client.steer.hold("event/like");
+  const liking = togglePostLike(await stored(first));
+  const listing = fetchEventList({ group_id });
+  await expect.poll(async () => (await titles()).length).toBeGreaterThan(2);
+  await like.arrived;
+  like.release();
+  await liking;
+  expect((await titles()).length).toBeLessThanOrEqual(100);
+  await listing;
+  expect([(await titles()).length, (await stored(first)).is_liked]).toEqual([300, true]);
 });
 
 it("spares the open post from a list that leaves it out, and makes no row of a patch", async () => {

@@ -1,3 +1,4 @@
+import { Dexie } from "dexie";
 import { database } from "@/database/database";
 import { type BoardCategoryPatch, CategoryModel } from "@/database/records/BoardCategory";
 import { type BoardPost, type BoardPostPatch, EventModel } from "@/database/records/BoardPost";
@@ -62,13 +63,16 @@ export const deleteCategories = (ids: OptionalList<string>): Promise<boolean> =>
     });
   });
 
-/** Deletes the group's posts that the service no longer lists. Never rejects. */
-export async function deleteMultipleEvents(listed: readonly Identified[], groupId: string): Promise<void> {
+/** The group's stored posts that the service no longer lists. Oldest first: deleted in portions, those in view go last. */
+export async function getUnlistedEventIds(listed: readonly Identified[], groupId: string): Promise<string[]> {
   const kept = new Set(listed.map((post) => post.id));
+  const stored = posts().where("[group_id+created_at]").between([groupId, Dexie.minKey], [groupId, Dexie.maxKey]);
+  return (await stored.primaryKeys()).filter((id) => !kept.has(id));
+}
+
+/** Deletes those. Never rejects. */
+export async function deleteMultipleEvents(listed: readonly Identified[], groupId: string): Promise<void> {
   await succeeds("deleteMultipleEvents", () =>
-    database.write([EventModel], async () => {
-      const stored = await posts().where("group_id").equals(groupId).primaryKeys();
-      await posts().bulkDelete(stored.filter((id) => !kept.has(id)));
-    }),
+    database.write([EventModel], async () => posts().bulkDelete(await getUnlistedEventIds(listed, groupId))),
   );
 }
