@@ -5,11 +5,18 @@ import type { Feature } from "@/services/Feature";
 import { MainScreen } from "./main/MainScreen";
 import { DesktopSplashScreen } from "./splash/DesktopSplashScreen";
 
+const SplashScreen = onDemand(() => import("./splash/SplashScreen"), "SplashScreen");
+
 export const frame: Feature = {
   screens: {
     // Every start shows it, so loading it on demand would only delay it.
     [RouteName.DESKTOP_SPLASH_SCREEN]: DesktopSplashScreen,
-    [RouteName.SPLASH]: onDemand(() => import("./splash/SplashScreen"), "SplashScreen"),
+    [RouteName.SPLASH]: SplashScreen,
+    [RouteName.WEB_SPLASH_SCREEN]: SplashScreen,
+    [RouteName.WEB_UPDATE_USER_INFO_SCREEN]: onDemand(
+      () => import("./folderLink/WebUpdateUserInfoScreen"),
+      "WebUpdateUserInfoScreen",
+    ),
     [RouteName.MAIN]: MainScreen,
     [RouteName.SYSTEM_MAINTENANCE]: onDemand(
       () => import("./update/SystemMaintenanceScreen"),

@@ -24,6 +24,7 @@ export { buildFolderTabs } from "./folders/buildFolderTabs";
 export { DEFAULT_FOLDERS, getDefaultChannelTab } from "./folders/defaultFolders";
 export { deleteFolder, leaveGroupFolder } from "./folders/folderOperations";
 export { isFolderExpired } from "./folders/isFolderExpired";
+export { createSupportChat, fetchLinkedFolder } from "./folders/joinFolder";
 export { createFolder, updateFolder } from "./folders/saveFolder";
 export { showAllChats, showFolder } from "./folders/showFolder";
 export { useGroupFolder } from "./folders/useGroupFolder";

@@ -1,1 +1,2 @@
 export { preloadLoginScreen, signIn } from "./feature";
+export { SignInPage } from "./page/SignInPage";

@@ -1,5 +1,6 @@
 /** Sessions for people without an account. Each gets a new person: nothing that they say about themselves is proved. */
 import { randomUUID } from "node:crypto";
+import { findOpenFolder } from "@local/service/chat/folderLinks";
 import type { OpenRoutes } from "@local/service/http/Route";
 import type { ServiceState } from "@local/service/ServiceState";
 import { addPerson } from "@local/service/social/Person";
@@ -13,4 +14,9 @@ function admitGuest(state: ServiceState, name: string, phone: string, deviceId: 
 
 export const guestRoutes: OpenRoutes = {
   "login/anonymous": ({ state, body }) => admitGuest(state, "Guest", "", body.text("device_id")),
+
+  "login/web"({ state, body }) {
+    findOpenFolder(state, body.text("folder_id"));
+    return admitGuest(state, body.text("name"), body.text("phone"), body.text("device_name"));
+  },
 };

@@ -13,6 +13,7 @@ import {
   markChanged,
   staffRoleOf,
 } from "./Chat";
+import { openSupportChat } from "./folderLinks";
 import { givenName, managedChat, namedChat, namedPeople } from "./namedInCall";
 import { toGroup } from "./records";
 import { removeMember } from "./removeMember";
@@ -72,6 +73,10 @@ export const groupRoutes: Routes = {
 
   "group/create"(call) {
     const { state, body, me } = call;
+    if (body.text("group_type") === "SUPPORT_FOLDER") {
+      const chat = openSupportChat(call);
+      return chat && answerGroup(call, chat.id);
+    }
     const type = CREATED_TYPES.find((each) => each === body.text("group_type"));
     if (!type) throw new Refusal(400, "A group of this kind cannot be created.");
     const invitedIds = namedPeople(call).filter((userId) => userId !== me.id);

@@ -68,7 +68,7 @@ export const toMember = (state: ServiceState, chat: Chat, member: Member, viewer
 export const toFolder = (folder: Chat) => ({
   id: folder.id,
   name: folder.name,
-  status: "ACTIVE",
+  status: folder.folderTerms?.isExpired ? "EXPIRED" : "ACTIVE",
   pinned: -1,
   fee_type: folder.folderTerms?.feeType,
   suggestions: folder.folderTerms?.suggestions ?? [],

@@ -8,6 +8,7 @@ import { categoryRoutes } from "@local/service/boards/categoryRoutes";
 import { postRoutes } from "@local/service/boards/postRoutes";
 import { businessRoutes, walletRoutes } from "@local/service/business/businessRoutes";
 import { bookmarkRoutes } from "@local/service/chat/bookmarkRoutes";
+import { folderLinkRoutes } from "@local/service/chat/folderLinks";
 import { folderRoutes } from "@local/service/chat/folderRoutes";
 import { groupRoutes } from "@local/service/chat/groupRoutes";
 import { memberRoutes } from "@local/service/chat/memberRoutes";
@@ -36,6 +37,7 @@ const under = <Route>(service: string, ...tables: Record<string, Route>[]) =>
 export const openRoutes = new Map([
   ...under("auth", loginRoutes, registrationRoutes, guestRoutes),
   ...under("social", generalRoutes),
+  ...under("chat", folderLinkRoutes),
 ]);
 
 export const routes = new Map([

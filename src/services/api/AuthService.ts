@@ -8,6 +8,14 @@ export interface Verification {
   verify_code: string;
 }
 
+/** What a customer says of themselves at the link of a folder. */
+export interface Guest {
+  name: string;
+  /** In international form, with its "+". */
+  phone: string;
+  folder_id: string;
+}
+
 export interface RegisterRequest {
   account: string;
   refer_code?: string;
@@ -39,6 +47,7 @@ export const AuthService = {
   ...signInOperations,
   loginZentu: forRecord<Device & { token: string }, LoginResponse>("login-with-zentu", "token"),
   loginAnonymous: forRecord<object, LoginResponse>("login/anonymous", "token"),
+  loginWeb: forRecord<Guest & Pick<Device, "device_name">, LoginResponse>("login/web", "token"),
   loginOtp: passOn("login/otp"),
   validateToken: forOptional<void, unknown>("token/validate"),
 

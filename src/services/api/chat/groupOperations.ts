@@ -2,7 +2,7 @@ import type { GroupPatch, GroupSettings } from "@/database/records/Group";
 import type { GroupFolder } from "@/database/records/GroupFolder";
 import type { GroupType } from "@/database/records/GroupType";
 import type { OpaqueRecord } from "@/database/schema/columns";
-import { command, forRecord, type OfGroup } from "./chatClient";
+import { command, forOptional, forRecord, type OfGroup } from "./chatClient";
 
 /** What has changed since the cursor `updated_at`; everything when none was sent. */
 interface ChangedGroups {
@@ -69,6 +69,8 @@ export const groupOperations = {
   /** Of every group. */
   markMessageAsRead: command("group/mark-as-read"),
   createGroup: forRecord<NewGroup, GroupPatch>("group/create", "id"),
+  /** `parent_id` is the folder. One of its own staff gets no group. */
+  createSupportGroup: forOptional<{ group_type: GroupType; parent_id: string }, GroupPatch>("group/create"),
   updateGroup: forRecord<OfGroup & GroupChange, GroupPatch>("group/update", "id"),
   deleteGroup: command<OfGroup>("group/delete"),
   finishGroup: command<OfGroup>("group/finish"),

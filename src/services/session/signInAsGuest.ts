@@ -1,0 +1,16 @@
+import { beginSession } from "@/database/session/session";
+import { getDeviceName } from "@/foundation/clientIdentity";
+import { appStore } from "@/foundation/state/appStore";
+import { loginSuccess } from "@/foundation/state/authSlice";
+import { AuthService, type Guest } from "@/services/api/AuthService";
+import { openSession } from "./finishSignIn";
+import { whenLogoutHasEnded } from "./logout";
+
+/** For a customer who has come by a folder's link. It leads to no screen. */
+export async function signInAsGuest(guest: Guest): Promise<void> {
+  await whenLogoutHasEnded();
+  const response = await AuthService.loginWeb({ ...guest, device_name: getDeviceName() });
+  await beginSession(response);
+  openSession();
+  appStore.dispatch(loginSuccess({ uid: response.uid }));
+}
