@@ -65,9 +65,8 @@ export class Desktop {
     });
   }
 
-  /** Resolves when the first window stands and has measured its screen. What a page saves goes into `downloads`. */
-  async start(downloads: string): Promise<void> {
-    await this.chromium.browser.send("Browser.setDownloadBehavior", { behavior: "allow", downloadPath: downloads });
+  /** Resolves when the first window stands and has measured its screen. */
+  async start(): Promise<void> {
     await this.chromium.browser.send("Fetch.enable", { patterns: [{ urlPattern: "http*", resourceType: "Document" }] });
     await this.chromium.browser.send("Target.setAutoAttach", {
       autoAttach: true,

@@ -88,10 +88,7 @@ class App extends EventEmitter<AppEvents> {
     const profile = join(this.#paths.userData, "browser");
     this.#desktop = new Desktop(findChromium(), profile);
     const { ended, processId } = this.#desktop.chromium;
-    const hasStarted = await Promise.race([
-      this.#desktop.start(this.#paths.downloads).then(() => true),
-      ended.then(() => false),
-    ]);
+    const hasStarted = await Promise.race([this.#desktop.start().then(() => true), ended.then(() => false)]);
     if (!hasStarted && this.#isQuitting) process.exit(0);
     if (!hasStarted) throw new Error("Chromium could not open a window: run this on a desktop, or set DISPLAY to one.");
     void ended.then(() => {

@@ -6,6 +6,7 @@ export enum Channel {
   NOTIFICATION_CLICKED = "on_click_notification",
   OPEN_LINK = "open-link",
   DOWNLOAD_FILE = "down_load_file",
+  SAVE_PICTURE = "save-picture",
   RESIZE_WINDOW = "resize-window",
   CREATE_FOLDER = "create-folder",
   SELECT_DOWNLOAD_FOLDER = "select-download-folder",

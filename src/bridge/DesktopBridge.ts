@@ -2,6 +2,7 @@ import type {
   CopiedImageResult,
   DesktopNotification,
   DownloadRequest,
+  DrawnPicture,
   PastedFile,
   StartRecord,
   StickyMessage,
@@ -21,6 +22,8 @@ export interface DesktopBridge {
   /** Opens web, mail and telephone addresses; resolves without a word for any other. */
   openLink(address: string): Promise<void>;
   downloadFile(request: DownloadRequest): void;
+  /** Resolves when it lies in the user's downloads, beside any earlier file of its name. */
+  savePicture(picture: DrawnPicture): Promise<void>;
   /** Sizes this window to `width` by 960, as far as its screen has room. */
   resizeWindow(width: number): void;
   /** Answers the full path of a folder inside the profile, made when missing. */

@@ -21,6 +21,7 @@ const desktopBridge: DesktopBridge = {
   onClickNotification: (_channel, callback) => listen(Channel.NOTIFICATION_CLICKED, callback),
   openLink: (address) => ipcRenderer.invoke(Channel.OPEN_LINK, address),
   downloadFile: (request) => ipcRenderer.send(Channel.DOWNLOAD_FILE, request),
+  savePicture: (picture) => ipcRenderer.invoke(Channel.SAVE_PICTURE, picture),
   resizeWindow: (width) => ipcRenderer.send(Channel.RESIZE_WINDOW, width),
   createFileFolder: (name) => ipcRenderer.invoke(Channel.CREATE_FOLDER, name),
   selectFolder: (title) => ipcRenderer.invoke(Channel.SELECT_DOWNLOAD_FOLDER, title),

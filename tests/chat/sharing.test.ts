@@ -86,7 +86,8 @@ test("the room's code is saved as a picture, and the room and a member are repor
   await dialog().getByText("Scan to Join Channel").waitFor();
   await photograph(page, "share-channel");
   await press("Save QR");
-  await expect.poll(() => readFile(join(app.downloads, "qrcode.png"), "latin1")).toMatch(/^.PNG/);
+  await page.getByText("QR code has been downloaded.").waitFor();
+  expect(await readFile(join(app.downloads, "qrcode.png"), "latin1")).toMatch(/^.PNG/);
   await closed();
 
   await chatWindow(page).getByRole("button", { name: "Report" }).click();

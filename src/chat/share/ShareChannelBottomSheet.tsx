@@ -1,6 +1,6 @@
 import { QRCodeCanvas } from "qrcode.react";
 import { useRef } from "react";
-import { logFailure } from "@/foundation/logFailure";
+import { attempt } from "@/foundation/attempt";
 import { ButtonBar } from "@/kit/buttons/ButtonBar";
 import { DebouncedPressable } from "@/kit/buttons/DebouncedPressable";
 import { MyOutlineButton } from "@/kit/buttons/MyOutlineButton";
@@ -8,6 +8,7 @@ import { MyModalFrame } from "@/kit/dialogs/MyModalFrame";
 import { showFeatureDevelopingAlert } from "@/kit/dialogs/showAlert";
 import { copyToClipboard } from "@/kit/feedback/clipboard";
 import { showErrorToast, showSuccessToast } from "@/kit/feedback/toasts";
+import { useSubmission } from "@/kit/forms/useSubmission";
 import { DownloadIcon } from "@/kit/icons/DownloadIcon";
 import { LinkIcon } from "@/kit/icons/LinkIcon";
 import { ShareIcon } from "@/kit/icons/ShareIcon";
@@ -51,16 +52,13 @@ export function ShareChannelBottomSheet({ link = "", folderName }: ShareChannelP
   const theme = useTheme();
   const code = useRef<HTMLCanvasElement>(null);
   const caption = t("title_share_channel_QR_code");
+  const { submit } = useSubmission(close);
 
-  function save() {
-    try {
-      saveQrPicture(code.current, folderName ?? "", caption, theme);
-      showSuccessToast(t("msg_download_qr"));
-      close();
-    } catch (error) {
-      logFailure("saveQrPicture", error);
-      showErrorToast(t("msg_download_qr_error"));
-    }
+  async function save(): Promise<boolean> {
+    const isSaved = await attempt("saveQrPicture", () => saveQrPicture(code.current, folderName ?? "", caption, theme));
+    if (isSaved) showSuccessToast(t("msg_download_qr"));
+    else showErrorToast(t("msg_download_qr_error"));
+    return isSaved;
   }
 
   async function copy() {
@@ -73,7 +71,7 @@ export function ShareChannelBottomSheet({ link = "", folderName }: ShareChannelP
   }
 
   const actions = [
-    [ShareChannelAction.downloadQr, DownloadIcon, save],
+    [ShareChannelAction.downloadQr, DownloadIcon, () => submit(save)],
     [ShareChannelAction.copyLink, LinkIcon, copy],
     [ShareChannelAction.shareQr, ShareIcon, share],
   ] as const;

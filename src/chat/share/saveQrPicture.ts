@@ -20,8 +20,13 @@ function shorten(context: CanvasRenderingContext2D, text: string): string {
   return line;
 }
 
-/** Throws when it cannot be drawn. */
-export function saveQrPicture(code: HTMLCanvasElement | null, name: string, caption: string, { color }: Theme): void {
+/** Resolves when the file is written, and rejects when it cannot be drawn or written. */
+export async function saveQrPicture(
+  code: HTMLCanvasElement | null,
+  name: string,
+  caption: string,
+  { color }: Theme,
+): Promise<void> {
   const picture = Object.assign(document.createElement("canvas"), {
     width: WIDTH * QR_SCALE,
     height: HEIGHT * QR_SCALE,
@@ -42,5 +47,6 @@ export function saveQrPicture(code: HTMLCanvasElement | null, name: string, capt
   context.fillStyle = color.text[60];
   context.fillText(caption, WIDTH / 2, CODE_TOP + QR_SIZE + 40, TEXT_WIDTH);
 
-  Object.assign(document.createElement("a"), { href: picture.toDataURL("image/png"), download: "qrcode.png" }).click();
+  const [, buffer = ""] = picture.toDataURL("image/png").split(",");
+  await window.desktopBridge.savePicture({ name: "qrcode.png", buffer });
 }

@@ -15,6 +15,7 @@ import { ChannelId } from "@/database/records/ChannelId";
 import { MessageModel, type MessagePatch } from "@/database/records/Message";
 import { MessageType } from "@/database/records/MessageType";
 import { MyAlertDialog } from "@/kit/dialogs/MyAlertDialog";
+import { useToast } from "@/kit/feedback/toasts";
 import { ModalName } from "@/kit/modals/ModalName";
 import { modalManager } from "@/kit/modals/modalManager";
 import { fetchFolderList, fetchGroupList, submitMessage } from "@/messaging";
@@ -69,6 +70,7 @@ test.each<[string, Partial<MessagePatch>, object]>([
     { type: MessageType.DOCUMENT, content: { files }, schedule_at: later },
     { type: "DOCUMENT", content: { files }, schedule_at: later.toISOString() },
   ],
+  ["a picture", { type: MessageType.MEDIA, content: { files } }, { type: "MEDIA", content: { files } }],
   [
     "a contact",
     { type: MessageType.CONTACT_MESSAGE, content: { contact } },
@@ -135,16 +137,36 @@ test("a bare link is sent, copied or planned, and no other app gets it", async (
   await waitFor(() => expect(posts()).toMatchObject([{ content: { message: link, webContent: { url: link } } }]));
 });
 
-test("the room's code stays open unless its link was copied or its picture saved", async () => {
+test("the room's code stays open unless its link was copied", async () => {
   vi.spyOn(HTMLCanvasElement.prototype, "getContext").mockReturnValue(null);
   userEvent.setup();
   vi.spyOn(navigator.clipboard, "writeText").mockRejectedValueOnce(new Error("Refused"));
   open(ModalName.SHARE_CHANNEL_SHEET, { link: "https://quillet.example/room" });
-  await press("Save QR");
   await press("Copy code source");
   await press("Copy code source");
   await closed();
   expect(await navigator.clipboard.readText()).toBe("https://quillet.example/room");
+});
+
+test("the room's code counts as saved only once its file is written", async () => {
+  const context = new Proxy({}, { get: () => () => ({ width: 0 }) }) as CanvasRenderingContext2D;
+  vi.spyOn(HTMLCanvasElement.prototype, "getContext").mockReturnValue(context);
+  vi.spyOn(HTMLCanvasElement.prototype, "toDataURL").mockReturnValue("data:image/png;base64,AAAA");
+  let finishWriting = () => {};
+  const written = new Promise<void>((resolve) => {
+    finishWriting = resolve;
+  });
+  const savePicture = vi.fn().mockRejectedValueOnce(new Error("The disk is full")).mockReturnValue(written);
+  vi.stubGlobal("desktopBridge", { ...window.desktopBridge, savePicture });
+  const toast = () => useToast.getState()?.text;
+
+  open(ModalName.SHARE_CHANNEL_SHEET, { link: "https://quillet.example/room" });
+  await press("Save QR");
+  await press("Save QR");
+  expect([toast(), modalManager.isShowingModal()]).toEqual(["The QR code could not be saved.", true]);
+  finishWriting();
+  await closed();
+  expect(toast()).toBe("QR code has been downloaded.");
 });
 
 test("a report keeps its text through a refusal and a lost connection", async () => {

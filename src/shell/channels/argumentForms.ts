@@ -19,6 +19,8 @@ export const stickyMessage = z.looseObject({
   action: z.enum(["VIEW_IMAGE", "EDIT"]),
 });
 
+export const drawnPicture = z.object({ name: text.check(z.regex(/^\w+\.png$/)), buffer: text });
+
 export const downloadRequest = z.object({
   url: text,
   name: text,

@@ -5,6 +5,7 @@ import { copyImageFromUrl } from "@/shell/clipboard/copyImageFromUrl";
 import { pasteFiles } from "@/shell/clipboard/pasteFiles";
 import { createProfileFolder } from "@/shell/files/createProfileFolder";
 import { downloadFile } from "@/shell/files/downloadFile";
+import { savePicture } from "@/shell/files/savePicture";
 import { getLocalServiceUrl } from "@/shell/getLocalServiceUrl";
 import { getShortenedTimeouts } from "@/shell/getShortenedTimeouts";
 import { hasOwnPublisher } from "@/shell/installer/hasOwnPublisher";
@@ -73,6 +74,7 @@ function registerFileChannels(): void {
     return canceled ? undefined : filePaths[0];
   });
   receive(Channel.DOWNLOAD_FILE, forms.downloadRequest, downloadFile);
+  answer(Channel.SAVE_PICTURE, forms.drawnPicture, savePicture);
   answer(Channel.PASTE_FILES, forms.nothing, () => pasteFiles(process.platform));
   answer(Channel.COPY_IMAGE_FROM_URL, forms.text, (address) => copyImageFromUrl(address, process.platform));
 }
