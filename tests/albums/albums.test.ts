@@ -134,7 +134,13 @@ test("picked files outlast a pause and a crash, also when the originals are gone
 test("Daniel has one message for each, downloads the album, and deletes only his own picture", async () => {
   const { page, downloads } = atDaniel;
   await expect.poll(() => bubbles(page).count()).toBe(3);
+  service.steer.drop("album/get-images");
   await bubbles(page).last().click();
+  await page
+    .getByRole("dialog")
+    .getByText(/Cannot connect/)
+    .waitFor();
+  await button(page.getByRole("dialog"), "Try again").click();
   await button(detail(page), "Dropped.png").waitFor();
 
   await atDaniel.answerFolderDialog(downloads);

@@ -1,4 +1,4 @@
-import { useDeferredValue, useEffect, useMemo, useState } from "react";
+import { useCallback, useDeferredValue, useEffect, useMemo, useState } from "react";
 import { AlbumFrame } from "@/albums/AlbumFrame";
 import { openMenuOfAlbum } from "@/albums/albumDialogs";
 import { AlbumImageGrid } from "@/albums/grid/AlbumImageGrid";
@@ -6,6 +6,7 @@ import { addToAlbum } from "@/albums/uploads/addToAlbum";
 import { UploadAlbumPreview } from "@/albums/uploads/UploadAlbumPreview";
 import { MyIconButton } from "@/kit/buttons/MyIconButton";
 import { showFeatureDevelopingAlert } from "@/kit/dialogs/showAlert";
+import { ErrorView, InlineFailure } from "@/kit/empty/ErrorView";
 import { MyHeader } from "@/kit/headers/MyHeader";
 import { AddPictureIcon } from "@/kit/icons/AddPictureIcon";
 import { MoreIcon } from "@/kit/icons/MoreIcon";
@@ -84,6 +85,17 @@ function useTopFirst<Picture>(pictures: readonly Picture[] = NO_PICTURES): reado
   return useMemo(() => (drawn.length > FIRST_PICTURES ? drawn : pictures.slice(0, FIRST_PICTURES)), [drawn, pictures]);
 }
 
+/** Fetches the pictures as the album opens. Until that works, no more than the cover may be at hand. */
+function useAlbumFetch({ groupId, albumId }: OfAlbum) {
+  const [failure, setFailure] = useState("");
+  const refresh = useCallback(() => {
+    setFailure("");
+    void fetchAlbumDetail(groupId, albumId).then(setFailure);
+  }, [groupId, albumId]);
+  useEffect(refresh, [refresh]);
+  return { failure, refresh };
+}
+
 function AlbumDetailScreen({ groupId, albumId, uploadingId }: AlbumDetailProperties) {
   const { t } = useTranslator();
   const { color } = useTheme();
@@ -91,13 +103,14 @@ function AlbumDetailScreen({ groupId, albumId, uploadingId }: AlbumDetailPropert
   const pictures = useTopFirst(album?.images);
   const [startedId, setStartedId] = useState<string>();
   const previewedId = startedId ?? uploadingId;
-  useEffect(() => void fetchAlbumDetail(groupId, albumId), [groupId, albumId]);
+  const { failure, refresh } = useAlbumFetch({ groupId, albumId });
 
   async function add(files: PickedFile[]): Promise<void> {
     const id = await addToAlbum(groupId, albumId, files);
     if (id) setStartedId(id);
   }
 
+  const Failure = album ? InlineFailure : ErrorView;
   const addLabel = t("title_chat_add_image_to_album");
   return (
     <>
@@ -127,13 +140,14 @@ function AlbumDetailScreen({ groupId, albumId, uploadingId }: AlbumDetailPropert
         }}
         onMediasSelected={add}
       />
+      {failure && <Failure message={failure} onRetry={refresh} />}
       {album && (
         <AlbumImageGrid
           groupId={groupId}
           albumId={albumId}
           albumImages={pictures}
           isFromAlbum
-          onRefresh={() => void fetchAlbumDetail(groupId, albumId)}
+          onRefresh={failure ? undefined : refresh}
         />
       )}
       {previewedId && (

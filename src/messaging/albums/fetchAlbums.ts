@@ -56,5 +56,13 @@ export async function loadAlbumImages(groupId: string, albumId: string): Promise
   return images;
 }
 
-export const fetchAlbumDetail = (groupId: string, albumId: string): Promise<unknown> =>
-  loadAlbumImages(groupId, albumId).catch((error) => showFailure("fetchAlbumDetail", error));
+/** Answers why it failed, or "". */
+export async function fetchAlbumDetail(groupId: string, albumId: string): Promise<string> {
+  try {
+    await loadAlbumImages(groupId, albumId);
+    return "";
+  } catch (error) {
+    showFailure("fetchAlbumDetail", error);
+    return getErrorMessage(error);
+  }
+}

@@ -27,7 +27,9 @@ function previewOf({ type, content, is_recalled }: Partial<MessagePatch>, t: Tra
   if (type === MessageType.TEXT) return content?.message;
   if (type === MessageType.BOT_SUPPORT) return content?.data?.message;
   if (type === MessageType.EVENT) return format(t("title_message_event_display"), content?.data?.content);
-  if (type === MessageType.EXTEND_MESSAGE) return format(t("title_message_event_display"), content?.message);
+  if (type === MessageType.EXTEND_MESSAGE) {
+    return format(t("title_message_event_display"), content?.message || content?.title);
+  }
   if (type !== MessageType.HISTORY) return undefined;
   const isFinished = content?.action === GroupHistoryAction.GROUP_FINISHED;
   return t(isFinished ? "title_chat_last_message_history_finished" : "title_chat_last_message_history_noti");

@@ -80,7 +80,8 @@ export function MessageAlbum({ message, isMySide, isSchedule }: BubbleProperties
   const { t } = useTranslator();
   const { color } = useTheme();
   const { data } = message.content;
-  const groupId = data?.group_id || (message.group_id ?? "");
+  // Not the `group_id` of the data, which the sender chooses: it would list their album in any chat of the user's.
+  const groupId = message.group_id ?? "";
   const isSending = message.state === MessageState.STATE_SENDING;
   const albumId = data?.id ?? "";
   // Only the user's own unsent message can have a job.

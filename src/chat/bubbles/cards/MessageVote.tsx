@@ -3,7 +3,7 @@ import { MOST_DRAWN_ITEMS } from "@/chat/bubbles/mostDrawnItems";
 import { useGroupMember } from "@/database/hooks/useGroupMember";
 import { getAvatarSource } from "@/database/records/getAvatarSource";
 import { type Poll, PollType } from "@/database/records/MessageContent";
-import { getMemberDisplayName } from "@/database/records/personNames";
+import { getMemberDisplayName, getUserDisplayName, isOwnUser } from "@/database/records/personNames";
 import { formatDate, formatLocalDateTime } from "@/formats/dates/formatDate";
 import { format } from "@/foundation/format";
 import { MyButton } from "@/kit/buttons/MyButton";
@@ -54,6 +54,8 @@ export function MessageVote({ message }: BubbleProperties) {
   const { color } = useTheme();
   const { polls = [], has_voted, is_expired, closed_at, total_voters } = message.content;
   const creator = useGroupMember(message.group_id, message.creator_id) ?? { user: message.creator };
+  // A member's own name is "Me", which cannot be the subject of the sentence.
+  const name = isOwnUser(creator.user) ? getUserDisplayName(creator.user) : getMemberDisplayName(creator);
   const onlyPoll = polls.length === 1 ? polls[0] : undefined;
   const unlisted = (onlyPoll?.options?.length ?? 0) - LISTED_OPTIONS;
   const endTime = formatLocalDateTime(closed_at ?? null);
@@ -67,7 +69,7 @@ export function MessageVote({ message }: BubbleProperties) {
         <PlainView>
           <TextSm numberOfLines={1}>
             {beforeName}
-            <b>{getMemberDisplayName(creator)}</b>
+            <b>{name}</b>
             {afterName}
           </TextSm>
           <TextXsGrey>{formatLocalDateTime(message.created_at)}</TextXsGrey>

@@ -112,6 +112,13 @@ test("a profile card opens the profile, by its picture too", async () => {
   expect(open.mock.calls).toEqual(Array(2).fill([ModalName.MEMBER_PROFILE_MODAL, { userId: "ann" }]));
 });
 
+test("an album opens as one of its own chat, whichever its sender names", async () => {
+  const open = vi.spyOn(modalManager, "open");
+  await draw(MessageType.ALBUM, { data: { id: "trip", group_id: "elsewhere" } });
+  fireEvent.click(screen.getByRole("button"));
+  expect(open).toHaveBeenLastCalledWith(ModalName.ALBUM_DETAIL_MODAL, { groupId: "group", albumId: "trip" });
+});
+
 test.each([undefined, "data:image/png;base64,AA"])("a bank's icon with the kept source %s", async (kept) => {
   const icon = "https://bank.example/icon.png";
   if (kept) appStorage.set(`URI_CACHE_${icon}`, kept);
