@@ -80,4 +80,3 @@ export { getHistoryMemberText } from "./texts/getHistoryMemberText";
 export { getLastMessageText } from "./texts/getLastMessageText";
 export { getMessageDisplayTime } from "./texts/getMessageDisplayTime";
 export { getMyTranslationLanguages } from "./texts/getMyTranslationLanguages";
-export { replaceMentionIdsByNames, replaceMentionNamesByIds, toMentionMarkup } from "./texts/mentions";

@@ -1,7 +1,12 @@
 import type { MessagePatch } from "@/database/records/Message";
+import { getUserDisplayName } from "@/database/records/personNames";
+import type { UserPatch } from "@/database/records/User";
 import { getSocialRepository } from "@/database/repositories/SocialRepository";
 import { boldText } from "@/kit/text/markup";
-import { toMentionMarkup } from "./mentions";
+
+/** `MyText` draws it as the name in bold. */
+const toMentionMarkup = (user: UserPatch | null | undefined): string =>
+  user ? `@[${getUserDisplayName(user)}](${user.id})` : "";
 
 /** Those whom a history line concerns, as markup. `boldName` stands for a single one, `override` for nobody. */
 export async function getHistoryMemberText(

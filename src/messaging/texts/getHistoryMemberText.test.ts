@@ -2,24 +2,11 @@ import { signInToEmptyDatabase } from "@tests/support/database";
 import { beforeEach, expect, it } from "vitest";
 import { getChatRepository } from "@/database/repositories/ChatRepository";
 import { getHistoryMemberText } from "./getHistoryMemberText";
-import { replaceMentionIdsByNames, replaceMentionNamesByIds } from "./mentions";
 
 const member = (id: string, name: string) => ({ id: `g_${id}`, group_id: "g", member_id: id, user: { id, name } });
-const members = [member("u1", "John"), member("u12", "Johnny"), member("u3", "Kim (Work)")];
+const members = [member("u1", "John"), member("u12", "Johnny")];
 
 beforeEach(() => signInToEmptyDatabase("me"));
-
-it("stores mentions as ids, and leaves a name that is no mention", () => {
-  expect(replaceMentionNamesByIds("John, ask @Johnny or @John or @Kim (Work) ", members)).toBe(
-    "John, ask @u12 or @u1 or @u3 ",
-  );
-});
-
-it("names only those who were mentioned, and keeps the lines", () => {
-  expect(replaceMentionIdsByNames("@u12 @u1 @u3\nHi @u3", members, ["u1", "u3"])).toBe(
-    "@u12 @John @Kim (Work) \nHi @Kim (Work) ",
-  );
-});
 
 it.each([
   { ids: ["u1", "gone", "u12"], boldName: "Me", text: "@[John](u1), @[Johnny](u12)" },
