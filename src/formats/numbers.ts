@@ -8,6 +8,8 @@ function formatterOf(language: string): Intl.NumberFormat {
   const formatter =
     formatters.get(language) ??
     new Intl.NumberFormat(toLanguageTag(language), {
+      // Arabic is written with Western digits here, whatever the platform prefers.
+      numberingSystem: "latn",
       maximumFractionDigits: 3,
       useGrouping: true,
       signDisplay: "negative",

@@ -27,6 +27,9 @@ export const getBaseLanguage = (code?: string | null): string => (code ?? getSto
 
 export const isDevLanguage = (code?: string | null): boolean => code?.includes(DEV_SUFFIX) ?? false;
 
+/** More than the menu offers: a profile may name any of these. Russian, Portuguese and German read the English table. */
+export const isInterfaceLanguage = (code: string): boolean => /^(vi|en|ko|cn|jp|ru|es|id|eg|pt|de)(_dev)?$/.test(code);
+
 const titleFor = (code: string, title: string) => (isDevLanguage(code) ? title + DEV_TITLE_SUFFIX : title);
 
 export function getLanguageInfo(code: string): LanguageRow | undefined {

@@ -11,6 +11,10 @@ test.each([
   ["ko", "언어"],
   ["vi", "Ngôn ngữ"],
   ["cn", "语言"],
+  ["jp", "言語"],
+  ["es", "Idiomas"],
+  ["id", "Bahasa"],
+  ["eg", "اللغات"],
   ["de", "Languages"],
   ["fr", "Languages"],
   ["en_dev", "(T200) Languages"],
@@ -46,6 +50,11 @@ describe("review labels", () => {
     const texts = Object.values(addReviewLabels({ ...english, title_new_one: "One", title_new_two: "Two" }));
     const labels = texts.flatMap((text) => text.match(/^\([A-Z]{1,2}\d{2,}\)/) ?? []);
     expect(new Set(labels).size).toBe(texts.length);
+  });
+
+  test("a new key moves no other key's label", () => {
+    const before = addReviewLabels({ ...english, title_new_two: "Two" });
+    expect(addReviewLabels({ title_new_one: "One", ...english, title_new_two: "Two" })).toMatchObject(before);
   });
 
   test("an empty text shows the label alone", () => {

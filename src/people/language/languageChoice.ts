@@ -7,9 +7,8 @@ import { getStoredLanguage, setStoredLanguage } from "@/foundation/storage/langu
 import { StorageKey } from "@/foundation/storage/StorageKey";
 import { hasToken } from "@/foundation/storage/session";
 import { hideLoading, showLoading } from "@/kit/feedback/loading";
-import { getBaseLanguage, getTargetLanguage } from "@/locales/languages";
+import { getBaseLanguage, getTargetLanguage, isInterfaceLanguage } from "@/locales/languages";
 import { translator } from "@/locales/translator";
-import { UI_LANGUAGE_LIST } from "@/locales/uiLanguageList";
 import { SocialService } from "@/services/api/SocialService";
 
 /** A choice that the service has not taken yet. It outlives a restart, but not a sign-out. */
@@ -63,7 +62,7 @@ export async function chooseLanguage(language: string, onFailure?: FailureListen
 async function followTargetLanguage(target: string | undefined): Promise<void> {
   const base = getBaseLanguage(getStoredLanguage());
   if (!target) return updateTargetLanguage(base);
-  if (target === base || !UI_LANGUAGE_LIST.some(({ language }) => language === target)) return;
+  if (target === base || !isInterfaceLanguage(target)) return;
   await showInLanguage(target);
 }
 

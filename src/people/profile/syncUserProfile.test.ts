@@ -41,6 +41,9 @@ test.each([
   { shown: "en", target: "vi", after: "vi", sent: [] },
   { shown: "vi_dev", target: "vi", after: "vi_dev", sent: [] },
   { shown: "ko_dev", target: "", after: "ko_dev", sent: ["ko"] },
+  { shown: "en", target: "jp", after: "jp", sent: [] },
+  { shown: "en", target: "eg_dev", after: "eg_dev", sent: [] },
+  { shown: "ko", target: "de", after: "de", sent: [] },
   { shown: "ko", target: "fr", after: "ko", sent: [] },
 ])("shown in $shown, a target language of '$target' leads to $after", async ({ shown, target, after, sent }) => {
   await showIn(shown);
