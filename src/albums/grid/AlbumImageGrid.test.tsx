@@ -1,7 +1,7 @@
 import "fake-indexeddb/auto";
 import "@tests/support/english";
 import { daniel, mina } from "@local/service/sample/samplePeople";
-import { render, screen, waitFor, within } from "@testing-library/react";
+import { createEvent, fireEvent, render, screen, waitFor, within } from "@testing-library/react";
 import { userEvent } from "@testing-library/user-event";
 import { setUpClientSession } from "@tests/support/clientSession";
 import { renderWithModals } from "@tests/support/renderWithModals";
@@ -92,4 +92,24 @@ it.each([
   [3725, "01:02:05"],
 ])("a video of %d seconds reads %s", (duration, text) => {
   expect(render(<VideoDurationLabel isShow duration={duration} />).container.textContent).toBe(text);
+});
+
+it("asks for no picture that only flies past, and for those where the list comes to rest", async () => {
+  const imageMessages = Array.from({ length: 600 }, (_, index) => ({ url: `${index}.png`, name: `Picture ${index}` }));
+  await show(mina.id, { imageMessages });
+  const scroller = screen.getByRole("list").closest<HTMLElement>("[style*=overflow]");
+  if (!scroller) throw new Error("The grid does not scroll.");
+  const scrollTo = (scrollTop: number, timeStamp: number) => {
+    const event = createEvent.scroll(scroller, { target: { scrollTop } });
+    fireEvent(scroller, Object.defineProperty(event, "timeStamp", { value: timeStamp }));
+  };
+  const countPictures = () => scroller.querySelectorAll("img").length;
+
+  scrollTo(4_000, 1_000);
+  expect(countPictures()).toBeGreaterThan(0);
+  scrollTo(4_120, 1_016);
+  expect(countPictures()).toBeGreaterThan(0);
+  scrollTo(20_000, 1_032);
+  expect(countPictures()).toBe(0);
+  await waitFor(() => expect(countPictures()).toBe(screen.getAllByLabelText(/^Picture/).length));
 });

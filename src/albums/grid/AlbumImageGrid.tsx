@@ -19,6 +19,7 @@ import { useTranslator } from "@/locales/translator";
 import { downloadMediaItem } from "@/media";
 import { deleteAlbumImage, useGroupRole } from "@/messaging";
 import { PictureCell } from "./PictureCell";
+import { useFling } from "./useFling";
 
 const COLUMNS = 3;
 
@@ -86,6 +87,7 @@ export function AlbumImageGrid({
   const frame = useLayout();
   // The width beside the scroll bar. A row that is not as high as estimated has the list drawn a second time.
   const content = useLayout();
+  const { isFlung, onScroll } = useFling();
   const sections = useMemo<ListSection<Picture>[]>(
     () => (imageMessages?.length ? toDaySections(imageMessages) : toAlbumSections(albumImages ?? [], isNeedGroupAll)),
     [imageMessages, albumImages, isNeedGroupAll],
@@ -102,10 +104,16 @@ export function AlbumImageGrid({
       const canDelete = albumId && id && (isOwner || (isFromAlbum && isMyUid(owner)));
       const remove = canDelete ? () => void deleteAlbumImage(groupId, albumId, id) : undefined;
       return (
-        <PictureCell picture={item} style={imageStyle} onPress={view} onMenu={() => openPictureMenu(item, remove)} />
+        <PictureCell
+          picture={item}
+          isFlung={isFlung}
+          style={imageStyle}
+          onPress={view}
+          onMenu={() => openPictureMenu(item, remove)}
+        />
       );
     },
-    [sections, groupId, albumId, isOwner, isFromAlbum, imageStyle],
+    [sections, groupId, albumId, isOwner, isFromAlbum, imageStyle, isFlung],
   );
 
   return (
@@ -117,6 +125,7 @@ export function AlbumImageGrid({
           numColumns={COLUMNS}
           estimatedRowHeight={Math.round((content.size.width || frame.size.width) / COLUMNS)}
           style={CONTAINED}
+          onScroll={onScroll}
           ListFooterComponent={<div ref={content.ref} />}
           keyExtractor={keyOf}
           renderItem={renderItem}

@@ -1,4 +1,4 @@
-import type { CSSProperties } from "react";
+import { type CSSProperties, useState } from "react";
 import { Chip, MORE } from "@/albums/onPicture";
 import type { MessageFile } from "@/database/records/MessageContent";
 import { isGif } from "@/formats/fileKinds";
@@ -60,16 +60,20 @@ function KindMark({ picture }: { picture: MessageFile }) {
 
 interface PictureCellProperties {
   picture: MessageFile;
+  /** A cell that only flies past fetches and decodes nothing, so the pictures where the list stops do not queue. */
+  isFlung: boolean;
   style?: CSSProperties;
   onPress(): void;
   onMenu(): void;
 }
 
-export function PictureCell({ picture, style, onPress, onMenu }: PictureCellProperties) {
+export function PictureCell({ picture, isFlung, style, onPress, onMenu }: PictureCellProperties) {
   const { t } = useTranslator();
+  const [isWanted, setIsWanted] = useState(!isFlung);
+  if (!isFlung && !isWanted) setIsWanted(true);
   return (
     <Square style={style}>
-      <PreviewImage item={picture} />
+      {isWanted && <PreviewImage item={picture} />}
       <KindMark picture={picture} />
       {isExpired(picture) && (
         <Veil>
