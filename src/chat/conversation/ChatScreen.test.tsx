@@ -1,4 +1,4 @@
-import { act, fireEvent, render, screen } from "@testing-library/react";
+import { act, fireEvent, render, screen, waitForElementToBeRemoved } from "@testing-library/react";
 import { signInToEmptyDatabase } from "@tests/support/database";
 import type { ReactNode } from "react";
 import { Provider } from "react-redux";
@@ -107,9 +107,10 @@ test("one message, with all that it changes in group and members, draws one row"
 });
 
 test("messages that were stored before their chat wait for its row, which may say that it is locked", async () => {
-  await repository.createOrUpdateMessages([message(1)]);
   drawn.length = 0;
   render(chat());
+  await waitForElementToBeRemoved(screen.getByRole("progressbar"));
+  await act(() => repository.createOrUpdateMessages([message(1)]));
   await screen.findByRole("progressbar");
   await act(() =>
     repository.createOrUpdateGroups([{ id: "club", group_type: GroupType.MYSELF_FOLDER, is_lock: true }]),
