@@ -1,6 +1,5 @@
 import { useEffect, useEffectEvent, useRef, useState } from "react";
 import { UPDATE_APP_VERSION } from "@/business";
-import { getStoreDownloadUrl } from "@/foundation/config";
 import { AppStateStatus, useAppState } from "@/foundation/hooks/useAppState";
 import { sessionGlobals } from "@/foundation/sessionGlobals";
 import { useAppDispatch, useAppSelector } from "@/foundation/state/storeHooks";
@@ -11,7 +10,7 @@ import { showAlert, showFeatureDevelopingAlert } from "@/kit/dialogs/showAlert";
 import { ErrorView } from "@/kit/empty/ErrorView";
 import { showErrorToast } from "@/kit/feedback/toasts";
 import { MyModalHeader } from "@/kit/headers/MyModalHeader";
-import { openLink } from "@/kit/links/openLink";
+import { openStoreDownloadLink } from "@/kit/links/openLink";
 import { LoadingView } from "@/kit/lists/LoadingView";
 import { MyPagedList } from "@/kit/lists/MyPagedList";
 import type { PagedListHandle } from "@/kit/lists/PagedListHandle";
@@ -102,7 +101,7 @@ export function NotificationModal() {
 
   const open = usePressGuard(({ message }: NotificationItem) => {
     if (message?.type !== UPDATE_APP_VERSION) showFeatureDevelopingAlert();
-    else if (isUpdateAvailable) void openLink(getStoreDownloadUrl());
+    else if (isUpdateAvailable) openStoreDownloadLink();
     else showAlert({ title: t("title_app_version_latest") });
   }, PRESS_QUIET_MILLISECONDS);
 
