@@ -42,6 +42,7 @@ export function usePhoneField({
     isBorderInput: type === PhoneInputType.BORDER,
     isShowUnderline: type === PhoneInputType.LINE,
     ...others,
+    style: others.leftIcon ? { marginInline: 0, ...others.style } : others.style,
     onTextChanged(typed) {
       setText(typed);
       report(typed);

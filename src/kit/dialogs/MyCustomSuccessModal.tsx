@@ -34,7 +34,7 @@ export function MyCustomSuccessModal({ content, callback }: SuccessModalProperti
   return (
     <DialogCard
       role="alertdialog"
-      style={{ width: "auto", minWidth: 180, alignItems: "center", gap: Spacing.md }}
+      style={{ position: "absolute", top: "45%", width: "auto", minWidth: 180, alignItems: "center", gap: Spacing.md }}
       onClose={close}
     >
       <AlertPicture type={AlertIconType.SUCCESS} size={100} markStyle={DRAWN_CHECK} />

@@ -1,4 +1,5 @@
 import type { ComponentProps, CSSProperties, ReactNode } from "react";
+import { isUrl } from "@/foundation/isUrl";
 import { watchLongPress } from "@/kit/buttons/watchLongPress";
 import { TextSm } from "@/kit/text/variants";
 import { styled } from "@/kit/theme/styled";
@@ -16,6 +17,7 @@ interface MyCheckboxProperties extends Omit<ComponentProps<"button">, "type" | "
   onClick?(isChecked: boolean): void;
   onLongPress?(): void;
   theme?: Theme;
+  /** Records often hold the address of their picture here, which is no icon and is not shown. */
   leftIcon?: ReactNode;
   leftText?: string;
   leftTextStyle?: CSSProperties;
@@ -81,7 +83,7 @@ export function MyCheckbox({
         onClick?.(!isChecked);
       }}
     >
-      {leftIcon}
+      {typeof leftIcon === "string" && isUrl(leftIcon) ? null : leftIcon}
       {leftComponent ?? caption(leftText, { flex: 1, ...leftTextStyle })}
       {(isOn ? onImage : offImage) ?? (
         <CheckMark

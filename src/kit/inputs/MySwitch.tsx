@@ -66,6 +66,11 @@ export function MySwitch({ isOn = false, labelPosition = "left", disabled, ...co
   const track = isOn
     ? { backgroundColor: disabled ? onDisableColor : onColor, ...control.trackOnStyle }
     : { backgroundColor: disabled ? offDisableColor : offColor, ...control.trackOffStyle };
+  const knob = {
+    backgroundColor: circleColor,
+    transition: `translate ${animationSpeed}ms`,
+    animation: `leave-start ${animationSpeed}ms`,
+  };
   const label = control.label && (
     <TextSm as="label" htmlFor={id} style={{ flex: 1, ...control.labelStyle }}>
       {control.label}
@@ -84,7 +89,7 @@ export function MySwitch({ isOn = false, labelPosition = "left", disabled, ...co
         style={{ transition: `background-color ${animationSpeed}ms, opacity 120ms`, ...track }}
         onPress={() => control.onToggle?.(!isOn)}
       >
-        <Knob $isOn={isOn} style={{ backgroundColor: circleColor, transition: `translate ${animationSpeed}ms` }}>
+        <Knob $isOn={isOn} style={knob}>
           {control.icon}
         </Knob>
       </Track>

@@ -3,6 +3,7 @@ import userEvent from "@testing-library/user-event";
 import { renderWithModals } from "@tests/support/renderWithModals";
 import { useState } from "react";
 import { expect, onTestFinished, test, vi } from "vitest";
+import { MyCheckbox } from "./MyCheckbox";
 import { MySearchInput, SearchAction } from "./MySearchInput";
 import { MySwitch } from "./MySwitch";
 import { MyTextInput, type MyTextInputProperties } from "./MyTextInput";
@@ -93,4 +94,12 @@ test("a search bar reports the last text of a burst, and nothing once it is gone
     ["ab", SearchAction.TEXT_CHANGE],
     [" ", SearchAction.EMPTY],
   ]);
+});
+
+test.each([
+  ["🍎", "🍎Apples"],
+  ["https://example.com/apple.png", "Apples"],
+])("a check box with the icon %s reads %s", (leftIcon, shown) => {
+  renderWithModals(<MyCheckbox leftIcon={leftIcon} leftText="Apples" />);
+  expect(screen.getByRole("checkbox").textContent).toBe(shown);
 });

@@ -14,6 +14,8 @@ import { ArrowRow, YearArrow } from "./arrows";
 
 const COLUMNS = 3;
 
+const Sheet = styled.div({ animation: "settle-in 350ms cubic-bezier(0.17, 0.67, 0.46, 1)" });
+
 const Months = styled.div({
   display: "grid",
   gridTemplateColumns: `repeat(${COLUMNS}, 1fr)`,
@@ -44,45 +46,48 @@ export function SelectMonth() {
   });
 
   return (
-    <div>
-      <ArrowRow style={{ color: options.textHeaderColor, fontSize: options.textHeaderFontSize, fontWeight: 500 }}>
-        <YearArrow
-          aria-label={t("label_picker_previous_year")}
-          disabled={utils.checkYearDisabled(year, false)}
-          onClick={() => showYear(year - 1)}
+    // Clipped, or the enlarged sheet would bring up a scroll bar for a moment.
+    <div style={{ overflow: "clip" }}>
+      <Sheet>
+        <ArrowRow style={{ color: options.textHeaderColor, fontSize: options.textHeaderFontSize, fontWeight: 500 }}>
+          <YearArrow
+            aria-label={t("label_picker_previous_year")}
+            disabled={utils.checkYearDisabled(year, false)}
+            onClick={() => showYear(year - 1)}
+          >
+            <ChevronLeftIcon size={20} />
+          </YearArrow>
+          <span aria-live="polite">{utils.toPersianNumber(year)}</span>
+          <YearArrow
+            aria-label={t("label_picker_next_year")}
+            disabled={utils.checkYearDisabled(year, true)}
+            onClick={() => showYear(year + 1)}
+          >
+            <ChevronRightIcon size={20} />
+          </YearArrow>
+        </ArrowRow>
+        <Months
+          dir={utils.isReversed ? "rtl" : undefined}
+          onKeyDown={walk}
+          style={{ color: options.textDefaultColor, fontSize: options.textFontSize }}
         >
-          <ChevronLeftIcon size={20} />
-        </YearArrow>
-        <span aria-live="polite">{utils.toPersianNumber(year)}</span>
-        <YearArrow
-          aria-label={t("label_picker_next_year")}
-          disabled={utils.checkYearDisabled(year, true)}
-          onClick={() => showYear(year + 1)}
-        >
-          <ChevronRightIcon size={20} />
-        </YearArrow>
-      </ArrowRow>
-      <Months
-        dir={utils.isReversed ? "rtl" : undefined}
-        onKeyDown={walk}
-        style={{ color: options.textDefaultColor, fontSize: options.textFontSize }}
-      >
-        {utils.configs.monthNames.map((name, index) => {
-          const month = chosen.month(index);
-          const isChosen = index === chosen.month();
-          return (
-            <Month
-              key={name}
-              aria-pressed={isChosen}
-              disabled={utils.checkMonthDisabled(month)}
-              onPress={() => dispatch({ type: "set", activeDate: utils.withinBounds(month) })}
-              style={isChosen ? { backgroundColor: options.mainColor, color: options.selectedTextColor } : undefined}
-            >
-              {name}
-            </Month>
-          );
-        })}
-      </Months>
+          {utils.configs.monthNames.map((name, index) => {
+            const month = chosen.month(index);
+            const isChosen = index === chosen.month();
+            return (
+              <Month
+                key={name}
+                aria-pressed={isChosen}
+                disabled={utils.checkMonthDisabled(month)}
+                onPress={() => dispatch({ type: "set", activeDate: utils.withinBounds(month) })}
+                style={isChosen ? { backgroundColor: options.mainColor, color: options.selectedTextColor } : undefined}
+              >
+                {name}
+              </Month>
+            );
+          })}
+        </Months>
+      </Sheet>
     </div>
   );
 }
