@@ -20,3 +20,11 @@ test.each([
 test("null is absent, but not empty", () => {
   expect([isEmpty(null), isNullOrEmpty(null)]).toEqual([false, true]);
 });
+
+test("a class named List counts as a list, and no other class does", () => {
+  class List {
+    constructor(readonly length: number) {}
+  }
+  class Rope extends List {}
+  expect([new List(0), new List(1), new Rope(0)].map(isEmpty)).toEqual([true, false, false]);
+});

@@ -1,3 +1,5 @@
+const LIST_KINDS: readonly unknown[] = ["NodeList", "HTMLCollection", "List"];
+
 /** Missing values, blank texts, NaN and lists or plain records without content. `null`, 0 and `false` are values. */
 export function isEmpty(value: unknown): boolean {
   if (value === undefined) return true;
@@ -8,7 +10,7 @@ export function isEmpty(value: unknown): boolean {
 
   // By name, because records of another window or frame have constructors of their own.
   const kind: string | undefined = Object.getPrototypeOf(value)?.constructor?.name;
-  if (kind === "NodeList" || kind === "HTMLCollection") return "length" in value && value.length === 0;
+  if (LIST_KINDS.includes(kind)) return "length" in value && value.length === 0;
   return kind === "Object" && Object.keys(value).length === 0;
 }
 
