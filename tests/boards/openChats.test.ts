@@ -115,6 +115,12 @@ test("neither chat, history lines, reactions, board nor members tell her friend 
   await expectNoTrace();
   await page.keyboard.press("Escape");
 
+  await button(chatWindow(page), MASK).last().click();
+  await expect.poll(() => page.getByText("Welcome!").count()).toBe(2);
+  await expectNoTrace();
+  await photograph(page, "open-chat-search-en");
+  await button(page, "Completed").click();
+
   const onBoard = (path: string, body: Record<string, unknown>) => founder.post(`/chat/v1/event/${path}`, body);
   const { categories } = onBoard("category/list", { group_id: groupId }) as { categories: { id: string }[] };
   const post = { group_id: groupId, category_id: categories[0]?.id, title: "Rules", allow_comment: true };

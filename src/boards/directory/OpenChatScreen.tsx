@@ -1,4 +1,4 @@
-import { ChatWindows } from "@/inbox";
+import { ChatWindows, SearchResultsPane } from "@/inbox";
 import { MyButton } from "@/kit/buttons/MyButton";
 import { MyIconButton } from "@/kit/buttons/MyIconButton";
 import { HeaderBar } from "@/kit/headers/HeaderBar";
@@ -77,6 +77,7 @@ export function OpenChatScreen() {
       </ScreenContainer>
       {isChatOpen && (
         <Overlay>
+          <SearchResultsPane />
           <ChatWindows />
         </Overlay>
       )}

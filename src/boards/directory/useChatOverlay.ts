@@ -3,7 +3,7 @@ import type { Group } from "@/database/records/Group";
 import { AppEvent } from "@/foundation/events/AppEvent";
 import { useEventListener } from "@/foundation/events/useEventListener";
 import { appStore } from "@/foundation/state/appStore";
-import { changeFocusedGroupId } from "@/foundation/state/desktopSlice";
+import { changeFocusedGroupId, setSearchKeyWord, setUserId } from "@/foundation/state/desktopSlice";
 import { assignGroupToWindow, fetchGroupDetail, fetchGroupMessages, getChatStore, useChatStore } from "@/messaging";
 import { menuEntryPresses } from "./menuEntryPresses";
 
@@ -29,6 +29,8 @@ export function useChatOverlay(ownRooms: readonly Group[]) {
     void fetchGroupMessages(id);
     getChatStore().setSelectedGroups(assignGroupToWindow(id, 0));
     appStore.dispatch(changeFocusedGroupId(id));
+    // What was found in an earlier chat would stand beside this one.
+    for (const setFilter of [setUserId, setSearchKeyWord]) appStore.dispatch(setFilter(""));
     setGroupId(id);
   }, []);
 

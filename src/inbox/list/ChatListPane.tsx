@@ -42,16 +42,30 @@ const Divider = styled.div(({ theme }) => ({
   states: { hover: { backgroundImage: `linear-gradient(to right, ${theme.color.primary} 2px, transparent 0)` } },
 }));
 
+function useIsSearching(): boolean {
+  return [
+    useAppSelector(selectSearchKeyWord),
+    useAppSelector(selectFilterDate),
+    useAppSelector(selectFilterUserId),
+  ].some(Boolean);
+}
+
+/** What a search among messages has found; nothing while there is none. */
+export function SearchResultsPane() {
+  if (!useIsSearching()) return null;
+  return (
+    <Column style={{ width: WIDE }}>
+      <MessageSearchHeader />
+    </Column>
+  );
+}
+
 /** The left column: the chats, or what a search among messages has found. */
 export function ChatListPane() {
   const { t } = useTranslator();
   const dispatch = useAppDispatch();
   const isWide = useAppSelector(selectChatListVisibleState);
-  const filters = [
-    useAppSelector(selectSearchKeyWord),
-    useAppSelector(selectFilterDate),
-    useAppSelector(selectFilterUserId),
-  ];
+  const isSearching = useIsSearching();
   const [width, setWidth] = useState(isWide ? WIDE : NARROW);
   const grabOffset = useRef(0);
 
@@ -78,13 +92,7 @@ export function ChatListPane() {
     if (distance) resize(width + distance);
   }
 
-  if (filters.some(Boolean)) {
-    return (
-      <Column style={{ width: WIDE }}>
-        <MessageSearchHeader />
-      </Column>
-    );
-  }
+  if (isSearching) return <SearchResultsPane />;
   return (
     <Column style={{ width }}>
       <Divider
