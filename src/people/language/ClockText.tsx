@@ -10,8 +10,8 @@ const Face = styled.span(({ theme }) => ({
   display: "flex",
   gap: Spacing.xxs,
   color: theme.color.interface[80],
+  fontFamily: "digital",
   fontSize: 40,
-  fontVariantNumeric: "tabular-nums",
   lineHeight: 1.2,
 }));
 
