@@ -20,7 +20,7 @@ export const DeleteAccountReason = sendingRequest("DeleteAccountReason", AuthSer
 
 export const DeleteAccount = defineRequest(
   "DeleteAccount",
-  async ({ request, ignoreNavigateLogin }: LogoutOptions & { request: object }) => {
+  async ({ request, ignoreNavigateLogin }: Pick<LogoutOptions, "ignoreNavigateLogin"> & { request: object }) => {
     const answer = await AuthService.deleteAccount(request);
     goToLogin();
     appStore.dispatch(LOGOUT({ ignoreNavigateLogin }));

@@ -16,6 +16,8 @@ export interface LoginPayload {
 export interface LogoutOptions {
   /** For a caller that leads to the next screen by itself. */
   ignoreNavigateLogin?: boolean;
+  /** The caller has cleared the session itself: only the slices are left to reset. */
+  isCleared?: boolean;
 }
 
 export const LOGIN = createAction<LoginPayload>("LOGIN");

@@ -43,6 +43,7 @@ async function logOut({ ignoreNavigateLogin }: LogoutOptions): Promise<void> {
 }
 
 export function handleLogout(options: LogoutOptions = {}): void {
+  if (options.isCleared) return;
   runningLogout ??= logOut(options).finally(() => {
     runningLogout = undefined;
   });

@@ -1,11 +1,11 @@
 import "fake-indexeddb/auto";
 import { daniel, mina } from "@local/service/sample/samplePeople";
-import type { UnknownAction } from "@reduxjs/toolkit";
+import { createSlice, type UnknownAction } from "@reduxjs/toolkit";
 import { setUpClientSession } from "@tests/support/clientSession";
 import { beforeEach, describe, expect, it, vi } from "vitest";
 import { getChatRepository } from "@/database/repositories/ChatRepository";
 import { hashPassword } from "@/formats/digest";
-import { appStore, readState } from "@/foundation/state/appStore";
+import { appStore, readState, rootReducer } from "@/foundation/state/appStore";
 import {
   LoginState,
   logoutSuccess,
@@ -186,5 +186,21 @@ describe("a signed-in user", () => {
     await expect.poll(getSocketState).toBe(SocketState.CONNECTED);
     expect(client.steer.requests("Register")).toEqual([]);
     expect(goToMain).not.toHaveBeenCalled();
+  });
+
+  it("leaves nothing in the slices to an anonymous session, which is not signed out with it", async () => {
+    const { actions, selectSlice } = createSlice({
+      name: "ownData",
+      initialState: "",
+      reducers: { fill: () => mina.phone },
+      extraReducers: (builder) => builder.addCase(LOGOUT, () => ""),
+    }).injectInto(rootReducer);
+    appStore.dispatch(actions.fill());
+    expect(readState(selectSlice)).toBe(mina.phone);
+
+    const { token } = await ask(LoginAnonymous, { request: { device_id: "kiosk" } });
+    await whenLogoutHasEnded();
+    expect([readState(selectSlice), getAnonymousToken()]).toEqual(["", token]);
+    expect(goToLogin).not.toHaveBeenCalled();
   });
 });

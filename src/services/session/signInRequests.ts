@@ -12,6 +12,7 @@ import type { LoginResponse } from "@/services/api/auth/signInOperations";
 import { defineRequest } from "@/services/requests/defineRequest";
 import type { RequestCallback } from "@/services/requests/RequestCallback";
 import { watchAction } from "@/services/requests/watchRequest";
+import { LOGOUT } from "./actions";
 import { clearSession } from "./clearSession";
 import { finishSignIn, openSession } from "./finishSignIn";
 import { whenLogoutHasEnded } from "./logout";
@@ -105,6 +106,7 @@ export const LoginAnonymous = defineRequest("LoginAnonymous", async ({ request }
   await whenLogoutHasEnded();
   const response = await AuthService.loginAnonymous(request);
   await clearSession();
+  appStore.dispatch(LOGOUT({ isCleared: true }));
   await beginSession(response, { isAnonymous: true });
   openSession();
   appStore.dispatch(loginSuccess({ uid: response.uid, isAnonymous: true }));
