@@ -142,3 +142,14 @@ test.each<[Parameters<typeof useGroupList>[0], string[]]>([
   const { result } = renderHook(() => useGroupList(options));
   await waitFor(() => expect(idsOf(result.current.groups)).toEqual(ids));
 });
+
+test("a group list that was set by hand stands until a stored group changes", async () => {
+  await chats.createOrUpdateGroups([sampleGroup("club", 1), sampleGroup("hike", 2)]);
+  const { result } = renderHook(() => useGroupList());
+  await waitFor(() => expect(idsOf(result.current.groups)).toEqual(["hike", "club"]));
+
+  act(() => result.current.setGroupList(result.current.groups.slice(1)));
+  expect(idsOf(result.current.groups)).toEqual(["club"]);
+  await act(() => chats.createOrUpdateGroups([sampleGroup("club", 3)]));
+  expect(idsOf(result.current.groups)).toEqual(["club", "hike"]);
+});

@@ -1,4 +1,4 @@
-import { useMemo, useSyncExternalStore } from "react";
+import { useMemo, useState, useSyncExternalStore } from "react";
 import { groupList } from "@/database/observation/groupList";
 import { ChannelId } from "@/database/records/ChannelId";
 import type { Group } from "@/database/records/Group";
@@ -26,12 +26,14 @@ interface GroupListOptions {
 export function useGroupList(options: GroupListOptions = {}): {
   groups: readonly Group[];
   isLoading: boolean;
+  /** Shows this list until the stored groups or the options change. */
+  setGroupList(groups: readonly Group[]): void;
 } {
   const { folderId, textSearch = "", isBadgeCalculate, group_type, query, limit, needSortByPinned } = options;
   const all = useObserved(groupList);
   const isComplete = useSyncExternalStore(groupList.subscribe, () => groupList.isComplete);
 
-  const groups = useMemo(() => {
+  const stored = useMemo(() => {
     const wanted = normalizeForSearch(textSearch);
     const isInTab = (group: Group) =>
       isBadgeCalculate && folderId === ChannelId.CHANNEL_DEFAULT
@@ -46,5 +48,12 @@ export function useGroupList(options: GroupListOptions = {}): {
     return needSortByPinned ? placePinnedGroups(found) : found;
   }, [all, folderId, textSearch, isBadgeCalculate, group_type, query, limit, needSortByPinned]);
 
-  return { groups, isLoading: !all || (!isComplete && groups.length === 0) };
+  const [shown, setShown] = useState<{ list: readonly Group[]; over: readonly Group[] }>();
+  const groups = shown?.over === stored ? shown.list : stored;
+
+  return {
+    groups,
+    isLoading: !all || (!isComplete && groups.length === 0),
+    setGroupList: (list) => setShown({ list, over: stored }),
+  };
 }

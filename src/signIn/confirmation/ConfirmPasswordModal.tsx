@@ -1,4 +1,4 @@
-import { useRef, useState } from "react";
+import { type CSSProperties, useRef, useState } from "react";
 import { useForm } from "react-hook-form";
 import { hashPassword } from "@/formats/digest";
 import { OtpPurpose } from "@/foundation/constants/OtpPurpose";
@@ -28,6 +28,11 @@ interface ConfirmPasswordProperties {
   isOpenchat?: boolean;
   /** Takes the password in place of the service, and closes the modal when it is done. It may answer why not. */
   getPassword?(values: { password: string }): unknown;
+  buttonContainerStyle?: CSSProperties;
+  styleBtnCancel?: CSSProperties;
+  styleTxtBtnCancel?: CSSProperties;
+  styleBtnConfirm?: CSSProperties;
+  styleTxtbtnConfirm?: CSSProperties;
 }
 
 declare module "@/kit/modals/ModalName" {
@@ -57,6 +62,11 @@ export function ConfirmPasswordModal({
   onSubtitle,
   isOpenchat,
   getPassword,
+  buttonContainerStyle,
+  styleBtnCancel,
+  styleTxtBtnCancel,
+  styleBtnConfirm,
+  styleTxtbtnConfirm,
 }: ShownModal<ModalName.CONFIRM_PASSWORD_MODAL>) {
   const { t } = useTranslator();
   const dispatch = useAppDispatch();
@@ -119,9 +129,19 @@ export function ConfirmPasswordModal({
           isFirst
         />
         <MyErrorText errorMessage={password.problem ?? serverError} />
-        <Buttons>
-          <MyOutlineButton title={t("btn_confirm_password_cancel")} style={{ marginInline: 0 }} onPress={close} />
-          <MyButton type="submit" title={t("btn_confirm_password_confirm")} />
+        <Buttons style={buttonContainerStyle}>
+          <MyOutlineButton
+            title={t("btn_confirm_password_cancel")}
+            style={{ marginInline: 0, ...styleBtnCancel }}
+            styleTitle={styleTxtBtnCancel}
+            onPress={close}
+          />
+          <MyButton
+            type="submit"
+            title={t("btn_confirm_password_confirm")}
+            styleButton={styleBtnConfirm}
+            styleTitle={styleTxtbtnConfirm}
+          />
         </Buttons>
       </form>
     </DialogCard>
