@@ -1,4 +1,5 @@
 import { useEffect } from "react";
+import { MessageFocusContext } from "@/chat/messageList/messageFocus";
 import { AppEvent } from "@/foundation/events/AppEvent";
 import { useEventListener } from "@/foundation/events/useEventListener";
 import { canGoBack, goBack, goToMain } from "@/kit/navigation/navigation";
@@ -22,5 +23,9 @@ export function ChatRoute({ route }: ShownScreen<RouteName.CHAT>) {
     else goToMain();
   });
 
-  return <ChatScreen groupId={groupId} isFocus={false} />;
+  return (
+    <MessageFocusContext value={route.params ?? {}}>
+      <ChatScreen groupId={groupId} isFocus={false} />
+    </MessageFocusContext>
+  );
 }

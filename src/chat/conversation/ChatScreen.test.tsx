@@ -2,7 +2,7 @@ import { act, fireEvent, render, screen, waitForElementToBeRemoved } from "@test
 import { signInToEmptyDatabase } from "@tests/support/database";
 import type { ReactNode } from "react";
 import { Provider } from "react-redux";
-import { afterEach, beforeEach, expect, test, vi } from "vitest";
+import { afterEach, beforeEach, expect, onTestFinished, test, vi } from "vitest";
 import { getMySupportGroupId } from "@/database/records/chatIds";
 import type { GroupPatch } from "@/database/records/Group";
 import { FolderStatus, type GroupFolder } from "@/database/records/GroupFolder";
@@ -11,18 +11,23 @@ import { GroupType } from "@/database/records/GroupType";
 import type { Message } from "@/database/records/Message";
 import { MessageType } from "@/database/records/MessageType";
 import { getChatRepository } from "@/database/repositories/ChatRepository";
+import { formatLocalDate } from "@/formats/dates/formatDate";
+import { AppEvent } from "@/foundation/events/AppEvent";
+import { eventBus } from "@/foundation/events/eventBus";
 import { appStore } from "@/foundation/state/appStore";
 import { changeOptionStatus, DesktopOptionType } from "@/foundation/state/desktopSlice";
 import { ModalName } from "@/kit/modals/ModalName";
 import { modalManager } from "@/kit/modals/modalManager";
-import { goToMain } from "@/kit/navigation/navigation";
+import { type ChatRouteParameters, goToMain, navigate } from "@/kit/navigation/navigation";
 import { RouteName } from "@/kit/navigation/RouteName";
 import { ThemeProvider } from "@/kit/theme/ThemeProvider";
 import { lightTheme } from "@/kit/theme/themes";
+import { translator } from "@/locales/translator";
 import {
   fetchGroupDetail,
   fetchGroupMessages,
   getChatStore,
+  MediaTab,
   useChatContext,
   useChatViewState,
   useGroupTraits,
@@ -208,4 +213,42 @@ test("as a screen of its own it fetches for itself, and closing it leaves no dea
   expect(fetchGroupMessages).toHaveBeenCalledWith("club");
   fireEvent.click(screen.getByRole("button", { name: "Close chat" }));
   expect(goToMain).toHaveBeenCalledOnce();
+});
+
+async function openRoute(parameters: Partial<ChatRouteParameters>) {
+  await repository.createOrUpdateGroups([{ id: "club", name: "Club" }]);
+  const days = [1, 2, 3].map((day) => ({ ...message(day), delivered_at: new Date(2025, 2, day, 12) }));
+  await repository.createOrUpdateMessages(days);
+  const params = { groupId: "club", ...parameters };
+  render(inApp(<ChatRoute route={{ key: "chat", name: RouteName.CHAT, params }} />));
+  await screen.findByText("Message 3");
+}
+
+test("opened at a message that has yet to be fetched, it jumps there when that comes", async () => {
+  const bounce = vi.fn();
+  onTestFinished(eventBus.on(AppEvent.BOUNCING_MESSAGE, bounce));
+  await openRoute({ focusMessage: 4 });
+  await repository.createOrUpdateMessages([message(4)]);
+  await vi.waitFor(() => expect(bounce).toHaveBeenCalledExactlyOnceWith({ groupId: "club", messageId: 4 }));
+});
+
+test.each([
+  [MediaTab.IMAGE, "Return to media", 0],
+  [MediaTab.LINK, "Return to link", 2],
+  [MediaTab.ALBUM, "Return to Read Message", 3],
+])("opened from the storage's tab %s, it offers the way back once", async (tab, name, tabIndex) => {
+  await openRoute({ focusMessage: 2, focusMessageFromOutside: tab });
+  fireEvent.click(await screen.findByRole("button", { name }));
+  const parameters = { groupId: "club", messageId: 2, tabIndex };
+  expect(navigate).toHaveBeenCalledExactlyOnceWith(RouteName.GROUP_MEDIA_FILES_SCREEN, parameters);
+  expect(screen.queryByRole("button", { name: /^Return to|^Close$/ })).toBeNull();
+});
+
+test("the day stepper goes on from the day that the route names", async () => {
+  await openRoute({ index: 1 });
+  const showsDay = (day: number) =>
+    screen.findByText(formatLocalDate(new Date(2025, 2, day)), { selector: "[aria-live]" });
+  await showsDay(2);
+  fireEvent.click(screen.getByRole("button", { name: translator.t("label_chat_earlier_day") }));
+  await showsDay(1);
 });

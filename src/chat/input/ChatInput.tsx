@@ -2,6 +2,8 @@ import { type KeyboardEvent, memo, type Ref, useImperativeHandle, useRef } from 
 import { MessageBar } from "@/chat/bubbles/quote/MessageBar";
 import { QuotePreviewBar } from "@/chat/bubbles/quote/QuotePreviewBar";
 import { GroupType } from "@/database/records/GroupType";
+import { MessageType } from "@/database/records/MessageType";
+import { MediaType } from "@/formats/MediaType";
 import { MyIconButton } from "@/kit/buttons/MyIconButton";
 import { showFeatureDevelopingAlert } from "@/kit/dialogs/showAlert";
 import { SmileIcon } from "@/kit/icons/SmileIcon";
@@ -51,7 +53,13 @@ const Divider = styled.span(({ theme }) => ({
 
 const Smile = styled(MyIconButton, ({ theme }) => ({ color: theme.color.text[60] }));
 
-export const ChatInput = memo(function ChatInput({ ref }: { ref?: Ref<ChatInputHandle> }) {
+interface ChatInputProperties {
+  ref?: Ref<ChatInputHandle>;
+  /** After an edit, a text or picked pictures. Documents and pasted files are not reported. */
+  didSentMessage?(type: MessageType): void;
+}
+
+export const ChatInput = memo(function ChatInput({ ref, didSentMessage }: ChatInputProperties) {
   const { t } = useTranslator();
   const { groupId, scrollToBottom } = useChatContext();
   const isMemo = useGroupTraits().groupType === GroupType.MYSELF_FOLDER;
@@ -72,8 +80,13 @@ export const ChatInput = memo(function ChatInput({ ref }: { ref?: Ref<ChatInputH
 
   function submit(): void {
     focusInput();
-    if (getDraft(groupId).edit) void saveEdit(groupId);
-    else if (sendDraft(groupId, isMemo)) scrollToBottom();
+    const { edit, text } = getDraft(groupId);
+    if (edit) {
+      void saveEdit(groupId).then((isSaved) => isSaved && didSentMessage?.(MessageType.TEXT));
+    } else if (sendDraft(groupId, isMemo)) {
+      scrollToBottom();
+      if (text.trim()) didSentMessage?.(isMemo ? MessageType.EXTEND_MESSAGE : MessageType.TEXT);
+    }
   }
 
   function closeBar(): void {
@@ -101,9 +114,10 @@ export const ChatInput = memo(function ChatInput({ ref }: { ref?: Ref<ChatInputH
       {!isMemo && (
         <ToolRow
           onChooseTime={chooseTime}
-          onSent={() => {
+          onSent={(files) => {
             scrollToBottom();
             focusInput();
+            if (files.some((file) => file.file_type !== MediaType.file)) didSentMessage?.(MessageType.MEDIA);
           }}
         />
       )}

@@ -24,7 +24,13 @@ const Row = styled.div(({ theme }) => ({
   color: theme.color.text[60],
 }));
 
-export function ToolRow({ onSent, onChooseTime }: { onSent(): void; onChooseTime(): void }) {
+export function ToolRow({
+  onSent,
+  onChooseTime,
+}: {
+  onSent(files: readonly PickedFile[]): void;
+  onChooseTime(): void;
+}) {
   const { t } = useTranslator();
   const { groupId } = useChatContext();
   const { group } = useGroupContext();
@@ -37,7 +43,7 @@ export function ToolRow({ onSent, onChooseTime }: { onSent(): void; onChooseTime
       return;
     }
     void sendPickedFiles(groupId, files);
-    onSent();
+    onSent(files);
   }
 
   return (

@@ -17,16 +17,17 @@ export function startEdit(groupId: string, message: Message, members: readonly G
 
 export const endEdit = (groupId: string): void => changeDraft(groupId, { edit: undefined });
 
-export async function saveEdit(groupId: string): Promise<void> {
+/** Answers whether the service took the change. */
+export async function saveEdit(groupId: string): Promise<boolean> {
   const { edit } = getDraft(groupId);
   const text = edit?.text.trim();
-  if (!edit || !text) return;
+  if (!edit || !text) return false;
 
   const session = getSessionNumber();
   // A waiting message may have gone out during the edit, and has another number then.
   const message = (await getChatRepository().getMessageById(edit.message.id)) ?? edit.message;
   const hasEnded = getDraft(groupId).edit?.message !== edit.message;
-  if (hasEnded || (isWaiting(message) && refusePastTime(edit.scheduleAt))) return;
+  if (hasEnded || (isWaiting(message) && refusePastTime(edit.scheduleAt))) return false;
 
   endEdit(groupId);
   const isTimeAlone = isWaiting(message) && text === message.content.message;
@@ -39,4 +40,5 @@ export async function saveEdit(groupId: string): Promise<void> {
     schedule_at: isWaiting(message) ? edit.scheduleAt : message.schedule_at,
   });
   if (!isSaved && session === getSessionNumber()) changeDraft(groupId, { edit });
+  return isSaved;
 }

@@ -1,4 +1,4 @@
-import { type KeyboardEvent, memo, useImperativeHandle, useLayoutEffect, useMemo, useRef } from "react";
+import { type KeyboardEvent, memo, use, useImperativeHandle, useLayoutEffect, useMemo, useRef } from "react";
 import { useObserved } from "@/database/hooks/useObserved";
 import type { ChatPage } from "@/database/observation/ChatPage";
 import type { Message } from "@/database/records/Message";
@@ -10,6 +10,7 @@ import { useChatContext, useIsCaughtUp } from "@/messaging";
 import { AwaitedMessages } from "./AwaitedMessages";
 import { DownButtonComponent } from "./DownButtonComponent";
 import { MessageScroller } from "./MessageScroller";
+import { MessageFocusContext, useJumpToFocus } from "./messageFocus";
 import { PreviousReadingButtonComponent } from "./PreviousReadingButtonComponent";
 import { SeenMarker } from "./SeenMarker";
 import { MessageSearchBar, type MessageSearchBarHandle } from "./searchBar/MessageSearchBar";
@@ -30,6 +31,7 @@ const NO_MESSAGES: readonly Message[] = [];
 export const MessageList = memo(({ page, lastReadNumber, isScrollable }: MessageListProperties) => {
   const { t } = useTranslator();
   const { groupId, chatListRef } = useChatContext();
+  const { focusMessage } = use(MessageFocusContext);
   const scroller = useRef<HTMLDivElement>(null);
   const searchBar = useRef<MessageSearchBarHandle>(null);
 
@@ -47,12 +49,12 @@ export const MessageList = memo(({ page, lastReadNumber, isScrollable }: Message
     page,
     messages,
     scroller,
-    firstUnread ?? "bottom",
+    focusMessage ? { messageNumber: focusMessage, align: "center" } : (firstUnread ?? "bottom"),
   );
 
   // What is unread may still be on its way from the service. A reader who has moved meanwhile is left alone.
   const hasAllUnread = useIsCaughtUp(groupId) && firstUnread !== undefined;
-  const awaitsUnread = useRef(!hasAllUnread);
+  const awaitsUnread = useRef(!hasAllUnread && !focusMessage);
   useLayoutEffect(() => {
     if (!awaitsUnread.current || !hasAllUnread) return;
     awaitsUnread.current = false;
@@ -64,6 +66,7 @@ export const MessageList = memo(({ page, lastReadNumber, isScrollable }: Message
   useMessageJumps(groupId, goTo, (messageId) =>
     list.getVirtualItems().some(({ index }) => messages[index]?.message_id === messageId),
   );
+  useJumpToFocus(groupId);
 
   function goDown() {
     searchBar.current?.resetDate();

@@ -21,11 +21,13 @@ export enum GroupOption {
 
 const CANNOT_BE_LEFT = new Set<GroupType | null>([GroupType.MYSELF, GroupType.PERSONAL, GroupType.SUPPORT_FOLDER]);
 
-export function getGroupOptions(group: Group): GroupOption[] {
+export function getGroupOptions(group: Group, hidesDelete = false): GroupOption[] {
   const pin = isGroupPinned(group) ? GroupOption.UNPIN_CHAT : GroupOption.PIN_CHAT;
   const lock = group.is_lock ? GroupOption.UNLOCK_GROUP : GroupOption.LOCK_GROUP;
-  if (group.group_type === GroupType.MYSELF_FOLDER)
-    return [pin, lock, GroupOption.SETTING_GROUP, GroupOption.EDIT_GROUP, GroupOption.DELETE_GROUP];
+  if (group.group_type === GroupType.MYSELF_FOLDER) {
+    const options = [pin, lock, GroupOption.SETTING_GROUP, GroupOption.EDIT_GROUP];
+    return hidesDelete ? options : [...options, GroupOption.DELETE_GROUP];
+  }
 
   const mute = isNotificationOn(group) ? GroupOption.OFF_NOTIFICATION : GroupOption.ON_NOTIFICATION;
   const options = [pin, mute, GroupOption.SETTING_GROUP];

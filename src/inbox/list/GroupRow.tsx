@@ -35,6 +35,7 @@ interface GroupRowProperties {
   count: number;
   isHighlighted: boolean;
   hasKeyboard: boolean;
+  onDoublePress?(groupId: string): void;
 }
 
 /** A group's place in the list and what the pointer does with it. The keys are the list's. */
@@ -60,6 +61,7 @@ export const GroupRow = memo(function GroupRow(row: GroupRowProperties) {
       $hasKeyboard={row.hasKeyboard}
       style={{ top: index * GROUP_ROW_HEIGHT }}
       onClick={() => openGroupInWindow(group.id)}
+      onDoubleClick={() => row.onDoublePress?.(group.id)}
       onContextMenu={openMenu}
       onDragStart={({ dataTransfer }) => dataTransfer.setData("text/plain", group.id)}
     >

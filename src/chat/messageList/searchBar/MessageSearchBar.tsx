@@ -1,4 +1,5 @@
-import { memo, type Ref, useImperativeHandle, useState } from "react";
+import { memo, type Ref, use, useImperativeHandle, useState } from "react";
+import { MessageFocusContext } from "@/chat/messageList/messageFocus";
 import type { Destination } from "@/chat/messageList/useMessageScroll";
 import { formatLocalDate } from "@/formats/dates/formatDate";
 import { AppEvent } from "@/foundation/events/AppEvent";
@@ -30,6 +31,8 @@ const Bar = styled.div(({ theme }) => ({
   borderBottom: `1px solid ${theme.color.lineDark}`,
 }));
 
+const FieldArea = styled.div({ flex: 1, minWidth: 0 });
+
 const Divider = styled.span(({ theme }) => ({ width: 1, height: 16, backgroundColor: theme.color.lineDark }));
 
 export interface MessageSearchBarHandle {
@@ -40,14 +43,18 @@ interface MessageSearchBarProperties {
   ref: Ref<MessageSearchBarHandle>;
   hasMessages: boolean;
   onGoTo(destination: Destination): void;
+  /** Without it the field takes no text, and only reports a press. */
+  isCanSearch?: boolean;
+  onPressSearch?(): void;
 }
 
-export const MessageSearchBar = memo(({ ref, hasMessages, onGoTo }: MessageSearchBarProperties) => {
+export const MessageSearchBar = memo(({ ref, hasMessages, onGoTo, ...bar }: MessageSearchBarProperties) => {
   const { t } = useTranslator();
   const dispatch = useAppDispatch();
   const { groupId } = useChatContext();
+  const { index = -1 } = use(MessageFocusContext);
   const [text, setText] = useState("");
-  const { day, older, newer, reset } = useDaySteps(groupId, (chosen) =>
+  const { day, older, newer, reset } = useDaySteps(groupId, index, (chosen) =>
     onGoTo(chosen ? { messageNumber: chosen.messageId, align: "start" } : "bottom"),
   );
   useImperativeHandle(ref, () => ({ resetDate: reset }));
@@ -79,16 +86,19 @@ export const MessageSearchBar = memo(({ ref, hasMessages, onGoTo }: MessageSearc
 
   return (
     <Bar>
-      <MySearchInput
-        value={text}
-        placeholder={t("hint_chat_search_search_message")}
-        reportDelay={0}
-        isTextBold={false}
-        style={{ flex: 1, minWidth: 0, height: 48, marginInline: 0 }}
-        onTextChange={change}
-        onSubmitEditing={searchAtOnce}
-        onFocusChange={(isFocused) => isFocused && searchAtOnce(text)}
-      />
+      <FieldArea onClick={bar.onPressSearch}>
+        <MySearchInput
+          editable={bar.isCanSearch}
+          value={text}
+          placeholder={t("hint_chat_search_search_message")}
+          reportDelay={0}
+          isTextBold={false}
+          style={{ height: 48, marginInline: 0 }}
+          onTextChange={change}
+          onSubmitEditing={searchAtOnce}
+          onFocusChange={(isFocused) => isFocused && searchAtOnce(text)}
+        />
+      </FieldArea>
       <TextXs aria-live="polite" style={{ paddingInline: Spacing.xs, whiteSpace: "nowrap" }}>
         {day ? formatLocalDate(day.date) : t("title_app_date_today")}
       </TextXs>

@@ -1,9 +1,9 @@
-import { useRef, useState } from "react";
+import { useEffect, useEffectEvent, useRef, useState } from "react";
 import { logFailure } from "@/foundation/logFailure";
 import { type ChatDay, findDayBefore } from "./findDayBefore";
 
-/** Walks back through the days that have messages. No day means the present. */
-export function useDaySteps(groupId: string, onStep: (day: ChatDay | undefined) => void) {
+/** Walks back through the days that have messages. No day means the present, and so does a `firstIndex` of -1. */
+export function useDaySteps(groupId: string, firstIndex: number, onStep: (day: ChatDay | undefined) => void) {
   const [day, setDay] = useState<ChatDay>();
   const passed = useRef<ChatDay[]>([]);
   const steps = useRef(Promise.resolve());
@@ -19,14 +19,25 @@ export function useDaySteps(groupId: string, onStep: (day: ChatDay | undefined) 
       .catch((error) => logFailure("useDaySteps", error, groupId));
   }
 
+  async function passDay(days: ChatDay[]): Promise<boolean> {
+    const found = await findDayBefore(groupId, days.at(-1)?.messageId ?? Infinity);
+    if (found) days.push(found);
+    return found !== undefined;
+  }
+
+  const skipTo = useEffectEvent((index: number) =>
+    step(async (days) => {
+      while (days.length <= index) if (!(await passDay(days))) break;
+      return false;
+    }),
+  );
+  useEffect(() => {
+    if (firstIndex >= 0) skipTo(firstIndex);
+  }, [firstIndex]);
+
   return {
     day,
-    older: () =>
-      step(async (days) => {
-        const found = await findDayBefore(groupId, days.at(-1)?.messageId ?? Infinity);
-        if (found) days.push(found);
-        return found !== undefined;
-      }),
+    older: () => step(passDay),
     newer: () => step((days) => days.pop() !== undefined),
     /** Forgets the day, and leaves the list where it is. */
     reset: () =>
