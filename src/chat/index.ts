@@ -17,6 +17,7 @@ export { type Mention, type TextAndCaret, toMention } from "./input/mentions";
 export { ChatScreen, MessageSearchHeader, preloadConversation } from "./laterViews";
 export { LockedNotice } from "./lock/lockViews";
 export { toggleLock } from "./lock/toggleLock";
+export { MemberMessages } from "./search/MemberMessages";
 export { boardPanelPort, closeBoard, openBoard, useBoardGroupId } from "./tabs/boardPanel";
 export { GroupTab } from "./tabs/GroupTab";
 export { GroupTabHeader } from "./tabs/GroupTabHeader";

@@ -1,7 +1,6 @@
 import { type ReactNode, useEffect, useEffectEvent, useMemo } from "react";
 import { useIsLocked } from "@/chat/lock/lockViews";
 import { ChatBackground } from "@/chat/messageList/ChatBackground";
-import { useMessagesByGroupId } from "@/database/hooks/useMessagesByGroupId";
 import { useObserved } from "@/database/hooks/useObserved";
 import { observeMessages } from "@/database/observation/observations";
 import {
@@ -19,6 +18,7 @@ import { LoadingView } from "@/kit/lists/LoadingView";
 import { useTranslator } from "@/locales/translator";
 import { ChatProviders, useChatStore, useGroupContext } from "@/messaging";
 import { isSearchResult } from "./isSearchHit";
+import { MemberMessages } from "./MemberMessages";
 import { MessageSearchResults } from "./MessageSearchResults";
 import { SearchScope } from "./SearchScope";
 
@@ -31,11 +31,6 @@ function Hits({ groupId, keyWord }: { groupId: string; keyWord: string }) {
     ),
   );
   return messages ? <MessageSearchResults messages={messages} scope={SearchScope.IN_CHAT} /> : <LoadingView />;
-}
-
-function MemberMessages({ groupId, userId }: { groupId: string; userId: string }) {
-  const { messages, isLoading } = useMessagesByGroupId({ groupId, creator: userId });
-  return isLoading ? <LoadingView /> : <MessageSearchResults messages={messages} scope={SearchScope.MEMBER} />;
 }
 
 /** Shows nothing before it is known that the chat is open to be read. */

@@ -38,6 +38,9 @@ const OFFERED_ROLES = [MemberRole.ADMIN, MemberRole.MEMBER, MemberRole.ISOLATED,
 const getShownRole = (member: GroupMember): MemberRole =>
   member.is_isolated ? MemberRole.ISOLATED : member.role || MemberRole.MEMBER;
 
+export const canManageMember = (group: Group, member: GroupMember): boolean =>
+  isAdminRole(group.group_role?.role) && !isOwnerRole(member.role);
+
 function MemberHeading({ member }: { member: GroupMember }) {
   const { user } = member;
   return (
@@ -63,7 +66,7 @@ function MemberHeading({ member }: { member: GroupMember }) {
   );
 }
 
-function openRoleSheet(group: Group, member: GroupMember): void {
+export function openRoleSheet(group: Group, member: GroupMember): void {
   const roles = OFFERED_ROLES.filter((role) => role !== MemberRole.ISOLATED || group.group_type !== GroupType.NORMAL);
   const datas = roles.map((role, id) => ({
     id,
@@ -95,7 +98,7 @@ function viewProfile(member: GroupMember): void {
 
 export function openMemberActions(group: Group | undefined, member: GroupMember, colors: Theme["color"]): void {
   const actions = [{ action: MemberAction.VIEW_PROFILE, run: (): unknown => viewProfile(member) }];
-  if (group && isAdminRole(group.group_role?.role) && !isOwnerRole(member.role)) {
+  if (group && canManageMember(group, member)) {
     actions.push(
       { action: MemberAction.CHANGE_ROLE, run: () => openRoleSheet(group, member) },
       { action: MemberAction.REMOVE, run: () => removeMember(group, [member]) },

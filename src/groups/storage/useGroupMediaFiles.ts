@@ -60,8 +60,11 @@ function gather(messages: readonly Message[]): GroupMediaFiles {
   };
 }
 
-/** What the group's stored messages hold. Nothing until the database has answered. */
-export function useGroupMediaFiles(groupId: string): GroupMediaFiles | undefined {
+/** What the group's stored messages hold, or those of one sender. Nothing until the database has answered. */
+export function useGroupMediaFiles(groupId: string, senderId?: string): GroupMediaFiles | undefined {
   const messages = useObserved(useMemo(() => observeHoldings(groupId), [groupId]));
-  return useMemo(() => messages && gather(messages), [messages]);
+  return useMemo(
+    () => messages && gather(senderId ? messages.filter(({ creator_id }) => creator_id === senderId) : messages),
+    [messages, senderId],
+  );
 }

@@ -1,0 +1,10 @@
+import { useMessagesByGroupId } from "@/database/hooks/useMessagesByGroupId";
+import { LoadingView } from "@/kit/lists/LoadingView";
+import { MessageSearchResults } from "./MessageSearchResults";
+import { SearchScope } from "./SearchScope";
+
+/** Stands inside the group's `ChatProviders`. */
+export function MemberMessages({ groupId, userId }: { groupId: string; userId: string }) {
+  const { messages, isLoading } = useMessagesByGroupId({ groupId, creator: userId });
+  return isLoading ? <LoadingView /> : <MessageSearchResults messages={messages} scope={SearchScope.MEMBER} />;
+}

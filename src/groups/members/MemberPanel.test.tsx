@@ -1,0 +1,124 @@
+import "fake-indexeddb/auto";
+import "@tests/support/english";
+import { daniel, emma, mina } from "@local/service/sample/samplePeople";
+import { render, screen, waitFor, within } from "@testing-library/react";
+import { userEvent } from "@testing-library/user-event";
+import { setUpClientSession } from "@tests/support/clientSession";
+import type { ReactNode } from "react";
+import { Provider } from "react-redux";
+import { beforeEach, expect, it, vi } from "vitest";
+import type { Group } from "@/database/records/Group";
+import type { GroupMember } from "@/database/records/GroupMember";
+import { GroupType } from "@/database/records/GroupType";
+import { MemberRole } from "@/database/records/MemberRole";
+import type { Profile } from "@/database/records/Profile";
+import { ProfileType } from "@/database/records/ProfileType";
+import { getChatRepository } from "@/database/repositories/ChatRepository";
+import { appStore } from "@/foundation/state/appStore";
+import { MyAlertDialog } from "@/kit/dialogs/MyAlertDialog";
+import { ModalHost } from "@/kit/modals/ModalHost";
+import { ModalName } from "@/kit/modals/ModalName";
+import { modalManager } from "@/kit/modals/modalManager";
+import { ThemeProvider } from "@/kit/theme/ThemeProvider";
+import { lightTheme } from "@/kit/theme/themes";
+import { fetchGroupList, fetchGroupMessages } from "@/messaging";
+import { MemberActionButtons } from "./MemberActionButtons";
+import { MemberPanel } from "./MemberPanel";
+
+vi.mock("@/kit/buttons/usePressGuard", () => ({ usePressGuard: (onPress: unknown) => onPress }));
+
+const client = setUpClientSession();
+const { NORMAL, PERSONAL, OPEN_CHAT } = GroupType;
+const { OWNER, ADMIN, MEMBER } = MemberRole;
+const { FRIEND, BLOCK } = ProfileType;
+let stored: Group;
+
+beforeEach(async () => {
+  // Nothing is laid out here, so a list would find none of its rows in view.
+  vi.spyOn(HTMLElement.prototype, "offsetWidth", "get").mockReturnValue(600);
+  vi.spyOn(Element.prototype, "clientHeight", "get").mockReturnValue(600);
+  vi.spyOn(HTMLElement.prototype, "offsetHeight", "get").mockImplementation(function (this: HTMLElement) {
+    return this.dataset.index ? 60 : 600;
+  });
+  vi.stubGlobal(
+    "ResizeObserver",
+    class {
+      observe() {}
+      unobserve() {}
+      disconnect() {}
+    },
+  );
+  const groupId = client.steer.addChat({ name: "Studio", memberIds: [mina.id, daniel.id, emma.id] });
+  await client.signIn(mina.id);
+  await fetchGroupList();
+  stored = (await getChatRepository().getGroup(groupId)) as Group;
+});
+
+const groupOf = (group_type: GroupType, role: MemberRole) => ({ ...stored, group_type, group_role: { role } }) as Group;
+const memberOf = (changes: object = {}) =>
+  ({
+    member_id: daniel.id,
+    role: MEMBER,
+    is_active: true,
+    user: { id: daniel.id, name: "<b>Dan" },
+    ...changes,
+  }) as GroupMember;
+
+function draw(page: ReactNode): void {
+  modalManager.closeAll();
+  modalManager.setup({ [ModalName.ALERT]: MyAlertDialog });
+  render(
+    <Provider store={appStore}>
+      <ThemeProvider theme={lightTheme}>
+        {page}
+        <ModalHost />
+      </ThemeProvider>
+    </Provider>,
+  );
+}
+
+it.each([
+  [NORMAL, OWNER, FRIEND, {}, ["Remove from group", "Change Permissions", "1:1 Chat", "Call"]],
+  [NORMAL, ADMIN, undefined, {}, ["1:1 Chat"]],
+  [NORMAL, OWNER, BLOCK, {}, ["Profile"]],
+  [NORMAL, OWNER, undefined, { user: { id: daniel.id, acc_type: "anonymous" } }, []],
+  [OPEN_CHAT, OWNER, undefined, {}, ["Spam"]],
+  [OPEN_CHAT, OWNER, undefined, { is_isolated: true }, ["Unmark as Spam"]],
+  [OPEN_CHAT, ADMIN, undefined, {}, []],
+  [PERSONAL, OWNER, undefined, {}, ["Add Friend"]],
+])("offers in a %s group, to its %s, for the relation %s and %j: %j", (type, role, relation, changes, titles) => {
+  const profile = { type: relation } as Profile;
+  draw(<MemberActionButtons group={groupOf(type, role)} member={memberOf(changes)} profile={profile} />);
+  expect(screen.queryAllByRole("button").map((button) => button.textContent)).toEqual(titles);
+});
+
+it.each([
+  [NORMAL, MEMBER, "Change Permissions", "<b>Dan's", "Apply", "member/promote"],
+  [NORMAL, ADMIN, "Change Permissions", "<b>Dan's role", "Apply", "member/demote"],
+  [OPEN_CHAT, MEMBER, "Spam", "Isolate Member", "Yes, I understand", "member/isolate"],
+])("asks before it changes a %s group's %s", async (type, role, button, question, answer, path) => {
+  draw(<MemberActionButtons group={groupOf(type, OWNER)} member={memberOf({ role })} profile={null} />);
+  await userEvent.click(screen.getByRole("button", { name: button }));
+  const alert = await screen.findByRole("alertdialog");
+  expect(alert.textContent).toContain(question);
+  expect(client.steer.requests(path)).toEqual([]);
+  await userEvent.click(within(alert).getByRole("button", { name: answer }));
+  await waitFor(() => expect(client.steer.requests(path)).toHaveLength(1));
+});
+
+it("shows only that member's messages and links", async () => {
+  for (const [{ id }, url] of [
+    [daniel, "https://his.example"],
+    [emma, "https://hers.example"],
+  ] as const)
+    client.steer.as(id).send(stored.id, url, { content: { message: url, webContent: { url } } });
+  await fetchGroupMessages(stored.id);
+  draw(<MemberPanel group={stored} member={memberOf()} onClose={() => {}} />);
+  await screen.findAllByText(/his\.example/);
+  expect(screen.queryByText(/hers\.example/)).toBeNull();
+
+  await userEvent.click(screen.getByRole("tab", { name: "Media" }));
+  await userEvent.click(screen.getByRole("tab", { name: "Link" }));
+  await screen.findAllByText(/his\.example/);
+  expect(screen.queryByText(/hers\.example/)).toBeNull();
+});
