@@ -1,4 +1,5 @@
 import { type TaskStatus, TaskStatusType } from "@/database/records/PlannerItem";
+import { type TextKey, translator } from "@/locales/translator";
 
 export const MOST_STATUSES = 5;
 
@@ -14,6 +15,17 @@ export const isNamed = ({ name }: TaskStatus): boolean => Boolean(name?.trim());
 
 export const sortStatuses = (statuses: readonly TaskStatus[]): TaskStatus[] =>
   statuses.toSorted((first, second) => first.position - second.position);
+
+const TYPE_LABELS: Record<TaskStatusType, TextKey> = {
+  [TaskStatusType.READY]: "title_task_status_ready",
+  [TaskStatusType.IN_PROGRESS]: "title_task_status_in_progress",
+  [TaskStatusType.READY_FOR_TEST]: "title_task_status_ready_for_test",
+  [TaskStatusType.DONE]: "title_task_status_done",
+};
+
+/** A status of the user's making has no type, and goes by its name. */
+export const getStatusLabel = ({ type, name }: TaskStatus): string =>
+  type ? translator.t(TYPE_LABELS[type]) : (name ?? "");
 
 export const getShortTitle = ({ character, name }: TaskStatus): string =>
   character || [...(name ?? "")].slice(0, 2).join("");
