@@ -3,8 +3,9 @@ import { useTranslator } from "@/locales/translator";
 import type { MainTabContribution } from "@/services/MainTab";
 import { MenuButton } from "./MenuButton";
 
+/** In a low window they give way, so that the last entries of the menu stay in sight. */
 const SubEntries = styled.div({
-  flex: "none",
+  minHeight: 80,
   maxHeight: 280,
   overflow: "hidden auto",
   borderBottom: "1px solid rgba(255, 255, 255, 0.4)",
