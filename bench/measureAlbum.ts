@@ -6,10 +6,25 @@ import { type SignedInApp, withSignedInApp } from "./withSignedInApp";
 
 const ROUNDS = 15;
 
-/** Runs in the page. Measures from the last byte of the answer until the album's second picture is laid out. */
-async function timePress(opener: HTMLElement): Promise<number> {
+/** Until the album's second picture is laid out. */
+interface Times {
+  /** From the moment at which the page is handed the answer's text, still unparsed. */
+  open: number;
+  /** From the answer's last byte on the line: with the browser's passing it on, which grows with its size. */
+  delivery: number;
+}
+
+/** Runs in the page. */
+async function timePress(opener: HTMLElement): Promise<Times> {
   await new Promise((resolve) => requestIdleCallback(resolve, { timeout: 1000 }));
   performance.clearResourceTimings();
+  let answeredAt = Number.NaN;
+  const { text } = Response.prototype;
+  Response.prototype.text = async function () {
+    const answer = await text.call(this);
+    if (this.url.endsWith("album/get-images")) answeredAt = performance.now();
+    return answer;
+  };
   const drawnAt = await new Promise<number>((resolve) => {
     const changes = new MutationObserver(() => {
       // The cover is at hand before the answer.
@@ -20,8 +35,10 @@ async function timePress(opener: HTMLElement): Promise<number> {
     changes.observe(document.body, { childList: true, subtree: true });
     opener.click();
   });
+  Response.prototype.text = text;
   const requests = performance.getEntriesByType("resource") as PerformanceResourceTiming[];
-  return drawnAt - (requests.findLast(({ name }) => name.endsWith("album/get-images"))?.responseEnd ?? Number.NaN);
+  const lastByteAt = requests.findLast(({ name }) => name.endsWith("album/get-images"))?.responseEnd ?? Number.NaN;
+  return { open: drawnAt - answeredAt, delivery: drawnAt - lastByteAt };
 }
 
 /** Each opening is that of another album, whose pictures have not been fetched before. */
@@ -39,12 +56,15 @@ export const measureAlbum: Measurement = () =>
     await openChat(app.page, "Group 1");
     // The first opening loads the code.
     await timeOpening(app, "First", 30);
-    const times: number[] = [];
-    const ratios: number[] = [];
+    const rounds: { large: Times; small: Times }[] = [];
     for (let round = 0; round < ROUNDS; round++) {
-      const time = await timeOpening(app, `Large ${round}.`, 2_000);
-      times.push(time);
-      ratios.push(time / (await timeOpening(app, `Small ${round}.`, 30)));
+      const large = await timeOpening(app, `Large ${round}.`, 2_000);
+      rounds.push({ large, small: await timeOpening(app, `Small ${round}.`, 30) });
     }
-    return { "album.open.ms": median(times), "album.open.ratio": median(ratios) };
+    const ratioOf = (span: keyof Times) => median(rounds.map(({ large, small }) => large[span] / small[span]));
+    return {
+      "album.open.ms": median(rounds.map(({ large }) => large.open)),
+      "album.open.ratio": ratioOf("open"),
+      "album.delivery.ratio": ratioOf("delivery"),
+    };
   });
