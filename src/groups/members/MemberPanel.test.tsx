@@ -93,7 +93,7 @@ it.each([
 });
 
 it.each([
-  [NORMAL, MEMBER, "Change Permissions", "<b>Dan's", "Apply", "member/promote"],
+  [NORMAL, MEMBER, "Change Permissions", "<b>Dan's permission to Admin", "Apply", "member/promote"],
   [NORMAL, ADMIN, "Change Permissions", "<b>Dan's role", "Apply", "member/demote"],
   [OPEN_CHAT, MEMBER, "Spam", "Isolate Member", "Yes, I understand", "member/isolate"],
 ])("asks before it changes a %s group's %s", async (type, role, button, question, answer, path) => {
