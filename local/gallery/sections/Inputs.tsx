@@ -6,6 +6,7 @@ import { MyPhoneOrEmailInput } from "@/kit/country/MyPhoneOrEmailInput";
 import { PhoneInputType } from "@/kit/country/PhoneInputType";
 import { showSuccessToast } from "@/kit/feedback/toasts";
 import { CalendarIcon } from "@/kit/icons/CalendarIcon";
+import { PhoneIcon } from "@/kit/icons/PhoneIcon";
 import { CheckboxShape, MyCheckbox } from "@/kit/inputs/MyCheckbox";
 import { MyCurrencyInput } from "@/kit/inputs/MyCurrencyInput";
 import { MySearchInput, SearchInputType, SearchLeftIcon } from "@/kit/inputs/MySearchInput";
@@ -55,6 +56,7 @@ export function Inputs() {
         />
         <MyPhoneInput label="Phone" phoneCode="+82" value="01012345678" type={PhoneInputType.BORDER} />
         <MyPhoneInput label="Phone, underlined" placeholder="Phone number" />
+        <MyPhoneInput label="Phone, with an icon" type={PhoneInputType.BORDER} leftIcon={<PhoneIcon size={20} />} />
         <MyPhoneOrEmailInput label="Phone or mail" phoneCode="+84" style={{ marginBottom: 8 }} />
         <MySearchInput placeholder="Search" onTextChange={showSuccessToast} />
         <MySearchInput

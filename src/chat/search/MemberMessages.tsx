@@ -1,3 +1,4 @@
+import { ChatBackground } from "@/chat/messageList/ChatBackground";
 import { useMessagesByGroupId } from "@/database/hooks/useMessagesByGroupId";
 import { LoadingView } from "@/kit/lists/LoadingView";
 import { MessageSearchResults } from "./MessageSearchResults";
@@ -6,5 +7,9 @@ import { SearchScope } from "./SearchScope";
 /** Stands inside the group's `ChatProviders`. */
 export function MemberMessages({ groupId, userId }: { groupId: string; userId: string }) {
   const { messages, isLoading } = useMessagesByGroupId({ groupId, creator: userId });
-  return isLoading ? <LoadingView /> : <MessageSearchResults messages={messages} scope={SearchScope.MEMBER} />;
+  return (
+    <ChatBackground>
+      {isLoading ? <LoadingView /> : <MessageSearchResults messages={messages} scope={SearchScope.MEMBER} />}
+    </ChatBackground>
+  );
 }

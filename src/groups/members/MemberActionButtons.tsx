@@ -12,7 +12,7 @@ import { askToConfirm } from "@/kit/dialogs/askToConfirm";
 import { RowView } from "@/kit/layout/views";
 import { makeCall } from "@/kit/links/makeCall";
 import { TextSm } from "@/kit/text/variants";
-import { Spacing } from "@/kit/theme/tokens";
+import { ButtonHeight, Spacing } from "@/kit/theme/tokens";
 import { type TextKey, translator, useTranslator } from "@/locales/translator";
 import { getAccountId, isOwnerRole, removeMember, updateEmpower, updateMemberIsolation } from "@/messaging";
 import { addFriendRequest, openMemberProfile, openPersonalChat } from "@/people";
@@ -24,6 +24,9 @@ interface ShownMember {
 }
 
 type Action = [title: TextKey, run: () => unknown];
+
+/** Two to a row, unless a title needs more room. */
+const HALF_ROW = { flex: "1 1 40%", minWidth: "fit-content", marginInline: 0 };
 
 function askToChangeRole(group: Group, member: GroupMember): void {
   const isAdmin = member.role === MemberRole.ADMIN;
@@ -87,12 +90,13 @@ function getActions({ group, member, profile }: ShownMember): Action[] {
 export function MemberActionButtons(shown: ShownMember) {
   const { t } = useTranslator();
   return (
-    <RowView style={{ flexWrap: "wrap", justifyContent: "center", gap: Spacing.xs }}>
+    <RowView style={{ flexWrap: "wrap", width: "100%", maxWidth: 400, gap: Spacing.xs }}>
       {getActions(shown).map(([title, run]) => (
         <MyOutlineButton
           key={title}
           title={t(title)}
-          style={{ marginInline: 0, paddingInline: Spacing.sm }}
+          heightType={ButtonHeight.xs}
+          style={HALF_ROW}
           onPress={() => void run()}
         />
       ))}

@@ -83,7 +83,7 @@ export function MemberPanel({ group, member, onClose }: { group: Group; member: 
           </>
         )}
       </HeaderBar>
-      <PlainView style={{ alignItems: "center", gap: Spacing.xs, padding: Spacing.md }}>
+      <PlainView style={{ alignItems: "center", gap: Spacing.sm, padding: Spacing.md }}>
         <MyAvatar source={getAvatarSource(member.user)} size={80} />
         <TextBold as="h2" autolink={false} numberOfLines={2}>
           {getMemberDisplayName(member)}

@@ -69,7 +69,13 @@ export function MyAlertDialog(alert: AlertProperties) {
       }}
     >
       <div
-        style={{ minHeight: isLarge ? 50 : undefined, overflowY: "auto", textAlign: picture ? "center" : undefined }}
+        style={{
+          minHeight: isLarge ? 50 : undefined,
+          // The font's descenders reach below the last line, and would bring up a scroll bar.
+          paddingBottom: Spacing.xxs,
+          overflowY: "auto",
+          textAlign: picture ? "center" : undefined,
+        }}
       >
         {picture && <div style={{ display: "grid", placeItems: "center", margin: "10px 0 24px" }}>{picture}</div>}
         {alert.renderTitle?.() ??
@@ -102,7 +108,6 @@ export function MyAlertDialog(alert: AlertProperties) {
           rightButtonTitleColor={color.primaryContrast}
           style={{
             paddingInline: 0,
-            marginTop: Spacing.xxs,
             justifyContent: buttons.length === 1 ? "center" : "flex-end",
           }}
           onPress={(isLeft) => press(isLeft ? cancel : main)}
