@@ -52,6 +52,12 @@ const GROUPS: Record<string, Record<string, () => void>> = {
         message: "The messages of <b>Book club</b> will be removed from this computer.",
         buttons: [{ text: "Cancel", style: AlertButtonStyle.CANCEL }, { text: "Leave" }],
       }),
+    "Long title": () =>
+      showAlert({
+        title: "Remove Daniel Park and Emma Clarke from the group Book club?",
+        message: "They can join again by invitation.",
+        buttons: [{ text: "Cancel", style: AlertButtonStyle.CANCEL }, { text: "Remove" }],
+      }),
     "Text buttons": () =>
       showAlert({
         title: "Keep this draft?",

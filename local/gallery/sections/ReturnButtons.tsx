@@ -1,0 +1,28 @@
+import { Specimen } from "@local/gallery/Specimen";
+import { ChatBackground } from "@/chat/messageList/ChatBackground";
+import { MessageFocusContext } from "@/chat/messageList/messageFocus";
+import { PreviousReadingButtonComponent } from "@/chat/messageList/PreviousReadingButtonComponent";
+import { ChatProviders, MediaTab } from "@/messaging";
+
+const ORIGINS = {
+  "Opened from the stored pictures": MediaTab.IMAGE,
+  "Opened from the stored files": MediaTab.FILE,
+  "Opened from the stored links": MediaTab.LINK,
+};
+
+export function ReturnButtons() {
+  return (
+    <ChatProviders groupId="gallery-storage">
+      {Object.entries(ORIGINS).map(([title, tab]) => (
+        <Specimen key={tab} title={title} style={{ height: 120, padding: 0, overflow: "hidden" }}>
+          {/* The gallery has no storage screen to return to. */}
+          <ChatBackground inert style={{ position: "relative" }}>
+            <MessageFocusContext value={{ focusMessage: 1, focusMessageFromOutside: tab }}>
+              <PreviousReadingButtonComponent isAtBottom={false} />
+            </MessageFocusContext>
+          </ChatBackground>
+        </Specimen>
+      ))}
+    </ChatProviders>
+  );
+}
