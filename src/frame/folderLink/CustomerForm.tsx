@@ -3,13 +3,12 @@ import { useForm } from "react-hook-form";
 import { toInternationalPhone } from "@/formats/phone";
 import { hasToken } from "@/foundation/storage/session";
 import { MyButton } from "@/kit/buttons/MyButton";
-import { FieldProblem } from "@/kit/forms/FieldProblem";
 import { checkPhoneNumber, requireText } from "@/kit/forms/fieldRules";
+import { NameField } from "@/kit/forms/NameField";
 import { PhoneField } from "@/kit/forms/PhoneField";
 import { useFormField } from "@/kit/forms/useFormField";
 import { useSubmission } from "@/kit/forms/useSubmission";
 import { MyHeader } from "@/kit/headers/MyHeader";
-import { MyTextInput } from "@/kit/inputs/MyTextInput";
 import { goToChat, isBlocked } from "@/kit/navigation/navigation";
 import { TextMediumSm, TextSm, TextSmGrey } from "@/kit/text/variants";
 import { styled } from "@/kit/theme/styled";
@@ -68,15 +67,7 @@ export function CustomerForm({ folderId, title }: { folderId: string; title: str
           <TextSm as="p" style={{ margin: `0 ${Spacing.md}px ${Spacing.xsl}px` }}>
             {t("title_provide_info_require_description")}
           </TextSm>
-          <MyTextInput
-            {...name.input}
-            label={t("title_provide_info_full_name")}
-            placeholder={t("hint_user_edit_fullname")}
-            autoFocus
-            isRequired
-            isNonMarginTop
-          />
-          <FieldProblem field={name} />
+          <NameField field={name} label="title_provide_info_full_name" hint="hint_user_edit_fullname" />
           <PhoneField
             field={phoneNumber}
             dialCode={phoneCode}

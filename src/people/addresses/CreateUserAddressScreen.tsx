@@ -7,8 +7,8 @@ import { getUserDisplayName } from "@/database/records/personNames";
 import { parsePhoneFromString, toInternationalPhone } from "@/formats/phone";
 import { MyBottomBarButton } from "@/kit/buttons/MyBottomBarButton";
 import { showErrorToast, showValidateError } from "@/kit/feedback/toasts";
-import { FieldProblem } from "@/kit/forms/FieldProblem";
 import { checkPhoneNumber, requireText } from "@/kit/forms/fieldRules";
+import { NameField } from "@/kit/forms/NameField";
 import { PhoneField } from "@/kit/forms/PhoneField";
 import { useFormField } from "@/kit/forms/useFormField";
 import { MyHeader } from "@/kit/headers/MyHeader";
@@ -111,15 +111,7 @@ function AddressForm({ initialAddress, theme, profile }: AddressFormParameters &
         <SectionTitle as="h3" style={{ marginBottom: Spacing.xs }}>
           {t("title_address_shipping_delivery")}
         </SectionTitle>
-        <MyTextInput
-          {...fullName.input}
-          label={t("title_create_address_name")}
-          placeholder={t("hint_create_address_name")}
-          autoFocus
-          isRequired
-          isNonMarginTop
-        />
-        <FieldProblem field={fullName} />
+        <NameField field={fullName} label="title_create_address_name" hint="hint_create_address_name" />
         <PhoneField
           field={number}
           dialCode={dialCode}

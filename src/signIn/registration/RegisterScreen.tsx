@@ -7,8 +7,8 @@ import { useAppDispatch } from "@/foundation/state/storeHooks";
 import { getReferralCode } from "@/foundation/storage/profile";
 import { MyButton } from "@/kit/buttons/MyButton";
 import { showSuccessToast } from "@/kit/feedback/toasts";
-import { FieldProblem } from "@/kit/forms/FieldProblem";
 import { checkConfirmation, checkNewPassword, checkPhoneNumber, requireText } from "@/kit/forms/fieldRules";
+import { NameField } from "@/kit/forms/NameField";
 import { NewPasswordFields } from "@/kit/forms/NewPasswordFields";
 import { PhoneField } from "@/kit/forms/PhoneField";
 import { useFormField } from "@/kit/forms/useFormField";
@@ -86,15 +86,7 @@ export function RegisterScreen({ route: { params } }: ShownScreen<RouteName.REGI
   const title = t("title_register");
   return (
     <SignInPage title={title} header={<MyHeader title={title} />} onSubmit={submit}>
-      <MyTextInput
-        {...name.input}
-        label={t("title_register_fullname")}
-        placeholder={t("hint_register_fullname")}
-        autoFocus
-        isRequired
-        isNonMarginTop
-      />
-      <FieldProblem field={name} />
+      <NameField field={name} label="title_register_fullname" hint="hint_register_fullname" />
       <PhoneField
         field={phoneNumber}
         dialCode={phoneCode}
