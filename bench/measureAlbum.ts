@@ -8,10 +8,10 @@ const ROUNDS = 15;
 
 /** Until the album's second picture is laid out. */
 interface Times {
-  /** From the moment at which the page is handed the answer's text, still unparsed. */
+  /** From the answer's last byte on the line. */
   open: number;
-  /** From the answer's last byte on the line: with the browser's passing it on, which grows with its size. */
-  delivery: number;
+  /** The page's own share of that: from the moment at which it is handed the answer's text, still unparsed. */
+  draw: number;
 }
 
 /** Runs in the page. */
@@ -38,7 +38,7 @@ async function timePress(opener: HTMLElement): Promise<Times> {
   Response.prototype.text = text;
   const requests = performance.getEntriesByType("resource") as PerformanceResourceTiming[];
   const lastByteAt = requests.findLast(({ name }) => name.endsWith("album/get-images"))?.responseEnd ?? Number.NaN;
-  return { open: drawnAt - answeredAt, delivery: drawnAt - lastByteAt };
+  return { open: drawnAt - lastByteAt, draw: drawnAt - answeredAt };
 }
 
 /** Each opening is that of another album, whose pictures have not been fetched before. */
@@ -65,6 +65,6 @@ export const measureAlbum: Measurement = () =>
     return {
       "album.open.ms": median(rounds.map(({ large }) => large.open)),
       "album.open.ratio": ratioOf("open"),
-      "album.delivery.ratio": ratioOf("delivery"),
+      "album.draw.ratio": ratioOf("draw"),
     };
   });
