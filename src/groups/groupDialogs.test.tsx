@@ -86,7 +86,7 @@ it("a new group needs a name and a friend, takes one picture, and loses nothing 
   await userEvent.type(name, " ");
   await tick(daniel.name);
   await press("Done");
-  await shows("Enter in all windows");
+  await shows("Please fill in all fields.");
   await tick(daniel.name);
   await userEvent.type(name, "Club");
   await press("Done");

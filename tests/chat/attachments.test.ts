@@ -67,7 +67,7 @@ const sent = () => service.steer.messages(studio).slice(earlierMessages);
 const sendDialog = () => page.getByRole("dialog", { name: "File Transfer" });
 const confirmDialog = () =>
   sendDialog()
-    .getByRole("button", { name: /files transferred/ })
+    .getByRole("button", { name: /^Send \d+ file/ })
     .click();
 const attachedFiles = () => page.getByRole("list", { name: "Attached files" }).getByRole("listitem");
 const lastRow = (text: string) => chatWindow(page).getByRole("article").filter({ hasText: text }).last();

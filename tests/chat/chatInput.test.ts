@@ -170,7 +170,7 @@ test("a send time holds for the following messages, but not for the edit of a de
   expect(service.steer.requests("message/update").at(-1)?.body).not.toHaveProperty("schedule_at");
 
   await button("Remove send time").click();
-  await page.getByRole("alertdialog").getByRole("button", { name: "Want" }).click();
+  await page.getByRole("alertdialog").getByRole("button", { name: "Yes" }).click();
   await scheduleBar().waitFor({ state: "detached" });
   await waitForTheFocus();
 });

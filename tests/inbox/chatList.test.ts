@@ -206,7 +206,7 @@ test("a folder shows its support chats, gives its link, and is deleted by its ow
   await chatRow(app.page, minh.name).getByText("09:00 - 18:00").waitFor();
   expect(await chatList(app.page).getByRole("img", { name: "You answer as staff" }).count()).toBe(2);
   await openChat(app.page, minh.name);
-  await button("Copy code source").click();
+  await button("Copy link").click();
   await app.page.getByText("Copied successfully!").waitFor();
   await photograph(app.page, "chat-list-folder");
   await input(1).press("ControlOrMeta+V");

@@ -142,8 +142,8 @@ test("the room's code stays open unless its link was copied", async () => {
   userEvent.setup();
   vi.spyOn(navigator.clipboard, "writeText").mockRejectedValueOnce(new Error("Refused"));
   open(ModalName.SHARE_CHANNEL_SHEET, { link: "https://quillet.example/room" });
-  await press("Copy code source");
-  await press("Copy code source");
+  await press("Copy link");
+  await press("Copy link");
   await closed();
   expect(await navigator.clipboard.readText()).toBe("https://quillet.example/room");
 });

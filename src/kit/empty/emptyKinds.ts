@@ -46,26 +46,14 @@ export const emptyKinds: Record<EmptyType, EmptyKind> = {
     title: "title_empty_screen_favourite",
     description: "title_empty_screen_favourite_description",
   },
-  [EmptyType.REVIEW]: {
-    motif: "star",
-    title: "title_empty_screen_review",
-    description: "title_empty_screen_folder_des",
-  },
+  [EmptyType.REVIEW]: { motif: "star", title: "title_empty_screen_review" },
   [EmptyType.EVENT]: {
     motif: "gift",
     title: "title_empty_screen_event",
     description: "title_empty_screen_event_description",
   },
-  [EmptyType.REVIEW_BUSINESS]: {
-    motif: "opinion",
-    title: "title_empty_screen_review_business",
-    description: "title_empty_screen_folder_des",
-  },
-  [EmptyType.SEARCH_RESULT]: {
-    motif: "results",
-    title: "title_empty_screen_search_result",
-    description: "title_empty_screen_folder_des",
-  },
+  [EmptyType.REVIEW_BUSINESS]: { motif: "opinion", title: "title_empty_screen_review_business" },
+  [EmptyType.SEARCH_RESULT]: { motif: "results", title: "title_empty_screen_search_result" },
   [EmptyType.MENU_GROUP_CREATE]: { motif: "menu", description: "title_app_empty" },
   [EmptyType.NOT_PERMISSION]: { motif: "lock" },
   [EmptyType.FRANCHISE_POST]: {
