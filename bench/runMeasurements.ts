@@ -1,11 +1,10 @@
 import { buildApp } from "@tests/support/buildApp";
 import { measurements } from "./measurements";
 
+export const measurementNames = Object.keys(measurements);
+
 /** One after another, so that none disturbs another's times. No names means all. */
 export async function runMeasurements(names: string[]): Promise<void> {
-  const unknown = names.find((name) => !(name in measurements));
-  if (unknown) throw new Error(`"${unknown}" is none of the measurements: ${Object.keys(measurements).join(", ")}`);
-
   const removeBuild = await buildApp();
   try {
     for (const [name, measure] of Object.entries(measurements)) {

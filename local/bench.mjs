@@ -1,7 +1,11 @@
 /** `npm run bench [-- NAME…]`: prints one line per figure, of all measurements or of the named ones. */
-import { importTypeScript, installMissingPackages, requireChromium } from "./commands/project.mjs";
+import { giveUp, importTypeScript, installMissingPackages, requireChromium } from "./commands/project.mjs";
 
 installMissingPackages();
+const { measurementNames, runMeasurements } = await importTypeScript("bench/runMeasurements.ts");
+const names = process.argv.slice(2);
+if (names.some((name) => !measurementNames.includes(name))) {
+  giveUp(`Usage: npm run bench [-- NAME…], where NAME is one of: ${measurementNames.join(", ")}`);
+}
 await requireChromium();
-const { runMeasurements } = await importTypeScript("bench/runMeasurements.ts");
-await runMeasurements(process.argv.slice(2));
+await runMeasurements(names);

@@ -1,8 +1,9 @@
 /** `npm run gallery`: serves the kit's sections and the sample shop, which needs the local service. */
 import { join } from "node:path";
-import { installMissingPackages } from "./commands/project.mjs";
+import { giveUp, installMissingPackages } from "./commands/project.mjs";
 import { hostService, joinService, printAccounts } from "./commands/sharedService.mjs";
 
+if (process.argv.length > 2) giveUp("Usage: npm run gallery (it takes no options)");
 installMissingPackages();
 const service = (await joinService({ opensApp: false })) ?? (await hostService({ opensApp: false }));
 printAccounts(service);

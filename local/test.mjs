@@ -3,7 +3,15 @@ import { spawnSync } from "node:child_process";
 import { existsSync, mkdtempSync, readFileSync, rmSync } from "node:fs";
 import { tmpdir } from "node:os";
 import { join } from "node:path";
-import { giveUp, importTypeScript, installMissingPackages, requireChromium, runTool } from "./commands/project.mjs";
+import {
+  findTool,
+  giveUp,
+  importTypeScript,
+  installMissingPackages,
+  ROOT,
+  requireChromium,
+  runTool,
+} from "./commands/project.mjs";
 
 function check(name, ...tool) {
   const hasPassed = runTool(...tool);
@@ -22,7 +30,15 @@ async function runTests() {
   return countResults(report, hasExitedWell);
 }
 
+/** Vitest alone knows its options, and answers a wrong one with a stack trace: it is asked before the long checks. */
+function acceptsOptions(options) {
+  if (!options.some((option) => option.startsWith("-"))) return true;
+  const listing = [findTool("vitest", "vitest"), "list", "--filesOnly", ...options];
+  return !spawnSync(process.execPath, listing, { cwd: ROOT, encoding: "utf8" }).stderr.includes("CACError");
+}
+
 installMissingPackages();
+if (!acceptsOptions(process.argv.slice(2))) giveUp('Usage: npm test [-- PATH… [options of "vitest run"]]');
 await requireChromium();
 if (spawnSync("openssl", ["version"]).error) {
   giveUp('The tests make their certificates with openssl: install it (on Debian "apt-get install openssl").');

@@ -33,10 +33,15 @@ export function installMissingPackages() {
   if (status !== 0) giveUp('The packages could not be installed: check the network and run "npm ci".');
 }
 
-/** Runs the command that an installed package brings, and tells whether it succeeded. */
-export function runTool(packageName, command, ...options) {
+/** The script of a command that an installed package brings. */
+export function findTool(packageName, command) {
   const { bin } = readJson("node_modules", packageName, "package.json");
-  const script = join(ROOT, "node_modules", packageName, bin[command]);
+  return join(ROOT, "node_modules", packageName, bin[command]);
+}
+
+/** Tells whether the command succeeded. */
+export function runTool(packageName, command, ...options) {
+  const script = findTool(packageName, command);
   return spawnSync(process.execPath, [script, ...options], { cwd: ROOT, stdio: "inherit" }).status === 0;
 }
 

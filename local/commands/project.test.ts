@@ -1,4 +1,4 @@
-import { execFileSync } from "node:child_process";
+import { execFileSync, spawnSync } from "node:child_process";
 import { expect, test } from "vitest";
 
 test("a command that has imported TypeScript still builds for production", () => {
@@ -12,4 +12,17 @@ test("a command that has imported TypeScript still builds for production", () =>
     encoding: "utf8",
   });
   expect(printed.trim()).toBe("unset");
+});
+
+test.each([
+  ["start.mjs", "--profle"],
+  ["start.mjs", "--profile"],
+  ["start.mjs", "anna"],
+  ["test.mjs", "--wrong"],
+  ["bench.mjs", "wrong"],
+  ["gallery.mjs", "--wrong"],
+])("%s answers %s with one line of usage", (command, option) => {
+  const options = { cwd: import.meta.dirname, encoding: "utf8", timeout: 50_000 } as const;
+  const { status, stderr } = spawnSync(process.execPath, [`../${command}`, option], options);
+  expect([status, stderr]).toEqual([1, expect.stringMatching(/^Usage: npm .*\n$/)]);
 });

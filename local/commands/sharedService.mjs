@@ -12,6 +12,7 @@ import { importTypeScript, ROOT } from "./project.mjs";
 
 const NAME = `quillet-${createHash("sha256").update(ROOT).digest("hex").slice(0, 12)}`;
 const MEETING_POINT = process.platform === "win32" ? `\\\\.\\pipe\\${NAME}` : join(tmpdir(), `${NAME}.sock`);
+const HOST = "host";
 
 /** Answers nothing when nobody runs the service. `hasRunningApp` tells of the others, not of the caller. */
 export async function joinService({ opensApp }) {
@@ -29,14 +30,20 @@ export async function joinService({ opensApp }) {
 export async function hostService({ opensApp }) {
   const { startService } = await importTypeScript("local/service/startService.ts");
   const { url, accounts, community, close } = await startService();
-  const guestsWithApp = new Set();
-  const guests = createServer((guest) =>
+  const withApp = new Set(opensApp ? [HOST] : []);
+  const connected = new Set();
+  const guests = createServer((guest) => {
+    connected.add(guest);
     guest
       .on("error", () => guest.destroy())
-      .on("data", () => guestsWithApp.add(guest))
-      .on("close", () => guestsWithApp.delete(guest))
-      .write(JSON.stringify({ url, accounts, community, hasRunningApp: opensApp || guestsWithApp.size > 0 })),
-  );
+      .on("data", () => withApp.add(guest))
+      .on("close", () => {
+        withApp.delete(guest);
+        connected.delete(guest);
+        guests.emit("left");
+      })
+      .write(JSON.stringify({ url, accounts, community, hasRunningApp: withApp.size > 0 }));
+  });
   // A start that was killed leaves its socket file behind.
   if (process.platform !== "win32") rmSync(MEETING_POINT, { force: true });
   await once(guests.listen(MEETING_POINT), "listening");
@@ -46,6 +53,10 @@ export async function hostService({ opensApp }) {
     accounts,
     community,
     async leave() {
+      withApp.delete(HOST);
+      if (connected.size > 0) console.log("The local service runs on here until the other terminals are done with it.");
+      // It goes on listening meanwhile, or a new start would bring up a second service beside it.
+      while (connected.size > 0) await once(guests, "left");
       await once(guests.close(), "close");
       await close();
     },
@@ -53,9 +64,12 @@ export async function hostService({ opensApp }) {
 }
 
 export function printAccounts({ url, accounts, community }) {
-  console.log(`The local service runs at ${url}. Sign in with one of these numbers and passwords:`);
-  for (const { name, dialCode, nationalNumber, password, pin } of accounts) {
-    console.log(`  ${dialCode} ${nationalNumber}  ${password}  ${name}${pin ? `, PIN ${pin}` : ""}`);
+  console.log(`The local service runs at ${url}. To sign in, choose the country, then type number and password:`);
+  const printRow = (country, number, password, person) =>
+    console.log(`  ${country.padEnd(15)}${number.padEnd(12)}${password.padEnd(14)}${person}`);
+  printRow("country", "number", "password", "person");
+  for (const { name, countryName, dialCode, nationalNumber, password, pin } of accounts) {
+    printRow(`${countryName} (${dialCode})`, nationalNumber, password, pin ? `${name}, PIN ${pin}` : name);
   }
   console.log(`The community "${community.name}" has the entrance password ${community.password}`);
 }

@@ -3,6 +3,7 @@ import { spawn } from "node:child_process";
 import { EventEmitter } from "node:events";
 import type { Readable, Writable } from "node:stream";
 import type { CDPSession } from "playwright-core";
+import type { Ending } from "./explainFailedStart";
 
 /** The talk with the browser or with one of its windows. Only the protocol's types are borrowed from the test driver. */
 export type Session = Pick<CDPSession, "send" | "on">;
@@ -17,11 +18,13 @@ interface Message {
 }
 
 const BROWSER_SESSION = "";
+/** Of its error output, which is only wanted when it fails to start. */
+const KEPT_OUTPUT_LENGTH = 20_000;
 const WINDOW_IS_GONE = /Session with given id|Not attached to an active page|No target with given id|window not found/;
 
 export class Chromium {
   readonly processId: number | undefined;
-  readonly ended: Promise<void>;
+  readonly ended: Promise<Ending>;
   readonly browser: Session;
   readonly #commands: Writable;
   readonly #sessions = new Map<string, EventEmitter>();
@@ -30,12 +33,20 @@ export class Chromium {
 
   constructor(program: string, options: readonly string[]) {
     const child = spawn(program, ["--remote-debugging-pipe", ...options], {
-      stdio: ["ignore", "ignore", "ignore", "pipe", "pipe"],
+      stdio: ["ignore", "ignore", "pipe", "pipe", "pipe"],
       // In a process group of its own it does not see Ctrl+C, and is closed by us, which saves its storage.
       detached: process.platform !== "win32",
     });
     this.processId = child.pid;
-    this.ended = new Promise((resolve) => child.on("error", () => resolve()).on("exit", () => resolve()));
+    let output = "";
+    child.stderr?.setEncoding("utf8").on("data", (chunk: string) => {
+      if (output.length < KEPT_OUTPUT_LENGTH) output += chunk;
+    });
+    this.ended = new Promise((resolve) =>
+      child
+        .on("error", ({ message }) => resolve({ code: null, signal: null, output: message }))
+        .on("exit", (code, signal) => resolve({ code, signal, output })),
+    );
     // A broken pipe means that the browser has ended, which `ended` tells.
     this.#commands = (child.stdio[3] as Writable).on("error", () => undefined);
     const answers = (child.stdio[4] as Readable).on("error", () => undefined);

@@ -1,5 +1,6 @@
 import { mkdirSync } from "node:fs";
 import { Chromium, type Session } from "./Chromium";
+import { canUseSandbox } from "./findChromium";
 import { isUnderTest } from "./testChannel";
 
 /** One window of the browser. */
@@ -27,7 +28,7 @@ const browserOptions = (profile: string): string[] => [
   "--disable-popup-blocking",
   "--password-store=basic",
   // Root cannot have the sandbox; the second option hides the warning bar about that.
-  ...(process.getuid?.() === 0 ? ["--no-sandbox", "--test-type"] : []),
+  ...(canUseSandbox() ? [] : ["--no-sandbox", "--test-type"]),
   ...(isUnderTest ? ["--headless", "--screen-info={1920x1200}", "--remote-debugging-port=0"] : []),
 ];
 

@@ -1,8 +1,9 @@
 import { EventEmitter, once } from "node:events";
 import { readFileSync } from "node:fs";
 import { homedir, tmpdir } from "node:os";
-import { join, resolve } from "node:path";
+import { basename, join, resolve } from "node:path";
 import { Desktop } from "./Desktop";
+import { explainFailedStart } from "./explainFailedStart";
 import { findChromium } from "./findChromium";
 import { takeInstanceLock } from "./takeInstanceLock";
 import { isUnderTest, report } from "./testChannel";
@@ -85,12 +86,17 @@ class App extends EventEmitter<AppEvents> {
 
   /** Starts the browser, after the main module has had its say about the profile. */
   async launch(): Promise<void> {
-    const profile = join(this.#paths.userData, "browser");
-    this.#desktop = new Desktop(findChromium(), profile);
+    const program = findChromium();
+    const { userData } = this.#paths;
+    // A snap may not write into the hidden folders of the home.
+    const profile = program.startsWith("/snap/")
+      ? join(homedir(), "snap/chromium/common", basename(userData))
+      : join(userData, "browser");
+    this.#desktop = new Desktop(program, profile);
     const { ended, processId } = this.#desktop.chromium;
     const hasStarted = await Promise.race([this.#desktop.start().then(() => true), ended.then(() => false)]);
     if (!hasStarted && this.#isQuitting) process.exit(0);
-    if (!hasStarted) throw new Error("Chromium could not open a window: run this on a desktop, or set DISPLAY to one.");
+    if (!hasStarted) throw new Error(`The browser ${program} did not start: ${explainFailedStart(await ended)}.`);
     void ended.then(() => {
       this.quit();
       process.exit(0);

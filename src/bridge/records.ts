@@ -7,6 +7,8 @@ export interface StartRecord {
   version: string;
   /** Only in a development run. */
   localServiceUrl?: string;
+  /** What the profile holds, its session too, came from a local service that has ended. */
+  isOfFormerService?: boolean;
   /** Only in a test: milliseconds by the name of the wait. */
   shortenedTimeouts?: Record<string, number>;
 }

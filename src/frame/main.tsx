@@ -16,7 +16,7 @@ async function start(container: HTMLElement): Promise<void> {
   // Before anything is awaited: the shell sends them as soon as the page has loaded.
   if (isSticky) listenForStickyParameters();
 
-  const [{ sessionKey, version, localServiceUrl, shortenedTimeouts }] = await Promise.all([
+  const [{ sessionKey, version, localServiceUrl, isOfFormerService, shortenedTimeouts }] = await Promise.all([
     window.desktopBridge.getStartRecord(),
     translator.changeLanguage(getStoredLanguage()),
   ]);
@@ -25,7 +25,7 @@ async function start(container: HTMLElement): Promise<void> {
   if (localServiceUrl) directToLocalService(localServiceUrl);
   if (shortenedTimeouts) shortenTimeouts(shortenedTimeouts);
 
-  const [{ renderApp }, database] = await Promise.all([import("./renderApp"), openDatabase()]);
+  const [{ renderApp }, database] = await Promise.all([import("./renderApp"), openDatabase(isOfFormerService)]);
   await renderApp(container, isSticky, database);
 }
 

@@ -2,11 +2,10 @@
 import { app } from "electron";
 import { registerChannels } from "./channels/registerChannels";
 import { nameSocketAgent } from "./nameSocketAgent";
+import { chooseProfileFolder } from "./profile";
 import { setApplicationMenu } from "./setApplicationMenu";
 import { guardPage } from "./windows/guardPage";
 import { createWindow, showMainWindow } from "./windows/mainWindow";
-
-const PROFILE_OPTION = "--profile=";
 
 function start(): void {
   app.setAppUserModelId("QuilletPc");
@@ -18,8 +17,7 @@ function start(): void {
 }
 
 // The lock goes by the profile's folder, so the folder is chosen first.
-const profile = process.argv.find((argument) => argument.startsWith(PROFILE_OPTION))?.slice(PROFILE_OPTION.length);
-if (profile) app.setPath("userData", `${app.getPath("userData")}-${encodeURIComponent(profile)}`);
+chooseProfileFolder(process.argv);
 
 if (app.requestSingleInstanceLock()) {
   app.on("web-contents-created", (_event, contents) => {
@@ -30,5 +28,6 @@ if (app.requestSingleInstanceLock()) {
   // Not awaited: Electron becomes ready only after this module has finished.
   void app.whenReady().then(start);
 } else {
+  console.log("This profile is open already, so its window comes to the front; --profile NAME opens another.");
   app.quit();
 }

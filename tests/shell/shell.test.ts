@@ -5,10 +5,10 @@ import { type LocalService, startService } from "@local/service/startService";
 import { isReadableInProfile } from "@tests/support/isReadableInProfile";
 import { launchApp, type RunningApp } from "@tests/support/launchApp";
 import { serve } from "@tests/support/serve";
-import { mainMenu, signIn } from "@tests/support/signIn";
+import { loginForm, mainMenu, signIn } from "@tests/support/signIn";
 import { waitFor } from "@tests/support/waitFor";
 import type { Page } from "playwright-core";
-import { afterAll, afterEach, beforeAll, beforeEach, describe, expect, test } from "vitest";
+import { afterAll, afterEach, beforeAll, beforeEach, describe, expect, onTestFinished, test } from "vitest";
 
 let service: LocalService;
 let app: RunningApp;
@@ -182,5 +182,22 @@ describe("in a run of its own", () => {
 
     await mainMenu((await app.restart()).page).waitFor();
     await expect.poll(() => service.steer.requests("general").at(-1)?.headers["x-access-token"]).toBe(token);
+  });
+
+  test("a new local service never sees the former one's session, and its own outlasts a reload", async () => {
+    await signIn(app.page, mina);
+    await app.quit();
+    const nextService = await startService({ sampleChats: false });
+    onTestFinished(() => nextService.close());
+
+    app = await launchApp({ service: nextService, profile: app.profile });
+    await loginForm(app.page).waitFor();
+    const firstRequest = await waitFor("the first request", () => nextService.steer.requests("general")[0]);
+    expect(firstRequest.headers["x-access-token"]).toBeFalsy();
+    expect(await app.page.getByText("Session has expired.").count()).toBe(0);
+
+    await signIn(app.page, mina);
+    await app.page.reload();
+    await mainMenu(app.page).waitFor();
   });
 });

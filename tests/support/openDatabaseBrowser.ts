@@ -1,9 +1,9 @@
 import { writeFile } from "node:fs/promises";
 import { join } from "node:path";
 import { pathToFileURL } from "node:url";
-import { findChromium } from "@local/host/findChromium";
 import { chromium, type Page } from "playwright-core";
 import { build } from "vite";
+import { getBrowserOptions } from "./browser";
 import type * as DatabaseProbe from "./databaseProbe";
 import { killBrowser } from "./killBrowser";
 
@@ -43,7 +43,7 @@ export async function openDatabaseBrowser(folder: string): Promise<DatabaseBrows
   await writeFile(join(folder, "probe.js"), await bundled);
   await writeFile(join(folder, "index.html"), '<meta charset="utf-8"><script src="probe.js"></script>');
   const profile = join(folder, "profile");
-  const context = await chromium.launchPersistentContext(profile, { executablePath: findChromium() });
+  const context = await chromium.launchPersistentContext(profile, getBrowserOptions());
 
   const control = await context.browser()?.newBrowserCDPSession();
   const processes = await control?.send("SystemInfo.getProcessInfo");

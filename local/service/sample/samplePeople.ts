@@ -11,12 +11,15 @@ export interface Account {
   dialCode: string;
   nationalNumber: string;
   country: string;
+  /** What the login screen calls the country in English. */
+  countryName: string;
   email: string;
   password: string;
   pin?: string;
 }
 
 const DIAL_CODES = { KR: "+82", VN: "+84", US: "+1" };
+const COUNTRY_NAMES = { KR: "Korea", VN: "Vietnam", US: "USA" };
 
 const account = (place: number, name: string, country: keyof typeof DIAL_CODES, nationalNumber: string): Account => ({
   id: `${String(place).repeat(8)}-0000-4000-8000-000000000000`,
@@ -25,6 +28,7 @@ const account = (place: number, name: string, country: keyof typeof DIAL_CODES, 
   dialCode: DIAL_CODES[country],
   nationalNumber,
   country,
+  countryName: COUNTRY_NAMES[country],
   email: `person${place}@quillet.example`,
   password: "Quillet#2026",
 });

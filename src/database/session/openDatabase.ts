@@ -34,9 +34,9 @@ function alignLocalStorage(session: StoredSession | undefined): boolean {
 
 const hasRows = async (model: Model) => (await tableOf(model).limit(1).primaryKeys()).length > 0;
 
-async function openOnDisk(): Promise<OpenedDatabase> {
+async function openOnDisk(startsEmpty: boolean): Promise<OpenedDatabase> {
   await openStore();
-  if (getNeedClearData()) await resetDatabase();
+  if (startsEmpty || getNeedClearData()) await resetDatabase();
 
   const [session, hasGroups] = await Promise.all([readSessionRow(), hasRows(GroupModel)]);
   setSessionNumber(session?.number ?? 0);
@@ -56,9 +56,9 @@ async function openInMemory(): Promise<OpenedDatabase> {
 }
 
 /** Awaited once per window, after the sealing key has arrived and before anything asks who is signed in. */
-export async function openDatabase(): Promise<OpenedDatabase> {
+export async function openDatabase(startsEmpty = false): Promise<OpenedDatabase> {
   try {
-    return await openOnDisk();
+    return await openOnDisk(startsEmpty);
   } catch (error) {
     logFailure("CheckDB setup", error);
     return openInMemory();

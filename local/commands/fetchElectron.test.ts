@@ -1,0 +1,90 @@
+/** Electron's real installer, against a mirror on this machine whose archive holds a text in place of the program. */
+import { createHash } from "node:crypto";
+import { copyFileSync, mkdirSync, readFileSync, symlinkSync, writeFileSync } from "node:fs";
+import type { RequestListener } from "node:http";
+import { join } from "node:path";
+import { setTimeout as delay } from "node:timers/promises";
+import { crc32 } from "node:zlib";
+import { serve } from "@tests/support/serve";
+import { temporaryFolder } from "@tests/support/temporaryFolder";
+import { afterEach, expect, test, vi } from "vitest";
+import { fetchElectron, findElectron } from "./fetchElectron";
+
+const PACKAGES = join(import.meta.dirname, "../../node_modules");
+const LONG = 50_000;
+
+/** A zip archive of one uncompressed file. */
+function zip(name: string, content: string): Buffer {
+  const fields = (width: 2 | 4, ...values: number[]) =>
+    Buffer.concat(values.map((value) => Buffer.from(Uint32Array.of(value).buffer, 0, width)));
+  const description = [
+    fields(2, 10, 0, 0, 0, 33),
+    fields(4, crc32(content), content.length, content.length),
+    fields(2, name.length, 0),
+  ];
+  const file = Buffer.concat([fields(4, 0x04034b50), ...description, Buffer.from(name + content)]);
+  const entry = Buffer.concat([
+    fields(4, 0x02014b50),
+    fields(2, 10),
+    ...description,
+    Buffer.alloc(14),
+    Buffer.from(name),
+  ]);
+  const end = [fields(4, 0x06054b50), fields(2, 0, 0, 1, 1), fields(4, entry.length, file.length), fields(2, 0)];
+  return Buffer.concat([file, entry, ...end]);
+}
+
+const ARCHIVE = zip("electron", "the program");
+const HEADERS = { "Content-Length": ARCHIVE.length };
+
+async function prepare(mirror: RequestListener) {
+  const root = temporaryFolder();
+  const folder = join(root, "electron");
+  mkdirSync(folder);
+  symlinkSync(PACKAGES, join(root, "node_modules"), "junction");
+  copyFileSync(join(PACKAGES, "electron/install.js"), join(folder, "install.js"));
+  writeFileSync(join(folder, "package.json"), JSON.stringify({ version: "45.0.0" }));
+  const checksums = { "electron-v45.0.0-linux-x64.zip": createHash("sha256").update(ARCHIVE).digest("hex") };
+  writeFileSync(join(folder, "checksums.json"), JSON.stringify(checksums));
+  vi.stubEnv("ELECTRON_INSTALL_PLATFORM", "linux");
+  vi.stubEnv("ELECTRON_INSTALL_ARCH", "x64");
+  vi.stubEnv("electron_config_cache", join(root, "cache"));
+  vi.stubEnv("no_proxy", "127.0.0.1");
+  // Of the installer's settings for a mirror, this one comes first.
+  vi.stubEnv("npm_config_electron_mirror", `${await serve(mirror)}/`);
+  return folder;
+}
+
+afterEach(() => vi.unstubAllEnvs());
+
+test("waits for a download for as long as it moves, and reports its progress", async () => {
+  const onProgress = vi.fn();
+  const first = 3_000;
+  const folder = await prepare(async (_request, response) => {
+    response.writeHead(200, HEADERS).write(ARCHIVE.subarray(0, 40));
+    await delay(first + 200);
+    response.end(ARCHIVE.subarray(40));
+  });
+  const { signal } = new AbortController();
+  const program = await fetchElectron(folder, { onProgress, signal, patience: { first, later: LONG } });
+
+  expect(readFileSync(program, "utf8")).toBe("the program");
+  expect(findElectron(folder)).toBe(program);
+  expect(onProgress).toHaveBeenLastCalledWith(ARCHIVE.length, ARCHIVE.length);
+});
+
+const half = ARCHIVE.subarray(0, 40);
+
+test.each<[string, RequestListener, { first?: number; later?: number }, RegExp]>([
+  ["hangs up", (request) => request.socket.destroy(), {}, /^no connection to 127\.0\.0\.1:\d+$/],
+  ["lacks the file", (_request, response) => response.writeHead(404).end(), {}, /answered 404$/],
+  ["never answers", () => undefined, { first: 100 }, /does not move/],
+  ["stalls", (_request, response) => response.writeHead(200, HEADERS).write(half), { later: 100 }, /does not move/],
+  ["sends another file", (_request, response) => response.end(zip("electron", "other")), {}, /damaged/],
+])("says why when the mirror %s, and installs nothing", async (_case, mirror, limits, reason) => {
+  const folder = await prepare(mirror);
+  const patience = { first: LONG, later: LONG, ...limits };
+  const { signal } = new AbortController();
+  await expect(fetchElectron(folder, { onProgress: vi.fn(), signal, patience })).rejects.toThrow(reason);
+  expect(findElectron(folder)).toBeUndefined();
+});
