@@ -6,25 +6,17 @@ import { type SignedInApp, withSignedInApp } from "./withSignedInApp";
 
 const ROUNDS = 15;
 
-/** Until the album's second picture is laid out. */
-interface Times {
-  /** From the answer's last byte on the line. */
-  open: number;
-  /** The page's own share of that: from the moment at which it is handed the answer's text, still unparsed. */
-  draw: number;
-}
-
-/** Runs in the page. */
-async function timePress(opener: HTMLElement): Promise<Times> {
+/** Runs in the page. From the answer's last byte on the line until the album's second picture is laid out. */
+async function timePress(opener: HTMLElement): Promise<number> {
   await new Promise((resolve) => requestIdleCallback(resolve, { timeout: 1000 }));
-  performance.clearResourceTimings();
-  let answeredAt = Number.NaN;
-  const { text } = Response.prototype;
-  Response.prototype.text = async function () {
-    const answer = await text.call(this);
-    if (this.url.endsWith("album/get-images")) answeredAt = performance.now();
-    return answer;
-  };
+  const lastByteAt = new Promise<number>((resolve) => {
+    new PerformanceObserver((entries, requests) => {
+      const answer = entries.getEntries().find(({ name }) => name.endsWith("album/get-images"));
+      if (!answer) return;
+      requests.disconnect();
+      resolve((answer as PerformanceResourceTiming).responseEnd);
+    }).observe({ type: "resource" });
+  });
   const drawnAt = await new Promise<number>((resolve) => {
     const changes = new MutationObserver(() => {
       // The cover is at hand before the answer.
@@ -35,10 +27,7 @@ async function timePress(opener: HTMLElement): Promise<Times> {
     changes.observe(document.body, { childList: true, subtree: true });
     opener.click();
   });
-  Response.prototype.text = text;
-  const requests = performance.getEntriesByType("resource") as PerformanceResourceTiming[];
-  const lastByteAt = requests.findLast(({ name }) => name.endsWith("album/get-images"))?.responseEnd ?? Number.NaN;
-  return { open: drawnAt - lastByteAt, draw: drawnAt - answeredAt };
+  return drawnAt - (await lastByteAt);
 }
 
 /** Each opening is that of another album, whose pictures have not been fetched before. */
@@ -56,15 +45,13 @@ export const measureAlbum: Measurement = () =>
     await openChat(app.page, "Group 1");
     // The first opening loads the code.
     await timeOpening(app, "First", 30);
-    const rounds: { large: Times; small: Times }[] = [];
+    const rounds: { large: number; small: number }[] = [];
     for (let round = 0; round < ROUNDS; round++) {
       const large = await timeOpening(app, `Large ${round}.`, 2_000);
       rounds.push({ large, small: await timeOpening(app, `Small ${round}.`, 30) });
     }
-    const ratioOf = (span: keyof Times) => median(rounds.map(({ large, small }) => large[span] / small[span]));
     return {
-      "album.open.ms": median(rounds.map(({ large }) => large.open)),
-      "album.open.ratio": ratioOf("open"),
-      "album.draw.ratio": ratioOf("draw"),
+      "album.open.ms": median(rounds.map(({ large }) => large)),
+      "album.open.ratio": median(rounds.map(({ large, small }) => large / small)),
     };
   });

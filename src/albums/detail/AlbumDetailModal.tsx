@@ -1,4 +1,5 @@
 import { useCallback, useDeferredValue, useEffect, useMemo, useState } from "react";
+import { flushSync } from "react-dom";
 import { AlbumFrame } from "@/albums/AlbumFrame";
 import { openMenuOfAlbum } from "@/albums/albumDialogs";
 import { AlbumImageGrid } from "@/albums/grid/AlbumImageGrid";
@@ -18,6 +19,7 @@ import { FontSize, Spacing } from "@/kit/theme/tokens";
 import { useTranslator } from "@/locales/translator";
 import { MediaInputPicker, type PickedFile } from "@/media";
 import { fetchAlbumDetail, useAlbum, useAlbumUploadIds, useGroupRole } from "@/messaging";
+import type { AlbumPicture } from "@/services/api/chat/albumOperations";
 
 interface OfAlbum {
   groupId: string;
@@ -79,7 +81,7 @@ const FIRST_PICTURES = 24;
 const NO_PICTURES: readonly never[] = [];
 
 /** The top of a large album is drawn at once, and the rest is sorted into days after that. */
-function useTopFirst<Picture>(pictures: readonly Picture[] = NO_PICTURES): readonly Picture[] {
+function useTopFirst<Picture>(pictures: readonly Picture[]): readonly Picture[] {
   const drawn = useDeferredValue(pictures, NO_PICTURES);
   // A list that can be scrolled must not shrink meanwhile.
   return useMemo(() => (drawn.length > FIRST_PICTURES ? drawn : pictures.slice(0, FIRST_PICTURES)), [drawn, pictures]);
@@ -88,22 +90,29 @@ function useTopFirst<Picture>(pictures: readonly Picture[] = NO_PICTURES): reado
 /** Fetches the pictures as the album opens. Until that works, no more than the cover may be at hand. */
 function useAlbumFetch({ groupId, albumId }: OfAlbum) {
   const [failure, setFailure] = useState("");
+  const [arriving, setArriving] = useState<readonly AlbumPicture[]>(NO_PICTURES);
   const refresh = useCallback(() => {
     setFailure("");
-    void fetchAlbumDetail(groupId, albumId).then(setFailure);
+    // Left to itself, React would draw them only behind the pieces of the answer that are waiting to be read.
+    const preview = (pictures: readonly AlbumPicture[]) => flushSync(() => setArriving(pictures));
+    void fetchAlbumDetail(groupId, albumId, preview).then((reason) => {
+      setFailure(reason);
+      setArriving(NO_PICTURES);
+    });
   }, [groupId, albumId]);
   useEffect(refresh, [refresh]);
-  return { failure, refresh };
+  return { arriving, failure, refresh };
 }
 
 function AlbumDetailScreen({ groupId, albumId, uploadingId }: AlbumDetailProperties) {
   const { t } = useTranslator();
   const { color } = useTheme();
   const album = useAlbum(groupId, albumId);
-  const pictures = useTopFirst(album?.images);
   const [startedId, setStartedId] = useState<string>();
   const previewedId = startedId ?? uploadingId;
-  const { failure, refresh } = useAlbumFetch({ groupId, albumId });
+  const { arriving, failure, refresh } = useAlbumFetch({ groupId, albumId });
+  const stored = album?.images ?? NO_PICTURES;
+  const pictures = useTopFirst(arriving.length > stored.length ? arriving : stored);
 
   async function add(files: PickedFile[]): Promise<void> {
     const id = await addToAlbum(groupId, albumId, files);
@@ -141,7 +150,7 @@ function AlbumDetailScreen({ groupId, albumId, uploadingId }: AlbumDetailPropert
         onMediasSelected={add}
       />
       {failure && <Failure message={failure} onRetry={refresh} />}
-      {album && (
+      {(album || pictures.length > 0) && (
         <AlbumImageGrid
           groupId={groupId}
           albumId={albumId}

@@ -6,9 +6,10 @@ import { logFailure } from "@/foundation/logFailure";
 import { showErrorToast } from "@/kit/feedback/toasts";
 import { getChatStore } from "@/messaging/store/chatStore";
 import { ChatService } from "@/services/api/ChatService";
-import type { Album } from "@/services/api/chat/albumOperations";
+import type { Album, AlbumPicture } from "@/services/api/chat/albumOperations";
 import { getErrorCode, getErrorMessage } from "@/services/http/ApiError";
 import { ResponseCode } from "@/services/http/ResponseCode";
+import { readWithPreview } from "@/services/http/readWithPreview";
 import { dropUpload, listJobs } from "./albumJobs";
 
 const albumsOf = (groupId: string): Readonly<Record<string, Album>> =>
@@ -43,10 +44,24 @@ export async function fetchAlbums(groupId: string): Promise<void> {
   }
 }
 
+/** Is handed the first pictures of a large album while the others are still arriving. They are not stored. */
+type Preview = (pictures: readonly AlbumPicture[]) => void;
+
 /** Stores and answers all pictures of an album. It asks again when the album has changed here meanwhile. */
-export async function loadAlbumImages(groupId: string, albumId: string): Promise<readonly MessageFile[]> {
+export async function loadAlbumImages(
+  groupId: string,
+  albumId: string,
+  preview?: Preview,
+): Promise<readonly MessageFile[]> {
   const before = getChatStore().getAlbum(groupId, albumId);
-  const { images: answered, name, avatar } = await ChatService.getImagesFromAlbum({ album_id: albumId });
+  const {
+    images: answered,
+    name,
+    avatar,
+  } = await ChatService.getImagesFromAlbum(
+    { album_id: albumId },
+    preview && { readAnswer: (response) => readWithPreview(response, "images", preview) },
+  );
   const now = getChatStore().getAlbum(groupId, albumId);
   if (now !== before) return now ? loadAlbumImages(groupId, albumId) : [];
 
@@ -57,9 +72,9 @@ export async function loadAlbumImages(groupId: string, albumId: string): Promise
 }
 
 /** Answers why it failed, or "". */
-export async function fetchAlbumDetail(groupId: string, albumId: string): Promise<string> {
+export async function fetchAlbumDetail(groupId: string, albumId: string, preview?: Preview): Promise<string> {
   try {
-    await loadAlbumImages(groupId, albumId);
+    await loadAlbumImages(groupId, albumId, preview);
     return "";
   } catch (error) {
     showFailure("fetchAlbumDetail", error);

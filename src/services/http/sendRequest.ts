@@ -21,6 +21,8 @@ export interface RequestOptions {
   signal?: AbortSignal;
   /** In bytes. It starts again at 0 when the call is replayed with a renewed token. */
   onUploadProgress?(progress: { loaded: number; total: number | undefined }): void;
+  /** In place of `response.text()`. */
+  readAnswer?(response: Response): Promise<string>;
 }
 
 export interface Call extends RequestOptions {
@@ -83,9 +85,9 @@ function parseEnvelope(text: string): Envelope | null {
 }
 
 async function sendJson(request: ServiceRequest, signal: AbortSignal): Promise<Answer> {
-  const { url, method = "POST", body } = request;
+  const { url, method = "POST", body, readAnswer = (response) => response.text() } = request;
   const response = await fetch(url, { method, headers: headersOf(request), body: JSON.stringify(body), signal });
-  return { status: response.status, data: parseEnvelope(await response.text()) };
+  return { status: response.status, data: parseEnvelope(await readAnswer(response)) };
 }
 
 /** `fetch` tells nothing of an upload's progress. The library that does is too large to be loaded at the start. */

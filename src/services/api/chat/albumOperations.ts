@@ -1,5 +1,7 @@
 import type { MessageFile } from "@/database/records/MessageContent";
-import { command, forRecord, type OfGroup } from "./chatClient";
+import { requireRecord } from "@/services/http/neededData";
+import type { RequestOptions } from "@/services/http/sendRequest";
+import { command, forRecord, type OfGroup, post } from "./chatClient";
 
 export interface AlbumPicture extends MessageFile {
   /** Who put it into the album. */
@@ -29,7 +31,9 @@ type ChangedAlbum = { album: Album };
 export const albumOperations = {
   createAlbum: forRecord<OfGroup & { name: string }, ChangedAlbum>("album/create", "album"),
   getAlbums: forRecord<OfGroup, { album_list?: Album[] }>("album/get-all-album"),
-  getImagesFromAlbum: forRecord<OfAlbum, Omit<Album, "id">>("album/get-images"),
+  /** All at once, however many they are. */
+  getImagesFromAlbum: async (request: OfAlbum, options?: RequestOptions) =>
+    requireRecord<Omit<Album, "id">>(await post("album/get-images", request, options), []),
   updateAlbum: forRecord<OfAlbum & { name: string }, ChangedAlbum>("album/update", "album"),
   deleteAlbum: command<OfAlbum>("album/delete"),
   deleteImagesInAlbum: command<OfAlbum & { image_ids: readonly string[] }>("album/delete-images"),

@@ -1,7 +1,7 @@
 import { createApiClient } from "@/services/http/ApiClient";
 import { ServiceName } from "@/services/http/addresses";
 
-export const { command, forList, forOptional, forRecord } = createApiClient(ServiceName.CHAT);
+export const { command, forList, forOptional, forRecord, post } = createApiClient(ServiceName.CHAT);
 
 export interface OfGroup {
   group_id: string;
