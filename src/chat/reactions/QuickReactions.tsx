@@ -4,7 +4,7 @@ import { modalManager } from "@/kit/modals/modalManager";
 import { styled } from "@/kit/theme/styled";
 import { HOVER_TINT, Radius, Spacing } from "@/kit/theme/tokens";
 import { QUICK_REACTIONS, reactMessage } from "@/messaging";
-import { toShownEmoji } from "./toShownEmoji";
+import { ReactionEmoji } from "./ReactionEmoji";
 
 const Strip = styled.div(({ theme }) => ({
   display: "flex",
@@ -16,11 +16,11 @@ const Strip = styled.div(({ theme }) => ({
 }));
 
 const Reaction = styled.button({
+  display: "grid",
+  placeItems: "center",
   width: 36,
   height: 36,
   borderRadius: Radius.md,
-  fontSize: 20,
-  textAlign: "center",
   states: { hover: { backgroundColor: HOVER_TINT } },
 });
 
@@ -35,7 +35,7 @@ export function QuickReactions({ groupId, messageId }: { groupId: string; messag
     <Strip role="group" onKeyDown={walk}>
       {QUICK_REACTIONS.map((emoji) => (
         <Reaction key={emoji} role="menuitem" onClick={() => react(emoji)}>
-          {toShownEmoji(emoji)}
+          <ReactionEmoji emoji={emoji} size={24} />
         </Reaction>
       ))}
     </Strip>

@@ -3,12 +3,12 @@ import { findMemberByAccount } from "@/database/records/findMemberByAccount";
 import { getAvatarSource } from "@/database/records/getAvatarSource";
 import { isMyUid } from "@/foundation/storage/session";
 import { MyAvatar } from "@/kit/pictures/MyAvatar";
-import { TextMediumSm, TextSm } from "@/kit/text/variants";
+import { TextMediumSm } from "@/kit/text/variants";
 import { styled } from "@/kit/theme/styled";
 import { Spacing } from "@/kit/theme/tokens";
 import { useTranslator } from "@/locales/translator";
 import type { UserReactions } from "@/messaging";
-import { toShownEmoji } from "./toShownEmoji";
+import { ReactionEmoji } from "./ReactionEmoji";
 
 const Row = styled.div({
   display: "flex",
@@ -17,7 +17,13 @@ const Row = styled.div({
   padding: `${Spacing.xs}px ${Spacing.md}px`,
 });
 const Lines = styled.div({ display: "grid", gap: Spacing.xxxs, minWidth: 0 });
-const Count = styled.span(({ theme }) => ({ color: theme.color.text[60] }));
+const Emojis = styled.div(({ theme }) => ({
+  display: "flex",
+  flexWrap: "wrap",
+  alignItems: "center",
+  gap: Spacing.xxs,
+  color: theme.color.text[60],
+}));
 
 export function ReactionDetailRow({ reactionDetail, groupId }: { reactionDetail: UserReactions; groupId: string }) {
   const { t } = useTranslator();
@@ -31,9 +37,12 @@ export function ReactionDetailRow({ reactionDetail, groupId }: { reactionDetail:
         <TextMediumSm autolink={false} numberOfLines={1}>
           {isMyUid(user?.original_id ?? userId) ? `${name} (${t("title_friend_me")})` : name}
         </TextMediumSm>
-        <TextSm>
-          {emojis.map(toShownEmoji).join(" ")} <Count>{total}</Count>
-        </TextSm>
+        <Emojis>
+          {emojis.map((emoji) => (
+            <ReactionEmoji key={emoji} emoji={emoji} size={18} />
+          ))}
+          {total}
+        </Emojis>
       </Lines>
     </Row>
   );

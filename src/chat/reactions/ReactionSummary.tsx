@@ -7,7 +7,7 @@ import { styled } from "@/kit/theme/styled";
 import { FontSize, Shadow, Spacing } from "@/kit/theme/tokens";
 import { useTranslator } from "@/locales/translator";
 import { buildReactionTabs, reactMessage, useChatContext } from "@/messaging";
-import { toShownEmoji } from "./toShownEmoji";
+import { ReactionEmoji } from "./ReactionEmoji";
 
 const SHOWN_EMOJIS = 3;
 
@@ -35,7 +35,7 @@ const Pill = styled.button(({ theme }) => ({
   states: { hover: { backgroundColor: theme.color.secondaryLight } },
 }));
 
-const MY_LAST = { width: 18, height: 18, paddingInline: 0, fontSize: FontSize.xxs };
+const MY_LAST = { width: 18, height: 18, paddingInline: 0 };
 
 export function ReactionSummary({ message }: { message: Message }) {
   const { t } = useTranslator();
@@ -45,7 +45,7 @@ export function ReactionSummary({ message }: { message: Message }) {
   if (total === 0) return null;
 
   const emojis = buildReactionTabs(reactions)
-    .flatMap(({ type }) => (type ? toShownEmoji(type) : []))
+    .flatMap(({ type }) => type || [])
     .slice(0, SHOWN_EMOJIS);
   const myLast = last_react?.[getUid() ?? ""];
   return (
@@ -55,7 +55,9 @@ export function ReactionSummary({ message }: { message: Message }) {
         onClick={() => modalManager.open(ModalName.REACTION_DETAIL, { reactions, groupId })}
       >
         <span>{total}</span>
-        <span>{emojis.join("")}</span>
+        {emojis.map((emoji) => (
+          <ReactionEmoji key={emoji} emoji={emoji} size={14} />
+        ))}
       </Pill>
       {myLast && (
         <Pill
@@ -63,7 +65,7 @@ export function ReactionSummary({ message }: { message: Message }) {
           style={MY_LAST}
           onClick={() => void reactMessage(groupId, message.message_id, myLast)}
         >
-          {toShownEmoji(myLast)}
+          <ReactionEmoji emoji={myLast} size={12} />
         </Pill>
       )}
     </Line>
