@@ -23,7 +23,7 @@ const TEXTS = [
   "네, 좋아요!",
   "Three things for next time:\n1. bring the map\n2. book the back room\n3. agree on the next book",
   "Mình nghĩ đoạn kết hơi vội, nhưng nhân vật chính thì rất đáng nhớ.",
-  "👍",
+  "Yes!",
   "What stayed with me is how little happens on the surface. Two people walk along a river for a whole afternoon and talk about the weather, the ferry and the price of pears, and only on the way home do you notice that they have said goodbye to each other. I read it twice to see how it is done, and I still cannot point at the sentence.",
   "다음 모임은 토요일 오후가 어떨까요? 저는 두 시 이후면 언제든 괜찮습니다.",
   "Same here",

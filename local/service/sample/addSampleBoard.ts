@@ -54,7 +54,12 @@ export function addSampleBoard(state: ServiceState) {
       pictured("The large prints go on the north wall, where the light is even all day.", 0),
       {
         content: `The hall: ${url}`,
-        webContent: { url, title: "The north hall", description: "Floor plan and light." },
+        webContent: {
+          url,
+          title: "The north hall",
+          description: "Floor plan and light.",
+          image: addSamplePicture(state, 2).url,
+        },
       },
     ],
     content: { images: [], attachment_files: [addSampleDocument(state, "Hanging plan")] },

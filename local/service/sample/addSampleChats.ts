@@ -9,7 +9,7 @@ import { addChat, beginChat, markRead } from "./addChat";
 import { addFolder, type FolderPlan } from "./addFolder";
 import { memoIconOf } from "./memoIcons";
 import { makeSampleCards } from "./sampleCards";
-import { addSampleDocument, addSamplePicture, addSampleVideo } from "./sampleFiles";
+import { addSampleDish, addSampleDocument, addSamplePicture, addSampleVideo } from "./sampleFiles";
 import { type Account, daniel, emma, jihoon, linh, mina, minh } from "./samplePeople";
 
 export const sampleChatIds = {
@@ -89,19 +89,24 @@ function addPersonalChats(state: ServiceState) {
   withDaniel.readByAll();
   withDaniel.say(daniel, "Finally! 12:30?", quote(lunch));
   withDaniel.say(daniel, "Here is their menu: https://noodles.example/menu", {
-    webContent: { url: "https://noodles.example/menu", title: "This week's menu", description: "Hand-pulled daily." },
+    webContent: {
+      url: "https://noodles.example/menu",
+      title: "This week's menu",
+      description: "Hand-pulled daily.",
+      image: addSampleDish(state, ["bowl", "#d9822b"]).url,
+    },
   });
 
   const withJihoon = script(state, 5 * HOUR, { type: "PERSONAL", memberIds: ids(mina, jihoon) });
   withJihoon.say(jihoon, "미나 씨, 어제 보내 주신 시안 잘 봤어요.");
   withJihoon.say(mina, "감사합니다! 색은 괜찮았나요?");
   withJihoon.say(jihoon, "네, 두 번째 안이 특히 좋았어요. 내일 인쇄소에 맡길게요.");
-  withJihoon.say(mina, "좋아요. 오늘 안에 최종 파일 보낼게요 🙂");
+  withJihoon.say(mina, "좋아요. 오늘 안에 최종 파일 보낼게요 ^^");
   withJihoon.readByAll();
 
   const withLinh = script(state, DAY + 3 * HOUR, { type: "PERSONAL", memberIds: ids(mina, linh) });
   withLinh.say(linh, "Chào Mina! Mình vừa về tới Đà Lạt.");
-  react(withLinh.send(linh, "MEDIA", { files: [addSamplePicture(state, 1)] }), "❤️", mina);
+  react(withLinh.send(linh, "MEDIA", { files: [addSamplePicture(state, 1)] }), "❤", mina);
   withLinh.say(mina, "What a view! Enjoy your week off.");
   withLinh.readByAll();
   withLinh.say(linh, "Cảm ơn nhé, hẹn gặp lại thứ Hai!");
@@ -115,7 +120,7 @@ function addStudio(state: ServiceState) {
   const sendPictures = (who: Account, first: number, count: number) =>
     send(who, "MEDIA", { files: Array.from({ length: count }, (_, index) => addSamplePicture(state, first + index)) });
   const share = (who: Account, url: string, title: string, description: string) =>
-    say(who, url, { webContent: { url, title, description } });
+    say(who, url, { webContent: { url, title, description, image: addSamplePicture(state, 2).url } });
 
   say(mina, "Welcome, everyone. This is where we plan the spring exhibition.");
   const albums = addSampleAlbums(state, chat.id);
@@ -136,7 +141,7 @@ function addStudio(state: ServiceState) {
   skipTo(HOUR);
   const drafts = send(daniel, "MEDIA", { files: [0, 2, 3].map((variant) => addSamplePicture(state, variant)) });
   react(drafts, "👍", mina, jihoon, emma);
-  react(drafts, "❤️", linh);
+  react(drafts, "❤", linh);
   say(daniel, "Three drafts for the poster. Which one would you stop for?");
   say(mina, "The first. It still reads from across the street.").is_edited = true;
   readByAll();
@@ -237,7 +242,12 @@ function addMemoAndOpenChat(state: ServiceState) {
   memo.send(mina, "EXTEND_MESSAGE", {
     title: "Autumn series",
     message: "Four moods of one hill.\nPaper: https://paper.example/cotton\nFrames: https://frames.example/oak",
-    webContent: { url: "https://paper.example/cotton", title: "Cotton papers", description: "Matt, 310 g." },
+    webContent: {
+      url: "https://paper.example/cotton",
+      title: "Cotton papers",
+      description: "Matt, 310 g.",
+      image: addSamplePicture(state, 3).url,
+    },
     files: [addSampleDocument(state, "Print sizes"), addSamplePicture(state, 0), addSamplePicture(state, 3)],
   });
   memo.say(mina, "Ask the printer about recycled paper.");

@@ -1,6 +1,7 @@
 import type { LinkPreview } from "@/database/records/MessageContent";
 import { toPhotoUrl } from "@/formats/mediaAddresses";
 import { DebouncedPressable } from "@/kit/buttons/DebouncedPressable";
+import { LinkIcon } from "@/kit/icons/LinkIcon";
 import { openLink } from "@/kit/links/openLink";
 import { ImageErrorView } from "@/kit/pictures/ImageErrorView";
 import { MyImage } from "@/kit/pictures/MyImage";
@@ -21,6 +22,14 @@ const Card = styled(DebouncedPressable, ({ theme }) => ({
 
 const Lines = styled.span({ display: "flex", flexDirection: "column", gap: Spacing.xxxs, minWidth: 0 });
 
+/** Most links come without a picture, and then none is missing. */
+const LinkSign = styled.span(({ theme }) => ({
+  display: "grid",
+  placeItems: "center",
+  color: theme.color.primary,
+  backgroundColor: theme.color.primaryLight,
+}));
+
 const PICTURE = { flex: "none", overflow: "hidden", borderRadius: Radius.xs };
 
 /** The picture and the texts of a link, for a row that holds them side by side. */
@@ -29,7 +38,13 @@ export function LinkSummary({ linkPreview, pictureSize }: { linkPreview: LinkPre
   const picture = { ...PICTURE, width: pictureSize, height: pictureSize };
   return (
     <>
-      <MyImage source={toPhotoUrl(image || logo)} containerStyle={picture} childrenError={<ImageErrorView />} />
+      {image || logo ? (
+        <MyImage source={toPhotoUrl(image || logo)} containerStyle={picture} childrenError={<ImageErrorView />} />
+      ) : (
+        <LinkSign style={picture}>
+          <LinkIcon size={pictureSize * 0.6} />
+        </LinkSign>
+      )}
       <Lines>
         {title && (
           <TextMediumSm autolink={false} numberOfLines={1}>
