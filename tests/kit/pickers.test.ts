@@ -80,9 +80,9 @@ test("a day and a time are chosen by keyboard alone", async () => {
   const focused = () => page.evaluate(() => document.activeElement?.ariaLabel);
   // Close, the month, the next month, the grid.
   await pressKeys(page, "Tab Tab Tab Tab ArrowUp");
-  expect(await focused()).toBe("05/10/2024");
+  expect(await focused()).toBe("10, 05/10/2024");
   await pressKeys(page, "PageDown ArrowDown ArrowDown End ArrowRight ArrowRight");
-  expect(await focused()).toBe("07/01/2024");
+  expect(await focused()).toBe("1, 07/01/2024");
   await pressKeys(page, "Enter Tab ArrowDown ArrowDown Tab End Tab Tab Enter");
   await dialog.waitFor({ state: "detached" });
   expect(await result(page)).toBe("2024-07-01 16:55");

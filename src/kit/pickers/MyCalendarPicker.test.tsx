@@ -37,7 +37,7 @@ function press(name: string, role = "button") {
   fireEvent.click(screen.getByRole(role, { name }));
   vi.advanceTimersByTime(600);
 }
-const pressDay = (day: number) => press(`05/${day}/2024`, "gridcell");
+const pressDay = (day: number) => press(`${day}, 05/${day}/2024`, "gridcell");
 const isDisabled = (name: string) => screen.getByRole<HTMLButtonElement>("button", { name }).disabled;
 const pressedTexts = () => screen.queryAllByRole("button", { pressed: true }).map((button) => button.textContent);
 

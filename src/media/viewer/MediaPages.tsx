@@ -79,7 +79,9 @@ export function MediaPages({ items, current, onScrolledTo, onTap }: MediaPagesPr
   return (
     <Scroller
       ref={scroller}
-      tabIndex={-1}
+      role="group"
+      aria-label={t("title_chat_option_media")}
+      tabIndex={0}
       onScroll={({ currentTarget }: UIEvent<HTMLElement>) => onScrolledTo(getPageInView(currentTarget))}
       // A click on a video pauses it.
       onClick={({ target }: MouseEvent) => target instanceof HTMLVideoElement || onTap()}

@@ -71,7 +71,7 @@ test("a D-day from a long message goes out whole, with its links and without a p
   const picture = { ...client.steer.addPicture(1), file_type: MediaType.photo };
   await openEditor({ eventType: EventType.EVENT, title: "Opening", content, files: [picture], fromDate: "2027-05-02" });
   await userEvent.click(screen.getByRole("button", { name: /05\/02\/2027/ }));
-  await userEvent.click(screen.getByRole("gridcell", { name: "05/04/2027" }));
+  await userEvent.click(screen.getByRole("gridcell", { name: "4, 05/04/2027" }));
   await press("Select");
   await userEvent.click(screen.getByRole("textbox", { name: "Write detailed To-do" }));
   await userEvent.keyboard("a{Enter} {Enter}b");

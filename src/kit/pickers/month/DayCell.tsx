@@ -54,7 +54,8 @@ export function DayCell({ cell, today, ref }: { cell: MonthDay; today: string; r
         <Circle
           ref={ref}
           role="gridcell"
-          aria-label={formatLocalDate(cell.date)}
+          // Voice control finds a day by the number that it shows, which the date writes as "04".
+          aria-label={`${cell.dayString}, ${formatLocalDate(cell.date)}`}
           aria-selected={isMarked}
           aria-current={isToday ? "date" : undefined}
           // Not `disabled`: the preselected day may lie beyond a bound, and must still let the keyboard into the grid.
