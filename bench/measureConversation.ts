@@ -104,7 +104,7 @@ export const measureCards: Measurement = () =>
 
 export const measureConversation: Measurement = () =>
   withChats(addLongAndShort("mixed"), async (page) => {
-    const list = page.getByRole("region", { name: "Messages", exact: true });
+    const list = page.getByRole("region", { name: /^Messages in / });
     const { long, short } = await timeOpenings(page);
     await close(page);
     await open(page, "Long", LONG_CHAT);

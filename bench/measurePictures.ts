@@ -18,9 +18,7 @@ async function measureHeld(page: Page) {
 
 async function readWhole(page: Page, name: string) {
   await open(page, name, MESSAGES);
-  await page
-    .getByRole("region", { name: "Messages", exact: true })
-    .evaluate(readBack, { until: 1, pixelsPerFrame: 600 });
+  await page.getByRole("region", { name: /^Messages in / }).evaluate(readBack, { until: 1, pixelsPerFrame: 600 });
   await close(page);
   return measureHeld(page);
 }

@@ -29,7 +29,7 @@ afterAll(async () => {
   await service.close();
 });
 
-const list = () => chatWindow(app.page).getByRole("region", { name: "Messages", exact: true });
+const list = () => chatWindow(app.page).getByRole("region", { name: /^Messages in / });
 const shown = (text: string) => list().getByText(text, { exact: true });
 const distanceFromEnd = () => list().evaluate((box) => box.scrollHeight - box.clientHeight - box.scrollTop);
 

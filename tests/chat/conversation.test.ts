@@ -37,7 +37,7 @@ afterAll(async () => {
   await service.close();
 });
 
-const list = () => page.getByRole("region", { name: "Messages", exact: true });
+const list = () => page.getByRole("region", { name: /^Messages in / });
 const row = (number: number) => list().locator(`[data-message-number="${number}"]`);
 const input = () => page.locator("textarea");
 const seenMark = (groupId: string) => steer.member(groupId, mina.id)?.latestSeen;

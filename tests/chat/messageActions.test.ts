@@ -194,7 +194,7 @@ test("the keyboard alone reacts and replies", async () => {
 
 test("Tab passes the messages by one row, and a recall leaves the focus among them", async () => {
   const page = atMina.page();
-  const list = atMina.getByRole("region", { name: "Messages" });
+  const list = atMina.getByRole("region", { name: /^Messages in / });
   steer.as(jihoon.id).send(posterId, "Before");
   steer.as(mina.id).send(posterId, "Between");
   steer.as(daniel.id).send(posterId, "After");

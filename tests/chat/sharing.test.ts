@@ -49,7 +49,7 @@ async function chooseTargets(number: number, tab: string, names: string[]): Prom
 test("reading back through cards keeps the place", async () => {
   await openChat(page, "Market");
   await chatWindow(page).getByText("#101").waitFor();
-  const list = page.getByRole("region", { name: "Messages", exact: true });
+  const list = page.getByRole("region", { name: /^Messages in / });
   expect((await list.evaluate(readBack, { until: 1, pixelsPerFrame: 250 })).largestJump).toBeLessThanOrEqual(1);
   await photograph(page, "cards");
 });

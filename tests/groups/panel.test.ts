@@ -39,7 +39,7 @@ const widthOf = async (position: number) => (await chatWindow(page, position).bo
 const hasFocus = (place: Locator) => place.evaluate((element) => element.contains(document.activeElement));
 
 test("the panel takes the keyboard and a double share, and gives both back with the reader's place", async () => {
-  const messages = chatWindow(page, 1).getByRole("region", { name: "Messages", exact: true });
+  const messages = chatWindow(page, 1).getByRole("region", { name: /^Messages in / });
   await messages.getByText("#1201 ").waitFor();
   await messages.hover();
   await page.mouse.wheel(0, -1500);

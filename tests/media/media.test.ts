@@ -80,7 +80,7 @@ afterAll(async () => {
   await service.close();
 });
 
-const list = () => page.getByRole("region", { name: "Messages", exact: true });
+const list = () => page.getByRole("region", { name: /^Messages in / });
 const bubble = (name: string) => list().getByRole("button", { name });
 const viewer = () => page.getByRole("dialog", { name: "Preview" });
 const counter = () => viewer().getByRole("status").innerText();

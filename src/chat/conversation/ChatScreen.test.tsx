@@ -154,7 +154,7 @@ test("a chat whose messages have yet to be fetched shows that it waits", async (
 test("a message that fails to draw hides no other, and is drawn again when it changes", async () => {
   await show();
   await act(() => repository.createOrUpdateMessages([{ ...message(1), content: { title: "Undrawable" } }]));
-  expect(screen.getByRole("region", { name: "Messages" }).textContent).toMatch(/cannot be shown.*Message 2/);
+  expect(screen.getByRole("region", { name: /^Messages in / }).textContent).toMatch(/cannot be shown.*Message 2/);
   await act(() => repository.createOrUpdateMessages([{ ...message(1), content: {} }]));
   await screen.findByText("Message 1");
 });
@@ -184,7 +184,7 @@ test("an expired folder stops the scrolling and leaves the input", async () => {
   getChatStore().createOrUpdateFolders([{ id: "shop", status: FolderStatus.EXPIRED } as GroupFolder]);
   await show({ parent_id: "shop" });
   expect(screen.getByRole("status").textContent).toMatch(/expired/i);
-  expect(screen.getByRole("region", { name: "Messages" }).style.overflowY).toBe("hidden");
+  expect(screen.getByRole("region", { name: /^Messages in / }).style.overflowY).toBe("hidden");
   expect(screen.queryByRole("textbox")).not.toBeNull();
 });
 
@@ -192,7 +192,7 @@ test("a chat that the service has yet to create shows its draft until the row co
   const groupDraft = { id: "club", group_type: GroupType.PERSONAL, display_name: "Linh" };
   appStore.dispatch(changeOptionStatus({ isVisible: false, optionType: DesktopOptionType.GROUP, groupDraft }));
   render(chat());
-  await screen.findByRole("region", { name: "Messages" });
+  await screen.findByRole("region", { name: "Messages in Linh" });
   expect(screen.getByRole("heading").textContent).toBe("Linh");
 
   await act(() => repository.createOrUpdateGroups([{ id: "club", display_name: "Club" }]));

@@ -4,6 +4,7 @@ import { MessageList } from "@/chat/messageList/MessageList";
 import { ChatPage } from "@/database/observation/ChatPage";
 import type { Group } from "@/database/records/Group";
 import { getGroupUnreadCount } from "@/database/records/getGroupUnreadCount";
+import { getGroupHeading } from "@/database/records/groupNames";
 import { LateLoadingView } from "@/kit/lists/LateLoadingView";
 import { useTranslator } from "@/locales/translator";
 import { isFolderExpired, useChatContext, useGroupContext, useMembersSelector } from "@/messaging";
@@ -34,7 +35,12 @@ export function MessageArea() {
       {isExpired && <NoticeLine role="status">{t("title_chat_folder_expired")}</NoticeLine>}
       <ChatBackground style={{ position: "relative", opacity: isExpired ? 0.4 : undefined }}>
         {opening && mayShow ? (
-          <MessageList page={page} lastReadNumber={opening.lastReadNumber} isScrollable={!isExpired} />
+          <MessageList
+            page={page}
+            chatName={group ? getGroupHeading(group) : ""}
+            lastReadNumber={opening.lastReadNumber}
+            isScrollable={!isExpired}
+          />
         ) : (
           <LateLoadingView />
         )}

@@ -4,6 +4,7 @@ import type { ChatPage } from "@/database/observation/ChatPage";
 import type { Message } from "@/database/records/Message";
 import { AppEvent } from "@/foundation/events/AppEvent";
 import { useEventListener } from "@/foundation/events/useEventListener";
+import { format } from "@/foundation/format";
 import { FillView } from "@/kit/layout/views";
 import { useTranslator } from "@/locales/translator";
 import { useChatContext, useIsCaughtUp } from "@/messaging";
@@ -20,6 +21,7 @@ import { useWithEntered } from "./useWithEntered";
 
 interface MessageListProperties {
   page: ChatPage;
+  chatName: string;
   /** Where the reader stopped last time, if anything has come since. */
   lastReadNumber: number | undefined;
   isScrollable: boolean;
@@ -28,7 +30,7 @@ interface MessageListProperties {
 const NO_MESSAGES: readonly Message[] = [];
 
 /** Mount it when the page has answered. */
-export const MessageList = memo(({ page, lastReadNumber, isScrollable }: MessageListProperties) => {
+export const MessageList = memo(({ page, chatName, lastReadNumber, isScrollable }: MessageListProperties) => {
   const { t } = useTranslator();
   const { groupId, chatListRef } = useChatContext();
   const { focusMessage } = use(MessageFocusContext);
@@ -89,7 +91,7 @@ export const MessageList = memo(({ page, lastReadNumber, isScrollable }: Message
       <FillView style={{ position: "relative" }}>
         <MessageScroller
           ref={scroller}
-          aria-label={t("label_chat_messages")}
+          aria-label={format(t("label_chat_messages"), chatName)}
           restsAt="bottom"
           style={{ opacity: isPlaced ? undefined : 0, overflowY: isScrollable ? "auto" : "hidden" }}
           onKeyDown={isScrollable ? goToEdge : undefined}

@@ -3,6 +3,7 @@ import { MessageRow } from "@/chat/row/MessageRow";
 import { RowBoundary } from "@/chat/row/RowBoundary";
 import type { Message } from "@/database/records/Message";
 import { styled } from "@/kit/theme/styled";
+import { FOCUS_FRAME_WIDTH } from "@/kit/theme/tokens";
 import type { MessageVirtualizer } from "./listLayout";
 import { MessageSeparator } from "./MessageSeparator";
 
@@ -11,6 +12,8 @@ const Box = styled.div({
   flex: 1,
   flexDirection: "column",
   minHeight: 0,
+  // Keeps the scroll bar from under the frame, also while there is none: the focus must not wrap the texts anew.
+  marginInline: FOCUS_FRAME_WIDTH,
   overflowX: "hidden",
   overflowY: "auto",
   // The list keeps the place itself, and the browser's correction would come on top.

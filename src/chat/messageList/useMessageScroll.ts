@@ -156,8 +156,17 @@ export function useMessageScroll(
   // biome-ignore lint/correctness/useExhaustiveDependencies: other rows and heights bring other edges
   useEffect(() => look(), [messages, list.getTotalSize()]);
 
-  // A taller box can bring the end into view without any scrolling.
-  useEffect(() => (hasMessages ? observeElementRect(list, () => look()) : undefined), [list, hasMessages]);
+  // A taller box can bring the end into view without any scrolling. In one of another width all rows change at once,
+  // and the list's own corrections can fall short of the end.
+  useEffect(() => {
+    if (!hasMessages) return undefined;
+    let formerWidth: number | undefined;
+    return observeElementRect(list, ({ width }) => {
+      if (progress.isAtBottom && width !== (formerWidth ?? width)) move();
+      else look();
+      formerWidth = width;
+    });
+  }, [list, hasMessages, progress]);
 
   useEffect(() => {
     const listening = new AbortController();

@@ -10,21 +10,26 @@ import { Spacing } from "@/kit/theme/tokens";
 import { useTranslator } from "@/locales/translator";
 import { UnreadMembersButton } from "./UnreadMembersButton";
 
-/** One line of a fixed height: receipts and sending states come and go without moving anything. */
-const Line = styled.div<{ $isMySide: boolean }>(({ theme, $isMySide }) => ({
+/**
+ * One line of a fixed height: receipts and sending states come and go without moving anything. Only a send time with
+ * its date is long enough to need a second one in a narrow chat.
+ */
+const Line = styled.div<{ $isMySide: boolean; $hasDate: boolean }>(({ theme, $isMySide, $hasDate }) => ({
   display: "flex",
   flexDirection: $isMySide ? "row-reverse" : "row",
   alignItems: "center",
   gap: Spacing.xls,
-  height: 16,
+  height: $hasDate ? undefined : 16,
   marginTop: Spacing.xxxs,
   paddingInline: Spacing.xxs,
   color: `color-mix(in srgb, ${theme.color.text[80]} 58%, transparent)`,
   fontSize: 11,
+  lineHeight: "16px",
+  textAlign: $isMySide ? "right" : "left",
   whiteSpace: "nowrap",
 }));
 
-const Waiting = styled.span(({ theme }) => ({ color: theme.color.accents.primary }));
+const Waiting = styled.span(({ theme }) => ({ display: "inline-block", color: theme.color.accents.primary }));
 
 const Failure = styled.span(({ theme }) => ({ color: theme.color.accents.primary, fontWeight: 500 }));
 
@@ -32,7 +37,7 @@ function MessageTimeLabel({ message, hasFailed }: { message: Message; hasFailed:
   const { t } = useTranslator();
   const { schedule_at } = message;
   return (
-    <span>
+    <span style={{ whiteSpace: schedule_at ? "normal" : undefined }}>
       {schedule_at ? formatLocalDateTime(schedule_at) : formatTime(message.delivered_at)}
       {schedule_at && !hasFailed && (
         <>
@@ -50,7 +55,7 @@ export function MessageFooter({ message, isMySide }: { message: Message; isMySid
   const showsOwnProgress = message.type === MessageType.ALBUM;
   const hasFailed = isMySide && state === MessageState.STATE_FAILED;
   return (
-    <Line $isMySide={isMySide}>
+    <Line $isMySide={isMySide} $hasDate={message.schedule_at !== null}>
       <MessageTimeLabel message={message} hasFailed={hasFailed} />
       {message.is_edited && !message.is_recalled && (
         <span role="img" aria-label={t("label_message_edited")} title={t("label_message_edited")}>

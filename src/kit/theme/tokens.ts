@@ -35,6 +35,8 @@ export const Radius = { xxs: 2, xs: 4, md: 8 } as const;
 export const HEADER_HEIGHT = 60;
 export const INPUT_MIN_HEIGHT = 44;
 export const ROW_HEIGHT = 52;
+/** The frame of the chat that has the keyboard. It lies over the chat's edges. */
+export const FOCUS_FRAME_WIDTH = 4;
 
 /** What lies over what in a window. */
 export const Layer = { modal: 1000, toast: 2000, loading: 99999 } as const;
