@@ -277,9 +277,11 @@ test("a 200 MB video shows its progress, holds up no text, can be cancelled, and
   service.steer.limitUploads(Infinity);
   await pick("media", video);
   await expectSent(["MEDIA", video]);
+  await messageField(page).fill("");
   await drop(chatWindow(page), { files: [video] });
-  await confirmDialog();
+  await sendDialog().press("Enter");
   await expectSent(["MEDIA", video]);
+  expect(await messageField(page).inputValue()).toBe("");
   expect(service.steer.uploads()).toHaveLength(uploads + 2);
   await expect.poll(countAddresses).toBe(0);
 

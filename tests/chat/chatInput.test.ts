@@ -70,7 +70,15 @@ test("Enter belongs to the input method while it composes, and a Korean name is 
   await page.keyboard.type("@");
   await mentionList().waitFor();
   await photograph(page, "input-mentions");
+  for (const unfinished of ["ㄱ", "기"]) {
+    await compose(unfinished);
+    expect(await mentionList().count()).toBe(1);
+  }
+  await session.send("Input.insertText", { text: "기" });
+  await mentionList().waitFor({ state: "detached" });
+  await page.keyboard.press("Backspace");
   await compose(jihoon.name.slice(0, 1));
+  expect(await mentionList().getByRole("option").count()).toBe(1);
   await mentionList().getByRole("option", { name: jihoon.name }).click();
   expect(await typed()).toBe(`@${jihoon.name} `);
 
@@ -106,6 +114,11 @@ test("a long press offers to copy a message; once it is pasted, no mention takes
   await messageField(page).press("ControlOrMeta+v");
   await mentionList().getByRole("option").click();
   expect(await typed()).toBe(text);
+
+  const cutNotice = page.getByText("Only 1024 characters fit.");
+  expect(await cutNotice.count()).toBe(0);
+  await messageField(page).press("ControlOrMeta+v");
+  await cutNotice.waitFor();
 });
 
 test("text and quote wait in their chat", async () => {
@@ -162,6 +175,17 @@ test("a send time holds for the following messages, but not for the edit of a de
   await sendText(page, "Later too");
   await expect.poll(() => service.steer.scheduledMessages(studio)).toHaveLength(2);
   await photograph(page, "input-schedule");
+
+  // In the narrowest chat the newest message stays in view, with all of its footer.
+  const list = chatWindow(page).getByRole("region", { name: "Messages in Design studio" });
+  await chatWindow(page).evaluate((box) => box.style.setProperty("max-width", "240px"));
+  const footer = list.getByText(/ - Pending Delivery$/).last();
+  const isFooterInView = async () => {
+    const [outer, inner] = await Promise.all([list.boundingBox(), footer.boundingBox()]);
+    return outer && inner && inner.x >= outer.x && inner.y + inner.height <= outer.y + outer.height;
+  };
+  await expect.poll(isFooterInView).toBe(true);
+  await chatWindow(page).evaluate((box) => box.style.removeProperty("max-width"));
 
   await chooseFromMenu("Delivered", "Edit");
   expect(await scheduleBar().count()).toBe(0);

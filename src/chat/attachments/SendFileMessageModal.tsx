@@ -1,4 +1,4 @@
-import { useEffect } from "react";
+import { type KeyboardEvent, useEffect } from "react";
 import { sendDroppedFiles } from "@/chat/input/sendDraft";
 import { format } from "@/foundation/format";
 import { MyTwoButtonBar } from "@/kit/buttons/MyTwoButtonBar";
@@ -39,17 +39,20 @@ function confirmSendDialog(): void {
   void sendDroppedFiles(groupId, files);
 }
 
+function confirmByEnter(event: KeyboardEvent): void {
+  if (event.key !== "Enter" || event.target !== event.currentTarget) return;
+  // Closing gives the focus back to the message field, where the key would go on to type a line break.
+  event.preventDefault();
+  confirmSendDialog();
+}
+
 export function SendFileMessageModal() {
   const { t } = useTranslator();
   const files = useDroppedFiles((state) => state.files);
   useEffect(takeDrops, []);
 
   return (
-    <Dialog
-      style={{ width: 420 }}
-      onClose={closeSendDialog}
-      onKeyDown={({ key, target, currentTarget }) => key === "Enter" && target === currentTarget && confirmSendDialog()}
-    >
+    <Dialog style={{ width: 420 }} onClose={closeSendDialog} onKeyDown={confirmByEnter}>
       <MyModalHeader title={t("title_send_file")} onRightPress={closeSendDialog} />
       <List>
         {files.map((file) => (

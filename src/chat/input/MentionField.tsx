@@ -11,11 +11,11 @@ import type { GroupMember } from "@/database/records/GroupMember";
 import { isSubmitKey } from "@/kit/inputs/isSubmitKey";
 import { styled } from "@/kit/theme/styled";
 import { FontSize } from "@/kit/theme/tokens";
+import { getPastedText, getRoom, MAX_LENGTH, tellIfCut } from "./lengthLimit";
 import { MentionList } from "./MentionList";
 import { insertMention, type Mention, type TextAndCaret, toMention, widenDeletion } from "./mentions";
 import { useMentionList } from "./useMentionList";
 
-const MAX_LENGTH = 1024;
 /** The key code of every key that an input method takes. */
 const PROCESS_KEY = 229;
 
@@ -60,7 +60,8 @@ export function MentionField({
 }: MentionFieldProperties) {
   const listId = useId();
   const [caret, setCaret] = useState(0);
-  const { candidates, highlight, handleKey } = useMentionList({ text, caret }, mentioned, members);
+  const [isComposing, setIsComposing] = useState(false);
+  const { candidates, highlight, handleKey } = useMentionList({ text, caret }, mentioned, members, isComposing);
   const highlighted = candidates[highlight];
 
   // A draft that is taken up again goes on at its end.
@@ -82,8 +83,9 @@ export function MentionField({
 
   function onChange({ target, nativeEvent }: ChangeEvent<HTMLTextAreaElement>): void {
     const typed = { text: target.value, caret: target.selectionEnd };
-    const isComposing = nativeEvent instanceof InputEvent && nativeEvent.isComposing;
-    write(isComposing ? typed : widenDeletion(text, typed, mentioned));
+    const isUnfinished = nativeEvent instanceof InputEvent && nativeEvent.isComposing;
+    setIsComposing(isUnfinished);
+    write(isUnfinished ? typed : widenDeletion(text, typed, mentioned));
   }
 
   function choose(member: GroupMember): void {
@@ -93,6 +95,7 @@ export function MentionField({
     // The field's own limit holds for typing only. A name for which not even an empty field has room goes past it.
     const couldFit = insertMention({ text: "@", caret: 1 }, mention).text.length <= MAX_LENGTH;
     if (couldFit && inserted.text.length > MAX_LENGTH) return;
+    setIsComposing(false);
     write(inserted, mention);
   }
 
@@ -116,6 +119,7 @@ export function MentionField({
     <>
       {highlighted && <MentionList id={listId} candidates={candidates} highlight={highlight} onChoose={choose} />}
       <Field
+        onPaste={(event) => tellIfCut(getPastedText(event), getRoom(event.currentTarget))}
         {...textarea}
         ref={fieldRef}
         value={text}
@@ -125,6 +129,7 @@ export function MentionField({
         aria-controls={highlighted && listId}
         aria-activedescendant={highlighted && `${listId}-${highlight}`}
         onChange={onChange}
+        onCompositionEnd={() => setIsComposing(false)}
         onSelect={({ currentTarget }) => setCaret(currentTarget.selectionEnd)}
         onKeyDown={onKeyDown}
       />

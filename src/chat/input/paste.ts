@@ -7,6 +7,7 @@ import { showErrorToast } from "@/kit/feedback/toasts";
 import { translator } from "@/locales/translator";
 import { createPickedFile } from "@/media";
 import { attachFiles, changeWriting, getDraft, getWriting } from "./drafts";
+import { getPastedText, getRoom, tellIfCut, toFieldText } from "./lengthLimit";
 
 const SCREENSHOT_NAME = "Screen short.png";
 /** What the page calls a picture that is on the clipboard without being a file. */
@@ -34,21 +35,25 @@ function reportFailure(error: unknown): void {
 
 /** Text is left to the field itself, so that it stands there before the next key and can be undone. */
 export function handlePaste(groupId: string, event: ClipboardEvent<HTMLTextAreaElement>): void {
-  const text = event.clipboardData.getData("text/plain").replaceAll("\r\n", "\n");
+  const text = getPastedText(event);
+  const room = getRoom(event.currentTarget);
   const files = [...event.clipboardData.files];
   if (files.length > 0) {
     // A spreadsheet offers its cells as a picture too.
-    if (text) return;
-    event.preventDefault();
-    const named = files.map((file) => (file.name === UNNAMED_PICTURE ? toScreenshot(file) : file));
-    attach(groupId, named);
+    if (text) {
+      tellIfCut(text, room);
+    } else {
+      event.preventDefault();
+      const named = files.map((file) => (file.name === UNNAMED_PICTURE ? toScreenshot(file) : file));
+      attach(groupId, named);
+    }
     return;
   }
 
   const { value, selectionStart, selectionEnd } = event.currentTarget;
-  const withText = value.slice(0, selectionStart) + text + value.slice(selectionEnd);
+  const withText = value.slice(0, selectionStart) + text.slice(0, room) + value.slice(selectionEnd);
   pasteFilesWithInfo().then((copied) => {
-    if (copied.length === 0) return;
+    if (copied.length === 0) return tellIfCut(text, room);
     attach(groupId, copied);
     // The text was the file manager's list of their paths.
     if (getWriting(getDraft(groupId)).text === withText) changeWriting(groupId, { text: value });
@@ -63,9 +68,11 @@ async function pasteFromMenu(groupId: string, field: HTMLTextAreaElement | null)
   for (const item of items) {
     const pictureType = item.types.find((type) => type.startsWith("image/"));
     if (item.types.includes("text/plain")) {
-      const text = await (await item.getType("text/plain")).text();
+      const text = toFieldText(await (await item.getType("text/plain")).text());
+      if (!field || document.activeElement !== field) return;
+      tellIfCut(text, getRoom(field));
       // The only way to insert as typing does: within the length limit, and as a step that can be undone.
-      if (document.activeElement === field) document.execCommand("insertText", false, text);
+      document.execCommand("insertText", false, text);
     } else if (pictureType) {
       attach(groupId, [toScreenshot(await item.getType(pictureType))]);
     }

@@ -9,13 +9,19 @@ export function useMentionList(
   { text, caret }: TextAndCaret,
   mentioned: readonly Mention[],
   members: readonly GroupMember[],
+  isComposing: boolean,
 ) {
   const typed = text.slice(0, caret);
   const [choice, setChoice] = useState({ typed, index: 0, isDismissed: false });
   if (choice.typed !== typed) setChoice({ typed, index: 0, isDismissed: false });
 
   const found = useMemo(() => findCandidates({ text, caret }, mentioned, members), [text, caret, mentioned, members]);
-  const candidates = choice.isDismissed ? NOBODY : found;
+  // Half a syllable ("ㄱ", "기" on the way to "김") is in no name, so the list holds until the syllable is done.
+  const [offered, setOffered] = useState<readonly GroupMember[]>(found);
+  const holds = isComposing && found.length === 0 && typed.includes("@");
+  if (!holds && offered !== found) setOffered(found);
+
+  const candidates = choice.isDismissed ? NOBODY : offered;
   const highlight = Math.min(choice.index, candidates.length - 1);
 
   /** Answers whether the key was the list's. */
