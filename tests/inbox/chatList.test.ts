@@ -189,6 +189,64 @@ test("the divider narrows the list down to its least width, and back", async () 
   }
 });
 
+test("in a narrow window the list gives way first, and the chat that has the keyboard is scrolled to", async () => {
+  const session = await app.context.newCDPSession(app.page);
+  onTestFinished(() => session.detach());
+  const setWidth = (width: number) =>
+    session.send("Emulation.setDeviceMetricsOverride", { width, height: 512, deviceScaleFactor: 1, mobile: false });
+  const isWhole = (part: Locator) =>
+    part.evaluate((element) => {
+      const { left, right, top } = element.getBoundingClientRect();
+      return [left + 8, right - 8].every((x) => element.contains(document.elementFromPoint(x, top + 10)));
+    });
+  const listWidth = async () => (await chatList(app.page).boundingBox())?.width;
+
+  await chooseWindowCount(app.page, 3);
+  await setWidth(790);
+  for (const [index, title] of [STUDIO, HIKE, BOOKS].entries()) {
+    await openChat(app.page, title);
+    await expect.poll(() => isWhole(chatWindow(app.page, index + 1))).toBe(true);
+  }
+  expect(await listWidth()).toBeLessThanOrEqual(175);
+  await chatList(app.page).press("Tab");
+  await expect.poll(() => isWhole(chatWindow(app.page, 1))).toBe(true);
+
+  await chooseWindowCount(app.page, 1);
+  await expect.poll(listWidth).toBeGreaterThan(350);
+  await setWidth(620);
+  await chatWindow(app.page).getByRole("searchbox").fill("poster");
+  await app.page.keyboard.press("Enter");
+  const results = app.page.getByRole("region", { name: "Search Results" });
+  await results.focus();
+  expect(await isWhole(chatWindow(app.page))).toBe(true);
+  await app.page.keyboard.press("Escape");
+  await results.waitFor({ state: "detached" });
+  await expectFocus(chatWindow(app.page));
+});
+
+test("Korean wraps between words, and a run without spaces stays in its window", async () => {
+  const words = Array.from({ length: 30 }, () => "진행하겠습니다");
+  const run = "띄어쓰기없음".repeat(30);
+  const { send } = service.steer.as(linh.id);
+  await openChat(app.page, linh.name);
+  for (const text of [words.join(" "), run]) await send(sampleChatIds.minaAndLinh, text);
+
+  const sentence = chatWindow(app.page).getByText(words.join(" "));
+  const linesOfWords = await sentence.evaluate((element) => {
+    const text = document.createTreeWalker(element, NodeFilter.SHOW_TEXT).nextNode() ?? element;
+    return [...element.textContent.matchAll(/\S+/g)].map(({ index, 0: word }) => {
+      const range = new Range();
+      range.setStart(text, index);
+      range.setEnd(text, index + word.length);
+      return range.getClientRects().length;
+    });
+  });
+  expect(linesOfWords).toEqual(words.map(() => 1));
+  const runText = chatWindow(app.page).getByText(run);
+  const overflow = await runText.evaluate((text) => text.getBoundingClientRect().left + text.scrollWidth - innerWidth);
+  expect(overflow).toBeLessThan(0);
+});
+
 test("a folder shows its support chats, gives its link, and is deleted by its owner or left by the others", async () => {
   const { addFolder, cutSocket } = service.steer;
   const customerIds = [minh.id, linh.id];
@@ -263,6 +321,12 @@ test("the keyboard alone opens chats, goes round the windows and reaches the res
 
   await keyboard.press("Shift+Tab");
   await expectFocus(markAll());
+
+  const search = app.page.getByRole("searchbox", { name: "Search", exact: true });
+  await search.fill(STUDIO);
+  for (const key of ["ArrowDown", "Enter"]) await keyboard.press(key);
+  await titleIn(3, STUDIO).waitFor();
+  await search.clear();
 });
 
 test("a notification opens its chat, but not for the next user", async () => {

@@ -4,12 +4,10 @@ import { ChatBackground } from "@/chat/messageList/ChatBackground";
 import { useObserved } from "@/database/hooks/useObserved";
 import { observeMessages } from "@/database/observation/observations";
 import {
+  endMessageSearch,
   selectFilterDate,
   selectFilterUserId,
   selectSearchKeyWord,
-  setFilterDate,
-  setSearchKeyWord,
-  setUserId,
 } from "@/foundation/state/desktopSlice";
 import { useAppDispatch, useAppSelector } from "@/foundation/state/storeHooks";
 import { MyHeader } from "@/kit/headers/MyHeader";
@@ -51,12 +49,7 @@ export function MessageSearchHeader() {
   const groupId = useChatStore((state) => state.groupIdSearch);
   const keyWord = useAppSelector(selectSearchKeyWord);
   const userId = useAppSelector(selectFilterUserId);
-
-  function finish() {
-    dispatch(setSearchKeyWord(""));
-    dispatch(setFilterDate(""));
-    dispatch(setUserId(""));
-  }
+  const finish = () => dispatch(endMessageSearch());
 
   return (
     <FillView>

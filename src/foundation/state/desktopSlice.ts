@@ -84,6 +84,7 @@ export const desktopSlice = createSlice({
     changeOptionStatus: setterOf("optionState"),
     changeChatListVisibleState: setterOf("chatListVisibleState"),
     changeFocusedGroupId: setterOf("focusedGroupId"),
+    endMessageSearch: (state) => ({ ...state, searchKeyWord: "", filterDate: "", userId: "" }),
   },
   // At a sign-in too: a search field reports its text late, and may do so after the sign-out.
   extraReducers: (builder) =>
@@ -109,6 +110,8 @@ export const desktopSlice = createSlice({
     selectSearchKeyWord: (state) => state.searchKeyWord,
     selectFilterUserId: (state) => state.userId,
     selectFilterDate: (state) => state.filterDate,
+    /** The results of a search among messages then stand in the chat list's place. */
+    selectIsSearching: (state) => Boolean(state.searchKeyWord || state.filterDate || state.userId),
     selectFolderId: (state) => state.folderId,
     selectFocusedGroupId: (state) => state.focusedGroupId,
     selectCagendarOption: (state) => state.cagendarOption,
@@ -127,6 +130,7 @@ export const {
   changeOptionStatus,
   changeChatListVisibleState,
   changeFocusedGroupId,
+  endMessageSearch,
 } = desktopSlice.actions;
 
 export const {
@@ -140,6 +144,7 @@ export const {
   selectSearchKeyWord,
   selectFilterUserId,
   selectFilterDate,
+  selectIsSearching,
   selectFolderId,
   selectFocusedGroupId,
   selectCagendarOption,

@@ -15,6 +15,9 @@ import { startMainScreen } from "./startMainScreen";
 
 const Row = styled.div({ position: "relative", display: "flex", flex: 1, minWidth: 0, minHeight: 0 });
 
+/** A tab that does not fit, as at a high zoom, is scrolled sideways. */
+const Content = styled(Row, { overflow: "auto hidden" });
+
 export function MainScreen() {
   const dispatch = useAppDispatch();
   const { size, ref } = useLayout();
@@ -46,9 +49,9 @@ export function MainScreen() {
   return (
     <Row ref={ref}>
       <LeftMenu shownTab={shown?.tab} onPress={press} />
-      <Row>
-        <ScreenBoundary key={shown?.tab}>{shown?.Content && <shown.Content />}</ScreenBoundary>
-      </Row>
+      <Content key={shown?.tab}>
+        <ScreenBoundary>{shown?.Content && <shown.Content />}</ScreenBoundary>
+      </Content>
     </Row>
   );
 }

@@ -5,7 +5,8 @@ import { MenuButton } from "./MenuButton";
 
 /** In a low window they give way, so that the last entries of the menu stay in sight. */
 const SubEntries = styled.div({
-  minHeight: 80,
+  // One entry and the line.
+  minHeight: 81,
   maxHeight: 280,
   overflow: "hidden auto",
   borderBottom: "1px solid rgba(255, 255, 255, 0.4)",

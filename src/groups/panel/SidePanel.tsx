@@ -87,7 +87,9 @@ export function SidePanel({ group: groupId, isFocus }: { group: string; isFocus:
   }, [isFocus, state.optionType]);
 
   function closeByEscape(event: KeyboardEvent): void {
-    if (event.key === "Escape" && !event.defaultPrevented && !event.repeat) close();
+    if (event.key !== "Escape" || event.defaultPrevented || event.repeat) return;
+    event.preventDefault();
+    close();
   }
 
   return (

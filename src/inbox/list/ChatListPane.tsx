@@ -1,18 +1,18 @@
-import { type KeyboardEvent, type PointerEvent, useRef, useState } from "react";
+import { type KeyboardEvent, type PointerEvent, useEffect, useRef, useState } from "react";
 import { MessageSearchHeader } from "@/chat";
 import { AppEvent } from "@/foundation/events/AppEvent";
 import { useEventListener } from "@/foundation/events/useEventListener";
 import { appStore } from "@/foundation/state/appStore";
 import {
   changeChatListVisibleState,
+  endMessageSearch,
   selectChatListVisibleState,
-  selectFilterDate,
-  selectFilterUserId,
   selectFocusedGroupId,
-  selectSearchKeyWord,
+  selectIsSearching,
 } from "@/foundation/state/desktopSlice";
 import { useAppDispatch, useAppSelector } from "@/foundation/state/storeHooks";
 import { focusNextWindow } from "@/inbox/windows/focusNextWindow";
+import { LEAST_CHAT_WIDTH } from "@/inbox/windows/windowCount";
 import { styled } from "@/kit/theme/styled";
 import { useTranslator } from "@/locales/translator";
 import { GroupList } from "./GroupList";
@@ -24,7 +24,8 @@ const KEY_STEPS: Partial<Record<string, number>> = { ArrowLeft: -25, ArrowRight:
 const Column = styled.div(({ theme }) => ({
   position: "relative",
   display: "flex",
-  flex: "none",
+  // So much more readily than the chats that it is down to its least width before they lose a pixel.
+  flexShrink: 10_000,
   flexDirection: "column",
   borderRight: `1px solid ${theme.color.lineDark}`,
   backgroundColor: theme.color.background.primary,
@@ -42,19 +43,24 @@ const Divider = styled.div(({ theme }) => ({
   states: { hover: { backgroundImage: `linear-gradient(to right, ${theme.color.primary} 2px, transparent 0)` } },
 }));
 
-function useIsSearching(): boolean {
-  return [
-    useAppSelector(selectSearchKeyWord),
-    useAppSelector(selectFilterDate),
-    useAppSelector(selectFilterUserId),
-  ].some(Boolean);
-}
-
 /** What a search among messages has found; nothing while there is none. */
 export function SearchResultsPane() {
-  if (!useIsSearching()) return null;
+  const dispatch = useAppDispatch();
+  const isSearching = useAppSelector(selectIsSearching);
+
+  // On the window, where the key arrives last: a dialog, a side panel or a reply is closed first.
+  useEffect(() => {
+    if (!isSearching) return undefined;
+    function endByEscape({ key, defaultPrevented, isComposing, repeat }: globalThis.KeyboardEvent) {
+      if (key === "Escape" && !defaultPrevented && !isComposing && !repeat) dispatch(endMessageSearch());
+    }
+    addEventListener("keydown", endByEscape);
+    return () => removeEventListener("keydown", endByEscape);
+  }, [isSearching, dispatch]);
+
+  if (!isSearching) return null;
   return (
-    <Column style={{ width: WIDE }}>
+    <Column style={{ width: WIDE, minWidth: LEAST_CHAT_WIDTH }}>
       <MessageSearchHeader />
     </Column>
   );
@@ -65,9 +71,12 @@ export function ChatListPane() {
   const { t } = useTranslator();
   const dispatch = useAppDispatch();
   const isWide = useAppSelector(selectChatListVisibleState);
-  const isSearching = useIsSearching();
+  const isSearching = useAppSelector(selectIsSearching);
   const [width, setWidth] = useState(isWide ? WIDE : NARROW);
+  const column = useRef<HTMLDivElement>(null);
   const grabOffset = useRef(0);
+  // Less than `width` while the list gives way to the chats.
+  const getDrawnWidth = () => column.current?.offsetWidth ?? width;
 
   useEventListener(AppEvent.GROUP_FOCUS, ({ event }) =>
     focusNextWindow(event, selectFocusedGroupId(appStore.getState())),
@@ -79,7 +88,7 @@ export function ChatListPane() {
   }
 
   function grab({ currentTarget, pointerId, clientX }: PointerEvent) {
-    grabOffset.current = clientX - width;
+    grabOffset.current = clientX - getDrawnWidth();
     currentTarget.setPointerCapture(pointerId);
   }
 
@@ -89,12 +98,12 @@ export function ChatListPane() {
 
   function step({ key }: KeyboardEvent) {
     const distance = KEY_STEPS[key];
-    if (distance) resize(width + distance);
+    if (distance) resize(getDrawnWidth() + distance);
   }
 
   if (isSearching) return <SearchResultsPane />;
   return (
-    <Column style={{ width }}>
+    <Column ref={column} style={{ width, minWidth: NARROW }}>
       <Divider
         role="separator"
         tabIndex={0}

@@ -49,6 +49,29 @@ test("a message that brings its group to the top redraws that row alone", async 
   expect(new Set(drawn.mock.calls.map(([{ group }]) => group.id))).toEqual(new Set(["a"]));
 });
 
+test("Down leads from the search field to the first hit of what is typed, without waiting for the pause", async () => {
+  const names = ["Old tea", "New tea", "Coffee"];
+  await chats.createOrUpdateGroups(names.map((name, minute) => sampleGroup(name, minute, { name })));
+  show(ChannelId.CHANNEL_DEFAULT);
+  await screen.findAllByRole("option");
+  const field = screen.getByRole("searchbox");
+  act(() => field.focus());
+
+  for (const [value, isComposing] of [
+    ["juice", false],
+    ["tea", true],
+  ] as const) {
+    fireEvent.change(field, { target: { value } });
+    fireEvent.keyDown(field, { key: "ArrowDown", isComposing });
+    expect(document.activeElement).toBe(field);
+  }
+
+  fireEvent.keyDown(field, { key: "ArrowDown" });
+  expect(document.activeElement).toBe(screen.getByRole("listbox"));
+  expect(screen.getAllByRole("option")).toHaveLength(2);
+  expect(screen.getByRole("option", { selected: true }).textContent).toContain("New tea");
+});
+
 test("a locked folder shows its lock in place of the count", async () => {
   const unread = { current_message_id: 3, latest_seen: 1 };
   await chats.createOrUpdateGroups([

@@ -1,4 +1,5 @@
-import { memo, useEffect, useLayoutEffect, useState } from "react";
+import { type KeyboardEvent, memo, type Ref, useEffect, useLayoutEffect, useRef, useState } from "react";
+import { flushSync } from "react-dom";
 import { preloadConversation } from "@/chat";
 import { useGroupList } from "@/database/hooks/useGroupList";
 import { ChannelId } from "@/database/records/ChannelId";
@@ -18,7 +19,7 @@ import { modalManager } from "@/kit/modals/modalManager";
 import { styled } from "@/kit/theme/styled";
 import { Spacing } from "@/kit/theme/tokens";
 import { useTranslator } from "@/locales/translator";
-import { GroupRows } from "./GroupRows";
+import { GroupRows, type GroupRowsHandle } from "./GroupRows";
 import { MarkAllAsReadButton } from "./MarkAllAsReadButton";
 import { WindowCountSelector } from "./WindowCountSelector";
 
@@ -42,8 +43,14 @@ const Scroller = styled.div({
 
 const Found = styled.div({ position: "relative", display: "flex", flex: "1 0 auto", flexDirection: "column" });
 
+interface FoundGroupsProperties {
+  rowsRef: Ref<GroupRowsHandle>;
+  folderId: string;
+  textSearch: string;
+}
+
 /** Apart from the controls above it, which a message must not redraw. */
-function FoundGroups({ folderId, textSearch }: { folderId: string; textSearch: string }) {
+function FoundGroups({ rowsRef, folderId, textSearch }: FoundGroupsProperties) {
   const { groups, isLoading } = useGroupList({ folderId, textSearch, needSortByPinned: true });
   const [scroller, setScroller] = useState<HTMLElement | null>(null);
 
@@ -62,7 +69,9 @@ function FoundGroups({ folderId, textSearch }: { folderId: string; textSearch: s
     <Scroller ref={setScroller}>
       <MarkAllAsReadButton />
       <Found aria-busy={isLoading}>
-        {groups.length > 0 && scroller && <GroupRows groups={groups} folderId={folderId} scroller={scroller} />}
+        {groups.length > 0 && scroller && (
+          <GroupRows ref={rowsRef} groups={groups} folderId={folderId} scroller={scroller} />
+        )}
         {groups.length === 0 && (isLoading ? <LateLoadingView /> : <MyEmptyView />)}
       </Found>
     </Scroller>
@@ -74,9 +83,20 @@ export const GroupList = memo(function GroupList() {
   const folderId = useAppSelector(selectFolderId);
   const [textSearch, setTextSearch] = useState("");
   const isMemoTab = folderId === ChannelId.CHANNEL_INDEX;
+  const rows = useRef<GroupRowsHandle>(null);
+
+  function goToHits(event: KeyboardEvent) {
+    const { key, target, nativeEvent } = event;
+    if (key !== "ArrowDown" || nativeEvent.isComposing || !(target instanceof HTMLInputElement)) return;
+    event.preventDefault();
+    // The field reports its text only after a pause.
+    flushSync(() => setTextSearch(target.value));
+    rows.current?.focusFirstRow();
+  }
+
   return (
     <>
-      <RowView style={{ flex: "none", alignItems: "center" }}>
+      <RowView style={{ flex: "none", alignItems: "center" }} onKeyDown={goToHits}>
         <MySearchInput
           placeholder={t("title_app_search")}
           isTextBold={false}
@@ -97,7 +117,7 @@ export const GroupList = memo(function GroupList() {
         <WindowCountSelector />
       </Tools>
       {isRealFolder(folderId) && <FolderOptionBar folderId={folderId} />}
-      <FoundGroups folderId={folderId} textSearch={textSearch} />
+      <FoundGroups rowsRef={rows} folderId={folderId} textSearch={textSearch} />
     </>
   );
 });

@@ -17,6 +17,7 @@ import { GlobeIcon } from "@/kit/icons/GlobeIcon";
 import { LockIcon } from "@/kit/icons/LockIcon";
 import { PinIcon } from "@/kit/icons/PinIcon";
 import { SupportIcon } from "@/kit/icons/SupportIcon";
+import { Spacing } from "@/kit/theme/tokens";
 import { useTranslator } from "@/locales/translator";
 import { getLastMessageText, isNotificationOn } from "@/messaging";
 import { RelativeTime } from "./RelativeTime";
@@ -27,6 +28,9 @@ const TYPE_ICONS = new Map<GroupType | null, ComponentType<IconProperties>>([
   [GroupType.SUPPORT_FOLDER, SupportIcon],
   [GroupType.OPEN_CHAT, GlobeIcon],
 ]);
+
+/** After a long title, "2" and "1 minute ago" would read as one number. */
+const APART_FROM_COUNT = { marginLeft: Spacing.xsm };
 
 /** What a row shows. It is drawn anew only when its own group has changed. */
 export const GroupListItem = memo(function GroupListItem({ group }: { group: Group }) {
@@ -46,14 +50,14 @@ export const GroupListItem = memo(function GroupListItem({ group }: { group: Gro
             </Mark>
             <Title>{getGroupHeading(group)}</Title>
             <Note
-              className="chat-list-detail"
+              className="chat-list-members"
               role="img"
               aria-label={format(t("title_group_list_item_member"), members)}
             >
               {members}
             </Note>
           </Heading>
-          <Note className="chat-list-detail">
+          <Note className="chat-list-detail" style={APART_FROM_COUNT}>
             <RelativeTime date={group.date_sort} />
           </Note>
         </Line>

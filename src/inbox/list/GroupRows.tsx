@@ -1,4 +1,4 @@
-import { type MouseEvent, useEffect, useRef, useState } from "react";
+import { type MouseEvent, type Ref, useEffect, useImperativeHandle, useRef, useState } from "react";
 import type { Group } from "@/database/records/Group";
 import { changeFocusedGroupId, GROUP_LIST, selectFocusedGroupId } from "@/foundation/state/desktopSlice";
 import { useAppDispatch, useAppSelector } from "@/foundation/state/storeHooks";
@@ -25,14 +25,19 @@ function revealRow(scroller: HTMLElement, index: number): void {
   scroller.scrollTop = Math.min(top, Math.max(scroller.scrollTop, lowest));
 }
 
+export interface GroupRowsHandle {
+  focusFirstRow(): void;
+}
+
 interface GroupRowsProperties {
+  ref: Ref<GroupRowsHandle>;
   groups: readonly Group[];
   folderId: string;
   scroller: HTMLElement;
 }
 
 /** One stop for the Tab key, however many rows there are. Only those in and near view are drawn. */
-export function GroupRows({ groups, folderId, scroller }: GroupRowsProperties) {
+export function GroupRows({ ref, groups, folderId, scroller }: GroupRowsProperties) {
   const { t } = useTranslator();
   const { color } = useTheme();
   const dispatch = useAppDispatch();
@@ -75,14 +80,23 @@ export function GroupRows({ groups, folderId, scroller }: GroupRowsProperties) {
     return index >= 0;
   });
 
+  function moveTo(index: number) {
+    setHasKeyboard(true);
+    setHighlightedId(groups[index]?.id ?? "");
+    revealRow(scroller, index);
+  }
+
+  useImperativeHandle(ref, () => ({
+    focusFirstRow() {
+      list.current?.focus({ preventScroll: true });
+      moveTo(0);
+    },
+  }));
+
   const keys = useListKeys({
     count: groups.length,
     index: activeIndex,
-    onMove(index) {
-      setHasKeyboard(true);
-      setHighlightedId(groups[index]?.id ?? "");
-      revealRow(scroller, index);
-    },
+    onMove: moveTo,
     onOpen: () => active && openGroupInWindow(active.id),
   });
 

@@ -10,10 +10,9 @@ import { styled } from "@/kit/theme/styled";
 import { FontSize, Radius, Spacing } from "@/kit/theme/tokens";
 import { useTranslator } from "@/locales/translator";
 import { assignGroupToWindow, fetchGroupDetail, fetchGroupMessages, getChatStore } from "@/messaging";
+import { LEAST_CHAT_WIDTH } from "./windowCount";
 
-// More chats are laid out a moment before the application window has grown. Squeezed to a letter per line meanwhile,
-// a conversation would lose its place.
-const Zone = styled.div({ position: "relative", display: "flex", minWidth: 240 });
+const Zone = styled.div({ position: "relative", display: "flex", minWidth: LEAST_CHAT_WIDTH });
 
 const Hint = styled.div(({ theme }) => ({
   position: "absolute",

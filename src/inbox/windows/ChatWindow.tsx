@@ -1,11 +1,17 @@
 import { type KeyboardEvent, useEffect, useRef } from "react";
 import { ChatScreen, useBoardGroupId } from "@/chat";
 import { closeSidePanel } from "@/foundation/state/closeSidePanel";
-import { changeFocusedGroupId, selectCoveredGroupId, selectFocusedGroupId } from "@/foundation/state/desktopSlice";
+import {
+  changeFocusedGroupId,
+  selectCoveredGroupId,
+  selectFocusedGroupId,
+  selectIsSearching,
+} from "@/foundation/state/desktopSlice";
 import { useAppDispatch, useAppSelector } from "@/foundation/state/storeHooks";
 import { SidePanel } from "@/groups";
 import { FillView } from "@/kit/layout/views";
 import { styled } from "@/kit/theme/styled";
+import { FOCUS_FRAME_WIDTH } from "@/kit/theme/tokens";
 import { focusNextWindow } from "./focusNextWindow";
 
 const Box = styled("section", ({ theme }) => ({
@@ -24,7 +30,7 @@ const FocusFrame = styled.div(({ theme }) => ({
   position: "absolute",
   zIndex: 100,
   inset: 0,
-  border: `4px solid ${theme.color.primary}`,
+  border: `${FOCUS_FRAME_WIDTH}px solid ${theme.color.primary}`,
   pointerEvents: "none",
 }));
 
@@ -46,6 +52,17 @@ export function ChatWindow({ groupId, label }: ChatWindowProperties) {
   useEffect(() => {
     if (isChatFocused && !box.current?.contains(document.activeElement)) box.current?.focus();
   }, [isChatFocused]);
+
+  // The results of a search take the keyboard along when they close.
+  const isSearching = useAppSelector(selectIsSearching);
+  useEffect(() => {
+    if (isChatFocused && !isSearching && document.activeElement === document.body) box.current?.focus();
+  }, [isChatFocused, isSearching]);
+
+  // Not under a pressed button, or the click would end on something else.
+  useEffect(() => {
+    if (isFocused && !box.current?.matches(":active")) box.current?.scrollIntoView({ block: "nearest" });
+  }, [isFocused]);
 
   function takeFocus() {
     if (isFocused) return;

@@ -18,16 +18,16 @@ import { ChatWindow } from "./ChatWindow";
 import { EmptyWindow } from "./EmptyWindow";
 import { IntroPanel } from "./IntroPanel";
 import { useBoardOverWindows } from "./useBoardOverWindows";
-import { toSlots } from "./windowCount";
+import { LEAST_CHAT_WIDTH, SNUG_CHAT_WIDTH, toSlots } from "./windowCount";
 
-const Area = styled.div({ position: "relative", display: "flex", flex: 1, minWidth: 0 });
+const Area = styled.div({ position: "relative", display: "flex", flexGrow: 1, minWidth: LEAST_CHAT_WIDTH });
 
 const Row = styled.div(({ theme }) => ({
   display: "flex",
   flex: 1,
   gap: 1,
   minWidth: 0,
-  overflow: "clip",
+  overflow: "auto hidden",
   isolation: "isolate",
   backgroundColor: theme.color.interface[40],
 }));
@@ -57,13 +57,15 @@ export function ChatWindows() {
 
   if (selectedGroups.length === 0) {
     return (
-      <ChatDropZone groupId="" index={0}>
-        <IntroPanel />
-      </ChatDropZone>
+      <Area style={{ flexBasis: SNUG_CHAT_WIDTH }}>
+        <ChatDropZone groupId="" index={0}>
+          <IntroPanel />
+        </ChatDropZone>
+      </Area>
     );
   }
   return (
-    <Area>
+    <Area style={{ flexBasis: count * SNUG_CHAT_WIDTH }}>
       <Row inert={boardId !== ""}>
         {toSlots(selectedGroups, count).map((groupId, index) => (
           <ChatDropZone key={groupId || index} groupId={groupId} index={index} isWide={groupId === coveredId}>

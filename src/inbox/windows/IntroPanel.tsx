@@ -8,7 +8,7 @@ import { VacantPanel } from "./VacantPanel";
 
 const MIN_WINDOW_WIDTH = 1000;
 
-const Panel = styled(VacantPanel, { gap: Spacing.xsl, minWidth: 0, overflow: "hidden" });
+const Panel = styled(VacantPanel, { gap: Spacing.xsl });
 
 const Title = styled("h1", { fontSize: FontSize.xls, fontWeight: 700 });
 const AppName = styled.span(({ theme }) => ({ color: theme.color.primary }));

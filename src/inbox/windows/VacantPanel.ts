@@ -7,8 +7,10 @@ export const VacantPanel = styled.div(({ theme }) => ({
   flex: 1,
   flexDirection: "column",
   alignItems: "center",
-  justifyContent: "center",
+  justifyContent: "safe center",
+  minWidth: 0,
   padding: Spacing.xsl,
+  overflow: "hidden auto",
   backgroundColor: theme.color.chat.background,
   textAlign: "center",
 }));

@@ -6,6 +6,10 @@ import { saveWindowCount } from "@/foundation/storage/display";
 import { getChatStore } from "@/messaging";
 
 const CHAT_WINDOW_WIDTH = 375;
+/** For less than this the chat list gives way. */
+export const SNUG_CHAT_WIDTH = 300;
+/** Chats that do not fit even so are scrolled to. Squeezed to a letter per line, a conversation would lose its place. */
+export const LEAST_CHAT_WIDTH = 240;
 /** The menu and the chat list. */
 const BESIDE_WIDE_LIST = 455;
 const BESIDE_NARROW_LIST = 255;

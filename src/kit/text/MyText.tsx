@@ -32,6 +32,15 @@ function interpret(text: string, theme: Theme, options: SpanOptions): ReactNode 
   }
 }
 
+const HANGUL = /[\uAC00-\uD7A3]/;
+const KANA_OR_HAN = /[\u3040-\u30FF\u4E00-\u9FFF]/;
+
+/** What people write need not be in the interface's language, whose way of wrapping a text otherwise inherits. */
+function wrappingClassOf(text: string): string {
+  if (HANGUL.test(text)) return " text-wraps-words";
+  return KANA_OR_HAN.test(text) ? " text-wraps-characters" : "";
+}
+
 const lineHeightFor = (fontSize: CSSProperties["fontSize"]) =>
   typeof fontSize === "number" ? `${fontSize + (fontSize < FontSize.xs ? 2 : 4)}px` : undefined;
 
@@ -75,6 +84,7 @@ export function createText(lookOf: (theme: Theme) => CSSProperties) {
 
     const isHuge = typeof children === "string" && children.length > MOST_CHARACTERS;
     const shown = isHuge ? `${children.slice(0, MOST_CHARACTERS)}…` : children;
+    if (typeof shown === "string") classes += wrappingClassOf(shown);
     const content = autolink && typeof shown === "string" ? interpret(shown, theme, properties) : shown;
     return createElement(as, { ...attributes, className: classes, style: look }, content);
   };

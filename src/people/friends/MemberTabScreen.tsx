@@ -35,8 +35,8 @@ function FriendListHeader({ chosenType, onTypeChange, onSearchFriend }: FriendLi
   const { t } = useTranslator();
   const walk = useArrowKeys();
   return (
-    <PlainView style={{ flex: "none", width: 300 }}>
-      <RowView style={{ alignItems: "center", paddingInlineEnd: Spacing.xs }}>
+    <PlainView style={{ width: 300, minWidth: 175, overflowY: "auto" }}>
+      <RowView style={{ flex: "none", alignItems: "center", paddingInlineEnd: Spacing.xs }}>
         <MySearchInput
           placeholder={t("title_app_search")}
           isTextBold={false}
@@ -71,8 +71,9 @@ const Column = styled.div(({ theme }) => ({
   borderInlineStart: `1px solid ${theme.color.lineDark}`,
 }));
 
-/** What a request's name and its two buttons need. In a narrow window the empty column gives way. */
+/** What a request's name and its two buttons need. In a narrow window the empty column gives way, then the first. */
 const LIST_WIDTH = 560;
+const LEAST_LIST_WIDTH = 375;
 
 export function MemberTabScreen() {
   const [friendType, setFriendType] = useState(ProfileType.FRIEND);
@@ -80,7 +81,7 @@ export function MemberTabScreen() {
   return (
     <>
       <FriendListHeader chosenType={friendType} onTypeChange={setFriendType} onSearchFriend={setTextSearch} />
-      <Column style={{ flex: 2, minWidth: `min(${LIST_WIDTH}px, 100% - 300px)` }}>
+      <Column style={{ flex: 2, minWidth: `clamp(${LEAST_LIST_WIDTH}px, 100% - 300px, ${LIST_WIDTH}px)` }}>
         <FriendTypeList friendType={friendType} textSearch={textSearch} />
       </Column>
       <Column style={{ flex: 1 }} />

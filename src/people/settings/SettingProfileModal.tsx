@@ -1,3 +1,4 @@
+import "./settings.css";
 import { type ComponentType, useState } from "react";
 import { useAppDispatch } from "@/foundation/state/storeHooks";
 import { MyModalFrame } from "@/kit/dialogs/MyModalFrame";
@@ -24,17 +25,14 @@ const SECTIONS: Partial<Record<SettingSection, ComponentType>> = {
   [SettingSection.introduction]: VersionInfoSettings,
 };
 
-const Body = styled.div({ display: "flex", flex: 1, minHeight: 0 });
-
 const SectionList = styled.div(({ theme }) => ({
   display: "flex",
   flex: "none",
-  flexDirection: "column",
   gap: Spacing.xxxs,
-  width: 220,
   padding: Spacing.xs,
-  overflow: "hidden auto",
-  borderRight: `1px solid ${theme.color.lineDark}`,
+  overflow: "auto",
+  // A line on the side that faces the settings; the dialog's edge hides the other.
+  boxShadow: `1px 0 ${theme.color.lineDark}, 0 1px ${theme.color.lineDark}`,
 }));
 
 const SectionContent = styled.div({ flex: 1, minWidth: 0, overflow: "hidden auto" });
@@ -72,10 +70,12 @@ export function SettingProfileModal() {
   return (
     <MyModalFrame onClose={close} style={{ height: 600 }}>
       <MyModalHeader title={t("title_setting")} onRightPress={close} />
-      <Body>
-        <SectionList onKeyDown={walk}>{Object.values(SettingSection).map(renderCell)}</SectionList>
+      <div className="settings">
+        <SectionList className="settings-sections" onKeyDown={walk}>
+          {Object.values(SettingSection).map(renderCell)}
+        </SectionList>
         <SectionContent key={current}>{Content && <Content />}</SectionContent>
-      </Body>
+      </div>
     </MyModalFrame>
   );
 }
