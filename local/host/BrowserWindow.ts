@@ -20,7 +20,7 @@ export interface BrowserWindowConstructorOptions {
 }
 
 type Size = [width: number, height: number];
-type WindowState = "normal" | "minimized" | "fullscreen";
+type WindowState = "normal" | "minimized" | "maximized" | "fullscreen";
 
 interface WindowEvents {
   /** Not given when the user closes the browser's window by its own button: the browser asks nobody. */
@@ -54,7 +54,7 @@ export class BrowserWindow extends EventEmitter<WindowEvents> {
     openWindows.add(this);
     app.on("close-windows", this.#closeForQuit);
     app.emit("web-contents-created", {}, this.webContents);
-    this.webContents.on("resized", (...size) => this.#onResized(size));
+    this.webContents.on("resized", () => void this.#onResized());
     this.#target = this.#open(webPreferences?.preload);
     this.setSize(width, height);
   }
@@ -76,7 +76,6 @@ export class BrowserWindow extends EventEmitter<WindowEvents> {
 
   setMinimumSize(width: number, height: number): void {
     this.#minimumSize = [width, height];
-    if (this.#isTooSmall(this.#size)) this.setSize(...this.#size);
   }
 
   setResizable(isResizable: boolean): void {
@@ -89,6 +88,14 @@ export class BrowserWindow extends EventEmitter<WindowEvents> {
 
   isMinimized(): boolean {
     return this.#state === "minimized";
+  }
+
+  isMaximized(): boolean {
+    return this.#state === "maximized";
+  }
+
+  isFullScreen(): boolean {
+    return this.#state === "fullscreen";
   }
 
   minimize(): void {
@@ -149,7 +156,11 @@ export class BrowserWindow extends EventEmitter<WindowEvents> {
   }
 
   /** The browser knows no limits: a window that was dragged beyond them springs back. */
-  #onResized(size: Size): void {
+  async #onResized(): Promise<void> {
+    // The page's own measure lags behind, and does not say that the user has maximised the window.
+    const { width = 0, height = 0, windowState = "normal" } = (await this.#findWindow()).bounds;
+    const size: Size = [width, height];
+    this.#state = windowState;
     if (this.#state !== "normal") return;
     if (!this.#isResizable) this.setSize(...this.#size);
     else if (this.#isTooSmall(size)) this.setSize(...size);
@@ -161,11 +172,16 @@ export class BrowserWindow extends EventEmitter<WindowEvents> {
     void this.#setBounds({ windowState });
   }
 
+  async #findWindow() {
+    return app.desktop.chromium.browser.send("Browser.getWindowForTarget", { targetId: (await this.#target).id });
+  }
+
   async #setBounds(bounds: { width: number; height: number } | { windowState: WindowState }): Promise<void> {
-    const { browser } = app.desktop.chromium;
     try {
-      const { windowId } = await browser.send("Browser.getWindowForTarget", { targetId: (await this.#target).id });
-      await browser.send("Browser.setWindowBounds", { windowId, bounds });
+      const { windowId, bounds: present } = await this.#findWindow();
+      // Any size would bring the window back to the one that it had before it was maximised.
+      if ("width" in bounds && present.windowState !== "normal") return;
+      await app.desktop.chromium.browser.send("Browser.setWindowBounds", { windowId, bounds });
     } catch (error) {
       console.error(`[host] The window kept its bounds: ${error}`);
     }

@@ -3,12 +3,18 @@ import { Chromium, type Session } from "./Chromium";
 import { canUseSandbox } from "./findChromium";
 import { isUnderTest } from "./testChannel";
 
+interface WindowRequest {
+  address: string;
+  isPressed: boolean;
+  isFromFrame: boolean;
+}
+
 /** One window of the browser. */
 export interface Target {
   id: string;
   session: Session;
   /** Called in place of a window that its page wanted to open. */
-  onWindowRefused?(address: string): void;
+  onWindowRefused?(request: WindowRequest): void;
   onClosed?(): void;
 }
 
@@ -37,7 +43,7 @@ export class Desktop {
   readonly chromium: Chromium;
   workAreaSize = { width: 0, height: 0 };
   readonly #targets = new Map<string, Target>();
-  readonly #announced: { address: string; opener: Target }[] = [];
+  readonly #announced: (WindowRequest & { opener: Target })[] = [];
   readonly #refusedIds = new Set<string>();
   #onOwnTarget: ((target: Target) => void) | undefined;
   #lastTarget: Promise<Target>;
@@ -107,19 +113,31 @@ export class Desktop {
     });
   }
 
+  /** A foreign frame runs in a process of its own, which tells of its requests in a session of its own. */
+  #hearWindowRequests(session: Session, opener: Target): void {
+    session.on("Page.windowOpen", ({ url, userGesture }) => {
+      this.#announced.push({ address: url, isPressed: userGesture, isFromFrame: session !== opener.session, opener });
+    });
+    session.on("Target.attachedToTarget", ({ sessionId }) => {
+      this.#hearWindowRequests(this.chromium.openSession(sessionId), opener);
+    });
+    const frames = { autoAttach: true, waitForDebuggerOnStart: false, flatten: true, filter: [{ type: "iframe" }] };
+    // The frame may be gone already.
+    Promise.all([session.send("Page.enable"), session.send("Target.setAutoAttach", frames)]).catch(() => undefined);
+  }
+
   #admit(sessionId: string, targetId: string, hasOpener: boolean): void {
     const request = hasOpener ? this.#announced.shift() : undefined;
     const isOwn = hasOpener ? request?.address === OWN_WINDOW_ADDRESS : !this.#isFirstTaken;
     if (!isOwn || !this.#onOwnTarget) {
       this.#refusedIds.add(targetId);
       void this.chromium.browser.send("Target.closeTarget", { targetId });
-      request?.opener.onWindowRefused?.(request.address);
+      request?.opener.onWindowRefused?.(request);
       return;
     }
     const target: Target = { id: targetId, session: this.chromium.openSession(sessionId) };
     this.#targets.set(sessionId, target);
-    target.session.on("Page.windowOpen", ({ url }) => this.#announced.push({ address: url, opener: target }));
-    void target.session.send("Page.enable");
+    this.#hearWindowRequests(target.session, target);
     void target.session.send("Runtime.runIfWaitingForDebugger");
     this.#onOwnTarget(target);
     this.#onOwnTarget = undefined;

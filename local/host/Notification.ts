@@ -11,7 +11,7 @@ const shownToTest: Notification[] = [];
 onCommand("click-notification", ({ id }) => shownToTest[id]?.emit("click"));
 
 /** Printed on the terminal, or reported to the test. */
-export class Notification extends EventEmitter<{ click: []; close: []; failed: [] }> {
+export class Notification extends EventEmitter<{ click: []; failed: [event: object, reason: string] }> {
   readonly #options: NotificationOptions;
 
   constructor(options: NotificationOptions) {
@@ -26,6 +26,5 @@ export class Notification extends EventEmitter<{ click: []; close: []; failed: [
       return;
     }
     console.log(`[notification] ${title}: ${body}`);
-    this.emit("close");
   }
 }

@@ -12,17 +12,31 @@ const BRIDGE_WORLD = "bridge";
 interface WebContentsEvents {
   "did-finish-load": [];
   "will-navigate": [navigation: { url: string; preventDefault(): void }];
+  "did-frame-navigate": [];
+  /** Only for a press that opens a window, just before that is asked for: the browser tells of no other. */
+  "before-mouse-event": [event: object, mouse: { type: "mouseUp" }];
+  // A browser gives neither of these two.
+  "before-input-event": [event: object, input: { type: string; key: string }];
+  "will-attach-webview": [event: { preventDefault(): void }];
   /** The host's own: the page noticed a new size of its window. */
-  resized: [width: number, height: number];
+  resized: [];
 }
 
 type WindowOpenHandler = (request: { url: string }) => { action: "deny" };
+
+interface PermissionAsker {
+  isMainFrame: boolean;
+  requestingUrl: string;
+  externalURL?: string;
+}
+
+type PermissionCheck = (contents: WebContents, permission: string, origin: string, asker: PermissionAsker) => boolean;
 
 type PermissionHandler = (
   contents: WebContents,
   permission: string,
   grant: (isGranted: boolean) => void,
-  details: { externalURL?: string },
+  asker: PermissionAsker,
 ) => void;
 
 type HeaderListener = (
@@ -35,9 +49,12 @@ export class WebContents extends EventEmitter<WebContentsEvents> {
   readonly session = {
     /** The browser asks the user itself. */
     setPermissionRequestHandler(_handler: PermissionHandler): void {},
+    setPermissionCheckHandler(_handler: PermissionCheck): void {},
     /** The browser lets nobody into the handshake of a socket. */
     webRequest: { onBeforeSendHeaders(_filter: { urls: string[] }, _listener: HeaderListener): void {} },
   };
+  /** Known only as the frame that last wanted a window. */
+  focusedFrame: { parent: object | null } | null = null;
   #target: Target | undefined;
   #bridgeContext: number | undefined;
   #announcedAddress: string | undefined;
@@ -64,7 +81,11 @@ export class WebContents extends EventEmitter<WebContentsEvents> {
   async attach(target: Target, bridgeScript: string | undefined): Promise<void> {
     this.#target = target;
     const { session } = target;
-    target.onWindowRefused = (url) => this.#windowOpenHandler?.({ url });
+    target.onWindowRefused = ({ address, isPressed, isFromFrame }) => {
+      this.focusedFrame = { parent: isFromFrame ? {} : null };
+      if (isPressed) this.emit("before-mouse-event", {}, { type: "mouseUp" });
+      this.#windowOpenHandler?.({ url: address });
+    };
     session.on("Runtime.executionContextCreated", ({ context }) => {
       if (context.name === BRIDGE_WORLD && context.auxData?.frameId === target.id) this.#bridgeContext = context.id;
     });
@@ -74,6 +95,7 @@ export class WebContents extends EventEmitter<WebContentsEvents> {
     session.on("Page.loadEventFired", () => this.#hasPage && this.emit("did-finish-load"));
     session.on("Page.frameNavigated", ({ frame }) => {
       if (frame.id === target.id) this.#hasPage = !/^(about|data):/.test(frame.url);
+      this.emit("did-frame-navigate");
     });
     session.on("Fetch.requestPaused", ({ requestId, frameId, request }) => {
       const isAllowed = frameId !== target.id || this.#mayNavigate(request.url + (request.urlFragment ?? ""));
@@ -119,7 +141,7 @@ export class WebContents extends EventEmitter<WebContentsEvents> {
 
   async #receive(message: MessageToHost, context: number): Promise<void> {
     if (message.kind === "resize") {
-      this.emit("resized", message.width, message.height);
+      this.emit("resized");
       return;
     }
     const event = { sender: this, senderFrame: { url: message.url, parent: null } };

@@ -1,6 +1,6 @@
 import { EventEmitter, once } from "node:events";
 import { readFileSync } from "node:fs";
-import { homedir, tmpdir } from "node:os";
+import { homedir } from "node:os";
 import { basename, join, resolve } from "node:path";
 import { Desktop } from "./Desktop";
 import { explainFailedStart } from "./explainFailedStart";
@@ -25,7 +25,7 @@ interface Dock {
   cancelBounce(id: number): void;
 }
 
-type PathName = "userData" | "downloads" | "temp";
+type PathName = "userData" | "downloads";
 
 const folder = resolve(process.argv[2] ?? ".");
 const manifest: { productName: string; version: string; main: string } = JSON.parse(
@@ -41,7 +41,6 @@ class App extends EventEmitter<AppEvents> {
     // Not Electron's folder: neither can read what the other has stored.
     userData: join(process.env.XDG_CONFIG_HOME ?? join(homedir(), ".config"), `${manifest.productName}-stand-in`),
     downloads: process.env.XDG_DOWNLOAD_DIR ?? join(homedir(), "Downloads"),
-    temp: tmpdir(),
   };
   #desktop: Desktop | undefined;
   #isQuitting = false;

@@ -71,7 +71,7 @@ export function bridgeWorld(bridgeScript: (require: (name: string) => unknown) =
   }
 
   Object.assign(globalThis, { hostReceive });
-  addEventListener("resize", () => post({ kind: "resize", width: outerWidth, height: outerHeight }));
+  addEventListener("resize", () => post({ kind: "resize" }));
   bridgeScript((name) => {
     if (name !== "electron") throw new Error(`module not found: ${name}`);
     return { contextBridge, ipcRenderer };

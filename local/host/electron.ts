@@ -7,5 +7,6 @@ export { BrowserWindow, type BrowserWindowConstructorOptions } from "./BrowserWi
 export { ClipboardItem, clipboard } from "./clipboard";
 export { type IpcMainEvent, type IpcMainInvokeEvent, ipcMain } from "./ipcMain";
 export { Notification } from "./Notification";
-export { dialog, Menu, net, safeStorage, screen, shell } from "./systemServices";
+export { net } from "./net";
+export { dialog, Menu, safeStorage, screen, shell } from "./systemServices";
 export type { WebContents } from "./WebContents";

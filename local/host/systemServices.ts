@@ -47,10 +47,8 @@ const noEncryption = () => Promise.reject(new Error("Encryption is not available
 export const safeStorage = {
   isAsyncEncryptionAvailable: async (): Promise<boolean> => false,
   encryptStringAsync: (_text: string): Promise<Buffer> => noEncryption(),
-  decryptStringAsync: (_sealed: Buffer): Promise<{ result: string }> => noEncryption(),
+  decryptStringAsync: (_sealed: Buffer): Promise<{ result: string; shouldReEncrypt: boolean }> => noEncryption(),
 };
-
-export const net = { fetch: (address: string): Promise<Response> => fetch(address) };
 
 /** Knows one display: that on which the browser started. */
 export const screen = {

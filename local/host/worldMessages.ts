@@ -3,7 +3,7 @@
 export type MessageToHost =
   | { kind: "send"; channel: string; values: unknown[]; url: string }
   | { kind: "invoke"; channel: string; values: unknown[]; url: string; id: number }
-  | { kind: "resize"; width: number; height: number };
+  | { kind: "resize" };
 
 export interface Outcome {
   value?: unknown;

@@ -1,6 +1,6 @@
 /** Where the built application's files lie, seen from the built main process in `dist/shell`. */
-import { join } from "node:path";
-import { pathToFileURL } from "node:url";
+import { join, posix, win32 } from "node:path";
+import { fileURLToPath, pathToFileURL } from "node:url";
 
 export const BRIDGE_SCRIPT = join(import.meta.dirname, "bridge.cjs");
 export const PAGE_ADDRESS = pathToFileURL(join(import.meta.dirname, "../page/index.html")).href;
@@ -10,5 +10,16 @@ export const ICON = join(
   process.platform === "win32" ? "icon.ico" : "icon.png",
 );
 
-/** Compares whole addresses, since every page from a file has the same origin, "null". */
-export const isOwnPage = (address: string): boolean => address.split(/[?#]/, 1)[0] === PAGE_ADDRESS;
+/** By path: Node and the browser spell one address differently, in the drive's letter and in what they escape. */
+export function namesSameFile(address: string, other: string, system: NodeJS.Platform): boolean {
+  const windows = system === "win32";
+  try {
+    const { relative } = windows ? win32 : posix;
+    return relative(fileURLToPath(address, { windows }), fileURLToPath(other, { windows })) === "";
+  } catch {
+    return false;
+  }
+}
+
+/** The origin would not tell: every page from a file has the same. */
+export const isOwnPage = (address: string): boolean => namesSameFile(address, PAGE_ADDRESS, process.platform);

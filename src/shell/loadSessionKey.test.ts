@@ -8,14 +8,15 @@ const { app, safeStorage } = vi.hoisted(() => ({
   app: { getPath: vi.fn() },
   safeStorage: {
     isAsyncEncryptionAvailable: vi.fn(async () => true),
-    encryptStringAsync: async (text: string) => Buffer.from(btoa(text)),
-    decryptStringAsync: async (sealed: Buffer) => ({ result: atob(sealed.toString()) }),
+    encryptStringAsync: vi.fn(async (text: string) => Buffer.from(btoa(text))),
+    decryptStringAsync: vi.fn(async (sealed: Buffer) => ({ result: atob(sealed.toString()), shouldReEncrypt: false })),
   },
 }));
 vi.mock("electron", () => ({ app, safeStorage }));
 
 let profile: string;
 beforeEach(() => {
+  vi.resetAllMocks();
   profile = temporaryFolder();
   app.getPath.mockReturnValue(profile);
 });
@@ -27,14 +28,26 @@ test("the key stays the same and lies sealed by the system", async () => {
   expect(await loadSessionKey()).toBe(key);
 });
 
-test("without the system's encryption only the user can read it", async () => {
-  safeStorage.isAsyncEncryptionAvailable.mockResolvedValueOnce(false);
+test.each([
+  ["is not there", () => safeStorage.isAsyncEncryptionAvailable.mockResolvedValueOnce(false)],
+  ["refuses", () => safeStorage.encryptStringAsync.mockRejectedValueOnce(new Error("Refused"))],
+])("while the key ring %s only the user can read the key; it is sealed when that has changed", async (_case, lock) => {
+  lock();
   const key = await loadSessionKey();
-  expect(await loadSessionKey()).toBe(key);
+  expect(readFolder(profile)).toEqual({ "session-key": key });
   if (process.platform !== "win32") expect(statSync(join(profile, "session-key")).mode & 0o077).toBe(0);
+  expect(await loadSessionKey()).toBe(key);
+  expect(readFolder(profile)).toEqual({ "session-key": btoa(key) });
 });
 
-test("a key that cannot be opened is replaced by one that lasts", async () => {
+test("a key ring that is locked once does not cost the key", async () => {
+  const key = await loadSessionKey();
+  safeStorage.decryptStringAsync.mockRejectedValueOnce(new Error("Locked"));
+  expect(await loadSessionKey()).toMatch(/^[0-9a-f]{64}$/);
+  expect(await loadSessionKey()).toBe(key);
+});
+
+test("a key that never opens again gets a spare one that lasts", async () => {
   writeFileSync(join(profile, "session-key"), "§ damaged");
   const key = await loadSessionKey();
   expect(await loadSessionKey()).toBe(key);

@@ -1,43 +1,63 @@
 import { randomBytes } from "node:crypto";
-import { mkdir, readFile, writeFile } from "node:fs/promises";
-import { join } from "node:path";
+import { existsSync } from "node:fs";
+import { mkdir, readFile, rename, writeFile } from "node:fs/promises";
+import { dirname, join } from "node:path";
 import { app, safeStorage } from "electron";
 
 const KEY_FORM = /^[0-9a-f]{64}$/;
 
-async function readKey(file: string): Promise<string | undefined> {
+async function readKey(file: string): Promise<{ key: string; needsSealing: boolean } | undefined> {
   try {
     const stored = await readFile(file);
-    const key = KEY_FORM.test(stored.toString())
-      ? stored.toString()
-      : (await safeStorage.decryptStringAsync(stored)).result;
-    return KEY_FORM.test(key) ? key : undefined;
-  } catch {
+    if (KEY_FORM.test(stored.toString())) return { key: stored.toString(), needsSealing: true };
+    const { result, shouldReEncrypt } = await safeStorage.decryptStringAsync(stored);
+    return KEY_FORM.test(result) ? { key: result, needsSealing: shouldReEncrypt } : undefined;
+  } catch (error) {
+    console.error(`[shell] A stored session key cannot be opened now: ${error}`);
     return undefined;
   }
 }
 
-async function writeKey(file: string, key: string): Promise<void> {
-  const stored = (await safeStorage.isAsyncEncryptionAvailable()) ? await safeStorage.encryptStringAsync(key) : key;
-  await writeFile(file, stored, { mode: 0o600, flush: true });
+/** Answers nothing where the system cannot seal, or cannot open what it has sealed. */
+async function seal(key: string): Promise<Buffer | undefined> {
+  try {
+    if (!(await safeStorage.isAsyncEncryptionAvailable())) return undefined;
+    const sealed = await safeStorage.encryptStringAsync(key);
+    return (await safeStorage.decryptStringAsync(sealed)).result === key ? sealed : undefined;
+  } catch (error) {
+    console.error(`[shell] The session key was not sealed: ${error}`);
+    return undefined;
+  }
+}
+
+/** By way of a second file, so that a crash leaves the old content or the new. */
+async function writeKey(file: string, content: Buffer | string): Promise<void> {
+  try {
+    await mkdir(dirname(file), { recursive: true });
+    await writeFile(`${file}.new`, content, { mode: 0o600, flush: true });
+    await rename(`${file}.new`, file);
+  } catch (error) {
+    console.error(`[shell] The session key was not saved: ${error}`);
+  }
 }
 
 /**
- * The profile's key for sealing tokens, itself sealed by the system where the system can.
- * A key that cannot be opened is replaced: the user is signed out, but the app starts.
+ * The profile's key for sealing tokens, itself sealed by the system as soon as the system can.
+ * A key ring that is locked today cannot be told from one that is lost for good. So a key that does not open is never
+ * replaced: a spare one serves beside it, and the oldest that opens is taken.
  */
 export async function loadSessionKey(): Promise<string> {
-  const folder = app.getPath("userData");
-  const file = join(folder, "session-key");
-  const storedKey = await readKey(file);
-  if (storedKey) return storedKey;
-
-  const key = randomBytes(32).toString("hex");
-  try {
-    await mkdir(folder, { recursive: true });
-    await writeKey(file, key);
-  } catch (error) {
-    console.error("[shell] The session key was not saved; a sign-in will last for this run only:", error);
+  for (let spare = 0; ; spare++) {
+    const file = join(app.getPath("userData"), spare === 0 ? "session-key" : `session-key-${spare}`);
+    if (!existsSync(file)) {
+      const key = randomBytes(32).toString("hex");
+      await writeKey(file, (await seal(key)) ?? key);
+      return key;
+    }
+    const stored = await readKey(file);
+    if (!stored) continue;
+    const sealed = stored.needsSealing && (await seal(stored.key));
+    if (sealed) await writeKey(file, sealed);
+    return stored.key;
   }
-  return key;
 }

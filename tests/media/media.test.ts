@@ -1,6 +1,5 @@
 /** What the receiver of pictures, videos and files can do with them. */
-import { mkdir, readFile, rm } from "node:fs/promises";
-import { tmpdir } from "node:os";
+import { mkdir, readFile } from "node:fs/promises";
 import { join } from "node:path";
 import { startService } from "@local/service/startService";
 import { openChat } from "@tests/support/chat";
@@ -294,9 +293,8 @@ test("a copied picture is handed to the system as a file", async () => {
   await openChat(page, "Trip");
   await bubble(nameOf(lake)).click({ button: "right" });
   await page.getByRole("menuitem", { name: "Copy" }).click();
-  const copy = join(tmpdir(), lake.url);
+  const copy = join(app.profile, "Quillet-stand-in.development/copied-picture", lake.url);
   await expect.poll(() => readFile(copy).catch(() => undefined)).toEqual(await steer.readUpload(lake.url));
-  await rm(copy);
 });
 
 test("odd files from others are drawn, a sound among the media can be saved, and a failed copy is told", async () => {

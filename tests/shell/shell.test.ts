@@ -90,11 +90,35 @@ describe("within one run", () => {
       await window.desktopBridge.openLink("file:///etc/passwd");
       await window.desktopBridge.openLink("no address");
       window.open(`${foreign}/window`);
+      await window.desktopBridge.openLink(`${foreign}/link`);
     }, foreign);
 
-    await expect.poll(app.openedLinks).toEqual([`${foreign}/window`]);
+    await expect.poll(app.openedLinks).toEqual([`${foreign}/link`]);
     await expect.poll(() => app.windows().map((page) => page.url())).toEqual([ownAddress]);
     expect(requests).toEqual([]);
+  });
+
+  test("a foreign frame has a link opened by a press, and none by itself", async () => {
+    const foreign = await serve((_request, response) => {
+      const script = 'onmessage = () => { open("/unasked"); parent.postMessage("tried", "*") }';
+      response.writeHead(200, { "Content-Type": "text/html" });
+      response.end(`<script>${script}</script><a href="/pressed" target="_blank">More</a>`);
+    });
+    const frame = await app.page.evaluateHandle(async (src) => {
+      const frame = Object.assign(document.createElement("iframe"), { src, title: "Foreign" });
+      frame.style.cssText = "position: fixed; inset: 0; z-index: 9999";
+      document.body.append(frame);
+      await new Promise((resolve) => frame.addEventListener("load", resolve));
+      frame.contentWindow?.postMessage("try", "*");
+      await new Promise((resolve) => addEventListener("message", resolve));
+      return frame;
+    }, foreign);
+
+    await app.page.getByTitle("Foreign").contentFrame().getByRole("link").click();
+    await expect
+      .poll(() => app.openedLinks().filter((link) => link.startsWith(foreign)))
+      .toEqual([`${foreign}/pressed`]);
+    await frame.evaluate((frame) => frame.remove());
   });
 
   test("the page sizes its window within the minimum", async () => {
@@ -104,6 +128,23 @@ describe("within one run", () => {
       window.desktopBridge.resizeWindow(700);
     });
     await expect.poll(sizeOf(app.page)).toEqual([1000, 960]);
+  });
+
+  test("a window that the user has maximised stays so", async () => {
+    const browser = await app.page.context().newCDPSession(app.page);
+    const { windowId } = await browser.send("Browser.getWindowForTarget");
+    await browser.send("Browser.setWindowBounds", { windowId, bounds: { windowState: "maximized" } });
+    await expect.poll(sizeOf(app.page)).toEqual([1920, 1200]);
+    await app.page.evaluate(async () => {
+      await window.desktopBridge.setMinWidth(1205);
+      window.desktopBridge.resizeWindow(1580);
+    });
+    // A whole window's opening later, the new size would have arrived.
+    await openSticky("7");
+    expect(await sizeOf(app.page)()).toEqual([1920, 1200]);
+
+    await browser.send("Browser.setWindowBounds", { windowId, bounds: { windowState: "normal" } });
+    await expect.poll(sizeOf(app.page)).toEqual([1205, 960]);
   });
 
   test("a file is saved into the folder that the user picks; folders are made inside the profile only", async () => {

@@ -14,9 +14,9 @@ import { loadSessionKey } from "@/shell/loadSessionKey";
 import { bounceFor } from "@/shell/notifications/bounceFor";
 import { showNotification } from "@/shell/notifications/showNotification";
 import { openLink } from "@/shell/openLink";
+import { noteLocalService } from "@/shell/profile";
 import { createStickyPlannerWindow } from "@/shell/windows/createStickyPlannerWindow";
-import { fitToScreen } from "@/shell/windows/fitToScreen";
-import { getMainWindow, MAIN_WINDOW_HEIGHT, presentInMainWindow, setMinimumWidth } from "@/shell/windows/mainWindow";
+import { getMainWindow, presentInMainWindow, resizeWindow, setMinimumWidth } from "@/shell/windows/mainWindow";
 import { finishClosing } from "@/shell/windows/waitForPageAtClose";
 import * as forms from "./argumentForms";
 import { answer, receive } from "./guardedChannels";
@@ -30,6 +30,7 @@ function registerApplicationChannels(): void {
       sessionKey: await sessionKey,
       version: app.getVersion(),
       localServiceUrl: getLocalServiceUrl(),
+      isOfFormerService: noteLocalService(),
       shortenedTimeouts: getShortenedTimeouts(),
     }),
   );
@@ -54,9 +55,7 @@ function registerWindowChannels(): void {
   receive(Channel.FROM_STICKY, forms.stickyMessage, (message) =>
     presentInMainWindow(Channel.DATA_FROM_STICKY, message),
   );
-  receive(Channel.RESIZE_WINDOW, forms.width, (width, sender) =>
-    sender?.setSize(...fitToScreen(width, MAIN_WINDOW_HEIGHT, sender)),
-  );
+  receive(Channel.RESIZE_WINDOW, forms.width, resizeWindow);
   receive(Channel.WINDOW_MINIMIZE, forms.nothing, (_nothing, sender) => sender?.minimize());
   receive(Channel.WINDOW_FULL, forms.nothing, (_nothing, sender) => sender?.setFullScreen(true));
   receive(Channel.WINDOW_COLLAPSE, forms.nothing, (_nothing, sender) => sender?.setFullScreen(false));

@@ -1,5 +1,5 @@
-import { writeFileSync } from "node:fs";
-import { join } from "node:path";
+import { existsSync, readdirSync, readFileSync, writeFileSync } from "node:fs";
+import { dirname, join } from "node:path";
 import { pathToFileURL } from "node:url";
 import { serve } from "@tests/support/serve";
 import { temporaryFolder } from "@tests/support/temporaryFolder";
@@ -9,7 +9,11 @@ import { copyImageFromUrl } from "./copyImageFromUrl";
 import { pasteFiles } from "./pasteFiles";
 
 const { getPath } = vi.hoisted(() => ({ getPath: vi.fn() }));
-vi.mock("electron", async () => ({ ...(await import("@local/host/clipboard")), app: { getPath } }));
+vi.mock("electron", async () => ({
+  ...(await import("@local/host/clipboard")),
+  ...(await import("@local/host/net")),
+  app: { getPath },
+}));
 
 const MAC_FORMAT = 'electron application/osclipboard;format="NSFilenamesPboardType"';
 
@@ -40,7 +44,7 @@ function createFiles(...names: string[]): string[] {
 }
 
 test.each(["win32", "darwin"] as const)("a picture copied on %s can be pasted", async (system) => {
-  const path = join(folder, "r&d.png");
+  const path = join(folder, "copied-picture", "r&d.png");
   expect(await copyImageFromUrl(`${mediaHost}/r&d.png`, system)).toEqual({
     success: true,
     path,
@@ -52,9 +56,23 @@ test.each(["win32", "darwin"] as const)("a picture copied on %s can be pasted", 
 
 test("macOS gets a property list, Linux the path as text", async () => {
   await copyImageFromUrl(`${mediaHost}/r&d.png`, "darwin");
-  expect(await readHeld(MAC_FORMAT)).toContain(`<array><string>${join(folder, "r&amp;d.png")}</string></array>`);
+  expect(await readHeld(MAC_FORMAT)).toContain(
+    `<array><string>${join(folder, "copied-picture", "r&amp;d.png")}</string></array>`,
+  );
   await copyImageFromUrl(`${mediaHost}/`, "linux");
   expect(await readHeld("text/plain")).toMatch(/image_\d+\.jpg$/);
+});
+
+test("a copy touches no file but the one copied before, and that only when it succeeds", async () => {
+  const [other = ""] = createFiles("cat.png");
+  const first = await copyImageFromUrl(`${mediaHost}/cat.png`, "linux");
+  await expect(copyImageFromUrl(`${mediaHost}/missing`, "linux")).rejects.toThrow();
+  expect(existsSync(first.path)).toBe(true);
+
+  await Promise.all(["a.png", "b.png", "c.png"].map((name) => copyImageFromUrl(`${mediaHost}/${name}`, "linux")));
+  const left = readdirSync(dirname(first.path)).map((name) => join(dirname(first.path), name));
+  expect(left).toEqual([await readHeld("text/plain")]);
+  expect(readFileSync(other, "utf8")).toBe("cat.png");
 });
 
 test("five redirects are followed; a sixth, another status and a foreign plain host are refused", async () => {
@@ -69,6 +87,7 @@ test("five redirects are followed; a sixth, another status and a foreign plain h
 
 test.each([
   ["win32", "text/uri-list", (paths: string[]) => paths.map((path) => pathToFileURL(path)).join("\r\n")],
+  ["darwin", "text/uri-list", (paths: string[]) => paths.map((path) => pathToFileURL(path)).join("\r\n")],
   ["darwin", MAC_FORMAT, (paths: string[]) => JSON.stringify(paths)],
 ] as const)("%s pastes several files in their order, or none when one is gone", async (system, type, toText) => {
   const paths = createFiles("b b.txt", "a.txt");

@@ -23,9 +23,18 @@ export async function readClipboardFiles(system: NodeJS.Platform): Promise<strin
     return content instanceof Blob ? Buffer.from(await content.arrayBuffer()).toString(encoding) : "";
   };
 
-  if (system === "darwin") return parsePathList(await read(MAC_FILE_NAMES, "utf8"));
+  const readFileList = async () =>
+    (await read(FILE_LIST, "utf8"))
+      .split(/\r?\n/)
+      .filter((line) => line.startsWith("file:"))
+      .map((address) => fileURLToPath(address));
+
+  if (system === "darwin") {
+    const paths = parsePathList(await read(MAC_FILE_NAMES, "utf8"));
+    return paths.length > 0 ? paths : readFileList();
+  }
   if (system !== "win32") return [];
-  const addresses = (await read(FILE_LIST, "utf8")).split(/\r?\n/).filter((line) => line.startsWith("file:"));
-  if (addresses.length > 0) return addresses.map((address) => fileURLToPath(address));
+  const paths = await readFileList();
+  if (paths.length > 0) return paths;
   return (await read(WINDOWS_FILE_NAME, "utf16le")).split("\0").filter((path) => path !== "");
 }

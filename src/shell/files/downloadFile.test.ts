@@ -1,16 +1,18 @@
-import { writeFileSync } from "node:fs";
+import { appendFileSync, writeFileSync } from "node:fs";
 import type { ServerResponse } from "node:http";
-import { join } from "node:path";
+import { extname, join } from "node:path";
 import { serve } from "@tests/support/serve";
 import { readFolder, temporaryFolder } from "@tests/support/temporaryFolder";
 import { beforeEach, expect, test, vi } from "vitest";
 import { downloadFile } from "./downloadFile";
 
-const { openPath, showNotification } = vi.hoisted(() => ({
+const { markAsDownload, openPath, showNotification } = vi.hoisted(() => ({
+  markAsDownload: vi.fn(),
   openPath: vi.fn(async (_path: string) => ""),
   showNotification: vi.fn<(title: string, body: string, onClick?: () => void) => void>(),
 }));
-vi.mock("electron", () => ({ net: { fetch }, shell: { openPath } }));
+vi.mock("electron", async () => ({ ...(await import("@local/host/net")), shell: { openPath } }));
+vi.mock("./markAsDownload", () => ({ markAsDownload }));
 vi.mock("@/shell/notifications/showNotification", () => ({ showNotification }));
 
 let folder: string;
@@ -27,6 +29,18 @@ test("saves under the name when it is free, and silently when asked to", async (
   expect(readFolder(folder)).toEqual({ "plan.txt": "new" });
   expect(showNotification).not.toHaveBeenCalled();
   expect(openPath).not.toHaveBeenCalled();
+});
+
+test("a file that comes faster than it is written arrives whole", async () => {
+  const text = "0123456789".repeat(500_000);
+  await downloadFile({ url: await serveText(text), name: "long.txt", folder, isShowNoti: false });
+  expect(readFolder(folder)["long.txt"] === text).toBe(true);
+});
+
+test("a file is marked as a download before it has a name under which it could be opened", async () => {
+  markAsDownload.mockImplementationOnce((path) => appendFileSync(path, ` marked as ${extname(path)}`));
+  await downloadFile({ url: await serveText("new"), name: "plan.docm", folder, isShowNoti: false });
+  expect(readFolder(folder)).toEqual({ "plan.docm": "new marked as .download" });
 });
 
 test("leaves files of the same name alone and announces the name that it took", async () => {
@@ -79,7 +93,10 @@ test.each([
   ["plan.pdf", undefined, ""],
   ["plan.pdf.EXE", true, ""],
   ["plan.bat. ", true, ""],
-  ["plan.lnk", true, ""],
+  ["plan.XLSX", true, "plan.XLSX"],
+  ["plan.xlsm", true, ""],
+  ["plan.svg", true, ""],
+  ["plan.unheard-of", true, ""],
   ["plan", true, ""],
 ])('"%s" with isOpenFile %s opens "%s" of the folder, and again on a click', async (name, isOpenFile, opened) => {
   await downloadFile({ url: await serveText("new"), name, folder, isShowNoti: true, isOpenFile });

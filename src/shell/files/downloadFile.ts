@@ -1,23 +1,18 @@
-import { open } from "node:fs/promises";
-import { net, shell } from "electron";
+import { writeFile } from "node:fs/promises";
+import { shell } from "electron";
 import type { DownloadRequest } from "@/bridge/records";
 import { showNotification } from "@/shell/notifications/showNotification";
-import { isRunnable, toSafeFileName } from "./fileNames";
+import { isSafeToOpen, toSafeFileName } from "./fileNames";
+import { markAsDownload } from "./markAsDownload";
 import { discard, giveFreeName, newPartialPath } from "./partialFiles";
+import { requestFile } from "./requestFile";
 
 async function fetchInto(path: string, url: string): Promise<void> {
-  // The host's network stack would also read local files.
-  if (!["http:", "https:"].includes(new URL(url).protocol)) throw new Error("Not a web address");
-  const file = await open(path, "wx");
+  const { body } = await requestFile(url, { mayBePlain: () => true });
   try {
-    const response = await net.fetch(url);
-    if (!response.ok) {
-      await response.body?.cancel();
-      throw new Error(`HTTP ${response.status}`);
-    }
-    await response.body?.pipeTo(new WritableStream({ write: (chunk) => file.appendFile(chunk) }));
+    await writeFile(path, body, { flag: "wx" });
   } finally {
-    await file.close();
+    body.destroy();
   }
 }
 
@@ -32,15 +27,17 @@ export async function downloadFile({ url, name, folder, isShowNoti, isOpenFile }
   let path: string;
   try {
     await fetchInto(partialPath, url);
+    await markAsDownload(partialPath, process.platform);
     path = await giveFreeName(partialPath, name);
   } catch (error) {
-    console.error(`[shell] A download failed: ${error}`);
+    // The query of an address may hold its token.
+    console.error(`[shell] A download failed: ${String(error).replace(/\?\S*/, "")}`);
     await discard(partialPath);
     showNotification("Download failed", toSafeFileName(name));
     return;
   }
   if (!isShowNoti) return;
-  const result = isOpenFile && !isRunnable(path) ? path : folder;
+  const result = isOpenFile && isSafeToOpen(path) ? path : folder;
   showNotification("Download completed", path, () => void openPath(result));
   await openPath(result);
 }

@@ -8,14 +8,18 @@ const WINDOWS_DEVICES = /^(con|prn|aux|nul|com\d|lpt\d)(\.|$)/i;
 /** File systems take 255 bytes; the rest is room for " (123)". */
 const LONGEST_NAME_BYTES = 240;
 
-const RUNNABLE_EXTENSIONS = new Set(
+/**
+ * Kinds that are shown or played and run nothing. Left out on purpose: "svg" holds scripts, "csv" and "rtf" go to
+ * office programs that act on their content, and the older office formats and the open ones can hold macros.
+ */
+const PASSIVE_EXTENSIONS = new Set(
   [
-    "exe com scr pif cpl msc hta chm jar jnlp gadget application xbap xll app appimage run bin out elf",
-    "msi msp mst msix msixbundle appx appxbundle appinstaller diagcab dmg iso img vhd vhdx pkg mpkg deb rpm snap",
-    "flatpak flatpakref apk mobileconfig reg inf",
-    "bat cmd ps1 psm1 vb vbs vbe js jse ws wsc wsf wsh sct sh bash zsh csh ksh command tool terminal",
-    "py pyw pyc pyz pl rb php scpt applescript workflow action",
-    "lnk url scf rdp desktop webloc inetloc fileloc appref-ms library-ms search-ms settingcontent-ms",
+    "jpg jpeg jfif png gif webp avif heic heif bmp tif tiff ico",
+    "mp3 m4a aac wav flac ogg oga opus amr aif aiff wma",
+    "mp4 m4v mov webm mkv avi mpg mpeg ogv 3gp wmv flv",
+    "pdf txt log md",
+    "zip 7z rar tar gz tgz bz2 xz",
+    "docx xlsx pptx ppsx",
   ].flatMap((kinds) => kinds.split(" ")),
 );
 
@@ -35,8 +39,5 @@ export function toSafeFileName(name: string): string {
   return WINDOWS_DEVICES.test(safeName) ? `_${safeName}` : safeName;
 }
 
-/** Whether opening the file could run it. Without an extension the system decides by the content. */
-export function isRunnable(name: string): boolean {
-  const extension = extname(name).slice(1).toLowerCase();
-  return extension === "" || RUNNABLE_EXTENSIONS.has(extension);
-}
+/** Whether the file may be opened for the user. Nobody can list all kinds that run code, so the harmless are listed. */
+export const isSafeToOpen = (name: string): boolean => PASSIVE_EXTENSIONS.has(extname(name).slice(1).toLowerCase());

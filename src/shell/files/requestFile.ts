@@ -1,46 +1,83 @@
-/** Electron's own `net.fetch` cannot stop at a redirect, so it cannot check where one leads. Node's client can. */
-import { get as getPlain, type IncomingMessage } from "node:http";
-import { get as getSecure, type RequestOptions } from "node:https";
+/**
+ * Every file comes through `net.request`, which follows the system's proxy and certificates. `net.fetch` does too, but
+ * cannot stop at a redirect to check where it leads.
+ */
+import { PassThrough, Readable } from "node:stream";
+import { net } from "electron";
 
 const MOST_REDIRECTS = 5;
-
-interface Rules {
-  isRedirect(status: number): boolean;
-  /** The one origin that may be asked without HTTPS. */
-  plainOrigin?: string;
-  options: RequestOptions;
-}
-
-interface FileAnswer {
-  body: IncomingMessage;
-  /** The last segment of the path that answered, as it stands; it may be empty. */
-  name: string;
-}
 
 /** A server that falls silent would hold the download for good. */
 const SILENCE_LIMIT_MILLISECONDS = 60_000;
 
-function get(address: URL, options: RequestOptions): Promise<IncomingMessage> {
-  return new Promise((resolve, reject) => {
-    const request = (address.protocol === "https:" ? getSecure : getPlain)(address, options, resolve);
-    request.on("error", reject);
-    request.setTimeout(SILENCE_LIMIT_MILLISECONDS, () => request.destroy(new Error("The server fell silent")));
-  });
+interface Rules {
+  /** Without it, every kind of redirect is followed. */
+  isRedirect?(status: number): boolean;
+  /** Without it, no origin may be asked without HTTPS. */
+  mayBePlain?(origin: string): boolean;
+  headers?: Record<string, string>;
+  signal?: AbortSignal;
+}
+
+interface FileAnswer {
+  /** Fails when the transfer breaks. Destroying it ends the request. */
+  body: Readable;
+  /** The last segment of the path that answered, as it stands; it may be empty. */
+  name: string;
+  /** In bytes; not a number when the server does not say. */
+  size: number;
 }
 
 /** Follows redirects to an answer with the status 200, and rejects on anything else. */
-export async function requestFile(firstAddress: string, rules: Rules): Promise<FileAnswer> {
-  let address = new URL(firstAddress);
-  for (let redirects = 0; redirects <= MOST_REDIRECTS; redirects++) {
-    if (address.protocol !== "https:" && address.origin !== rules.plainOrigin) throw new Error("Not an HTTPS address");
-    const body = await get(address, rules.options);
-    const { statusCode = 0, headers } = body;
-    if (statusCode === 200) return { body, name: address.pathname.split("/").at(-1) ?? "" };
-    body.destroy();
-    if (!rules.isRedirect(statusCode) || !headers.location) {
-      throw new Error(`HTTP ${statusCode} when downloading ${address}`);
-    }
-    address = new URL(headers.location, address);
-  }
-  throw new Error("Too many redirects");
+export function requestFile(firstAddress: string, rules: Rules): Promise<FileAnswer> {
+  const { isRedirect = () => true, mayBePlain, headers, signal } = rules;
+  return new Promise((resolve, reject) => {
+    let address = new URL(firstAddress);
+    let redirects = 0;
+    const isAllowed = ({ protocol, origin }: URL) =>
+      protocol === "https:" || (protocol === "http:" && mayBePlain?.(origin));
+    if (!isAllowed(address)) throw new Error("Not an HTTPS address");
+
+    const request = net.request({ url: address.href, headers, redirect: "manual", cache: "no-store" });
+    const body = new PassThrough({ signal }).on("error", reject);
+    const fail = (error: Error) => {
+      body.destroy(error);
+      request.abort();
+    };
+    const refuse = (status: number) => fail(new Error(`HTTP ${status} when downloading ${address}`));
+    const silence = setTimeout(() => fail(new Error("The server fell silent")), SILENCE_LIMIT_MILLISECONDS);
+    body.on("close", () => {
+      clearTimeout(silence);
+      request.abort();
+    });
+
+    request.on("error", fail);
+    // A redirect that is not followed before this listener returns is cancelled.
+    request.on("redirect", (status, _method, target) => {
+      if (!isRedirect(status)) return refuse(status);
+      if (++redirects > MOST_REDIRECTS) return fail(new Error("Too many redirects"));
+      if (!URL.canParse(target) || !isAllowed(new URL(target))) return fail(new Error("Not an HTTPS address"));
+      address = new URL(target);
+      silence.refresh();
+      request.followRedirect();
+    });
+    request.on("response", (response) => {
+      response.on("error", fail);
+      if (response.statusCode !== 200) return refuse(response.statusCode);
+      response.on("end", () => {
+        clearTimeout(silence);
+        body.end();
+      });
+      response.on("data", (chunk) => {
+        silence.refresh();
+        // Backpressure for a slow disk. Electron's response is a stream, although its types do not say so.
+        if (body.write(chunk) || !(response instanceof Readable)) return;
+        response.pause();
+        body.once("drain", () => response.resume());
+      });
+      const name = address.pathname.split("/").at(-1) ?? "";
+      resolve({ body, name, size: Number(response.headers["content-length"]) });
+    });
+    request.end();
+  });
 }

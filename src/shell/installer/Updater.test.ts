@@ -1,4 +1,5 @@
 import type { RequestListener } from "node:http";
+import { globalAgent } from "node:https";
 import { join } from "node:path";
 import { serve, serveSecurely } from "@tests/support/serve";
 import { readFolder, temporaryFolder } from "@tests/support/temporaryFolder";
@@ -11,7 +12,7 @@ const { app, dialog, shell } = vi.hoisted(() => ({
   dialog: { showErrorBox: vi.fn() },
   shell: { openPath: vi.fn(async () => ""), openExternal: vi.fn(async () => undefined) },
 }));
-vi.mock("electron", () => ({ app, dialog, shell }));
+vi.mock("electron", async () => ({ ...(await import("@local/host/net")), app, dialog, shell }));
 
 let downloads: string;
 beforeEach(() => {
@@ -24,6 +25,7 @@ beforeEach(() => {
 const answer: RequestListener = ({ url }, response) => {
   if (url === "/app/link") response.writeHead(302, { Location: "files/Setup.exe?token=a/b" }).end();
   else if (url === "/app/files/Setup.exe?token=a/b") response.end("installer");
+  else if (url === "/moved") response.writeHead(301, { Location: "/app/link" }).end();
   else if (url === "/ring") response.writeHead(302, { Location: url }).end();
   else if (url?.startsWith("/to/")) response.writeHead(302, { Location: url.slice("/to/".length) }).end();
   else if (url === "/slow") response.writeHead(200, { "Content-Length": 8 }).write("half");
@@ -32,10 +34,10 @@ const answer: RequestListener = ({ url }, response) => {
 };
 
 async function setUp(changes: Partial<UpdaterSurroundings> = {}) {
-  const { origin, certificate } = await serveSecurely(answer);
+  const origin = await serveSecurely(answer);
   const progress: number[] = [];
   const onProgress = (fraction: number) => progress.push(fraction);
-  const updater = new Updater({ system: "win32", isTrusted: async () => true, onProgress, certificate, ...changes });
+  const updater = new Updater({ system: "win32", isTrusted: async () => true, onProgress, ...changes });
   app.quit.mockImplementation(() => updater.stop());
   return { origin, updater, progress };
 }
@@ -54,7 +56,15 @@ test.each([
   ["a cut", async () => "/cut", {}],
   ["endless redirects", async () => "/ring", {}],
   ["a redirect away from HTTPS", async () => `/to/${await serve(answer)}/app/link`, {}],
-  ["an unknown certificate", async () => "/app/link", { certificate: undefined }],
+  ["a redirect of another kind", async () => "/moved", {}],
+  [
+    "an unknown certificate",
+    async () => {
+      globalAgent.options.ca = undefined;
+      return "/app/link";
+    },
+    {},
+  ],
   ["a bad signature", async () => "/app/link", { isTrusted: async () => false }],
   ["a signature check that breaks", async () => "/app/link", { isTrusted: () => Promise.reject(new Error()) }],
 ])("%s tells the page once, leaves no file and opens nothing", async (_case, getPath, changes) => {

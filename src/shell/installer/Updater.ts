@@ -1,5 +1,5 @@
 import { writeFile } from "node:fs/promises";
-import type { IncomingMessage } from "node:http";
+import type { Readable } from "node:stream";
 import { app, dialog, shell } from "electron";
 import { DOWNLOAD_FAILED } from "@/bridge/records";
 import { discard, giveFreeName, newPartialPath } from "@/shell/files/partialFiles";
@@ -11,8 +11,6 @@ export interface UpdaterSurroundings {
   isTrusted(installerPath: string): Promise<boolean>;
   /** Gets fractions from 0 to 1, or `DOWNLOAD_FAILED` once. */
   onProgress(fraction: number): void;
-  /** Trusted in place of the usual certificate authorities. */
-  certificate?: string;
 }
 
 /** Downloads the installer of a new version, checks who signed it, and hands over to it. */
@@ -50,13 +48,10 @@ export class Updater {
 
   private async downloadInstaller(installerUrl: string): Promise<string> {
     const { signal } = this.quitting;
-    const { body, name } = await requestFile(installerUrl, {
-      isRedirect: (status) => status === 302,
-      options: { signal, ca: this.surroundings.certificate },
-    });
+    const { body, name, size } = await requestFile(installerUrl, { isRedirect: (status) => status === 302, signal });
     let path = newPartialPath(app.getPath("downloads"));
     try {
-      await writeFile(path, this.withProgress(body), { flag: "wx" });
+      await writeFile(path, this.withProgress(body, size), { flag: "wx" });
       path = await giveFreeName(path, name);
       if (!(await this.surroundings.isTrusted(path))) throw new Error("The signature is not ours");
       signal.throwIfAborted();
@@ -68,8 +63,7 @@ export class Updater {
     }
   }
 
-  private async *withProgress(body: IncomingMessage): AsyncGenerator<Buffer> {
-    const total = Number(body.headers["content-length"]);
+  private async *withProgress(body: Readable, total: number): AsyncGenerator<Buffer> {
     let received = 0;
     for await (const chunk of body) {
       received += chunk.length;

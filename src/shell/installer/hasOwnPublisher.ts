@@ -1,4 +1,5 @@
 import { execFile } from "node:child_process";
+import { join } from "node:path";
 import { promisify } from "node:util";
 
 const run = promisify(execFile);
@@ -6,10 +7,15 @@ const run = promisify(execFile);
 /** The path travels in the environment, where none of its characters can become a command. */
 async function readWindowsPublisher(path: string): Promise<string> {
   const script =
+    // In the console's own code page, all names in a foreign script would read alike: as question marks.
+    "[Console]::OutputEncoding = [Text.Encoding]::UTF8; " +
     "$signature = Get-AuthenticodeSignature -LiteralPath $env:SIGNED_FILE; " +
     "if ($signature.Status -eq 'Valid') { $signature.SignerCertificate.Subject }";
-  const { stdout } = await run("powershell.exe", ["-NoProfile", "-NonInteractive", "-Command", script], {
-    env: { ...process.env, SIGNED_FILE: path },
+  // By its bare name it would be looked for in the working folder first, which may be the downloads.
+  const program = join(process.env.SystemRoot ?? "C:\\Windows", "System32/WindowsPowerShell/v1.0/powershell.exe");
+  const { stdout } = await run(program, ["-NoProfile", "-NonInteractive", "-Command", script], {
+    // The module path of a newer PowerShell, when inherited, keeps this one from loading its signature commands.
+    env: { ...process.env, PSModulePath: undefined, SIGNED_FILE: path },
     windowsHide: true,
   });
   return stdout.trim();

@@ -1,18 +1,17 @@
 import { Notification } from "electron";
 import { ICON } from "@/shell/applicationFiles";
 
-/** A notification that nothing refers to is collected, and its click is lost with it. */
-const shown = new Set<Notification>();
+/**
+ * A notification that nothing refers to is collected, and its click is lost with it. "close" does not end it: Windows
+ * says so when it moves one into its notification centre. So the newest are held.
+ */
+const held: Notification[] = [];
+const MOST_HELD = 100;
 
 export function showNotification(title: string, body: string, onClick?: () => void): void {
   const notification = new Notification({ title, body, icon: ICON });
-  const release = () => shown.delete(notification);
-  shown.add(notification);
-  notification.on("close", release);
-  notification.on("failed", release);
-  notification.on("click", () => {
-    release();
-    onClick?.();
-  });
+  if (held.push(notification) > MOST_HELD) held.shift();
+  notification.on("failed", (_event, reason) => console.error(`[shell] A notification was not shown: ${reason}`));
+  notification.on("click", () => onClick?.());
   notification.show();
 }

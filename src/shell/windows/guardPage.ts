@@ -1,20 +1,46 @@
 import type { WebContents } from "electron";
 import { isOwnPage } from "@/shell/applicationFiles";
 import { openLink } from "@/shell/openLink";
+import { watchPresses } from "./watchPresses";
 
-/** Keeps a window on the interface page, and keeps it and its frames from opening windows or other applications. */
+/** For pasting, copying, a video's full screen, and a service in the user's own network. */
+const USED_PERMISSIONS = [
+  "clipboard-read",
+  "clipboard-sanitized-write",
+  "fullscreen",
+  "local-network",
+  "local-network-access",
+  "loopback-network",
+];
+
+const isGranted = (permission: string, asker: { isMainFrame: boolean; requestingUrl?: string }): boolean =>
+  USED_PERMISSIONS.includes(permission) && asker.isMainFrame && isOwnPage(asker.requestingUrl ?? "");
+
+const pressWatches = new WeakMap<WebContents, () => boolean>();
+
+/** Our own page opens its links through the bridge, so what comes here is a frame's. */
+function openPressedLink(contents: WebContents, address: string): void {
+  if (pressWatches.get(contents)?.()) openLink(address);
+}
+
+/** Keeps a window on the interface page, and its frames from windows, other applications and the user's devices. */
 export function guardPage(contents: WebContents): void {
+  pressWatches.set(contents, watchPresses(contents));
   // A reload counts as a navigation, so the own address has to pass.
   contents.on("will-navigate", (navigation) => {
     if (!isOwnPage(navigation.url)) navigation.preventDefault();
   });
+  contents.on("will-attach-webview", (event) => event.preventDefault());
   contents.setWindowOpenHandler(({ url }) => {
-    openLink(url);
+    openPressedLink(contents, url);
     return { action: "deny" };
   });
-  // A frame that moves to another application's scheme passes neither guard, and without a handler all is granted.
-  contents.session.setPermissionRequestHandler((_contents, permission, grant, details) => {
-    if ("externalURL" in details && details.externalURL) openLink(details.externalURL);
-    grant(permission !== "openExternal");
+
+  // Without these two everything is granted. All windows share one session, which keeps the last of each.
+  contents.session.setPermissionCheckHandler((_contents, permission, _origin, asker) => isGranted(permission, asker));
+  contents.session.setPermissionRequestHandler((askingContents, permission, grant, asker) => {
+    // A frame that moves to another application's scheme passes neither guard above.
+    if ("externalURL" in asker && asker.externalURL) openPressedLink(askingContents, asker.externalURL);
+    grant(isGranted(permission, asker));
   });
 }

@@ -1,7 +1,9 @@
 import { expect, onTestFinished, test, vi } from "vitest";
-import { createWindow, setMinimumWidth } from "./mainWindow";
+import { createWindow, getMainWindow, resizeWindow, setMinimumWidth } from "./mainWindow";
 
-const { app, display, openDevTools, openWindow, setMinimumSize } = vi.hoisted(() => {
+const { app, display, openDevTools, openWindow, setMinimumSize, setSize, shown } = vi.hoisted(() => {
+  const shown = { state: "normal" };
+  const setSize = vi.fn();
   const setMinimumSize = vi.fn();
   const openDevTools = vi.fn();
   return {
@@ -10,11 +12,16 @@ const { app, display, openDevTools, openWindow, setMinimumSize } = vi.hoisted(()
     display: { workAreaSize: { width: 0, height: 0 } },
     openWindow: vi.fn(() => ({
       isDestroyed: () => false,
-      getBounds: () => ({}),
+      isMaximized: () => shown.state === "maximised",
+      isFullScreen: () => shown.state === "full-screen",
+      getBounds: () => ({ width: 830, height: 955 }),
+      setSize,
       setMinimumSize,
       webContents: { openDevTools },
     })),
     setMinimumSize,
+    setSize,
+    shown,
   };
 });
 vi.mock("electron", () => ({ app, screen: { getPrimaryDisplay: () => display, getDisplayMatching: () => display } }));
@@ -29,6 +36,26 @@ test.each([
   expect(openWindow).toHaveBeenLastCalledWith(opened);
   setMinimumWidth(1580);
   expect(setMinimumSize).toHaveBeenLastCalledWith(...minimum);
+});
+
+test.each([
+  [
+    "normal",
+    [
+      [1000, 955],
+      [1205, 960],
+    ],
+  ],
+  ["maximised", []],
+  ["full-screen", []],
+])("a larger minimum and a new width give a %s window the sizes %j", (state, sizes) => {
+  display.workAreaSize = { width: 1920, height: 1040 };
+  shown.state = state;
+  createWindow();
+  setSize.mockClear();
+  setMinimumWidth(1000);
+  resizeWindow(1205, getMainWindow() ?? null);
+  expect(setSize.mock.calls).toEqual(sizes);
 });
 
 test.each([

@@ -3,7 +3,7 @@ import type { Channel } from "@/bridge/Channel";
 import { fitToScreen } from "./fitToScreen";
 import { openWindow } from "./openWindow";
 
-export const MAIN_WINDOW_HEIGHT = 960;
+const MAIN_WINDOW_HEIGHT = 960;
 const MINIMUM_HEIGHT = 950;
 
 let mainWindow: BrowserWindow | undefined;
@@ -20,9 +20,21 @@ export function createWindow(): void {
   if (wantsDeveloperTools()) mainWindow.webContents.openDevTools({ mode: "detach" });
 }
 
+/** The user has given such a window the whole screen, and setting a size would take it out of that state. */
+const fillsScreen = (window: BrowserWindow) => window.isMaximized() || window.isFullScreen();
+
+export function resizeWindow(width: number, window: BrowserWindow | null): void {
+  if (window && !fillsScreen(window)) window.setSize(...fitToScreen(width, MAIN_WINDOW_HEIGHT, window));
+}
+
 export function setMinimumWidth(width: number): void {
   const window = getMainWindow();
-  window?.setMinimumSize(...fitToScreen(width, MINIMUM_HEIGHT, window));
+  if (!window) return;
+  const [minWidth, minHeight] = fitToScreen(width, MINIMUM_HEIGHT, window);
+  window.setMinimumSize(minWidth, minHeight);
+  // Windows and macOS apply a new minimum only at the next change of size.
+  const bounds = window.getBounds();
+  if (bounds.width < minWidth && !fillsScreen(window)) window.setSize(minWidth, bounds.height);
 }
 
 export function showMainWindow(): void {
