@@ -10,6 +10,7 @@ import { MyBottomBarButton } from "@/kit/buttons/MyBottomBarButton";
 import { MyModalFrame } from "@/kit/dialogs/MyModalFrame";
 import { showValidateError } from "@/kit/feedback/toasts";
 import { PASSWORD_MAX_LENGTH } from "@/kit/forms/existingPassword";
+import { useProblemReveal } from "@/kit/forms/useProblemReveal";
 import { useSubmission } from "@/kit/forms/useSubmission";
 import { MyModalHeader } from "@/kit/headers/MyModalHeader";
 import { CheckRow } from "@/kit/inputs/CheckRow";
@@ -72,7 +73,7 @@ export function CreateOpenChatForm() {
   const { t } = useTranslator();
   const [draft, setDraft] = useState(createCommunityDraft);
   const [chosenId, setChosenId] = useState<string>();
-  const [wasSubmitted, setSubmitted] = useState(false);
+  const { body, areProblemsShown, revealProblems } = useProblemReveal();
   const profiles = useAnonymousProfiles();
   const { picture, pick, saveWith } = usePickedPicture();
   const { failure, submit, refuse } = useSubmission(close);
@@ -87,11 +88,13 @@ export function CreateOpenChatForm() {
   // Only the chosen profile lends its picture: the real photo would give an anonymous founder away.
   const profile = chosenId ? profiles.profileList?.find(({ id }) => id === chosenId) : profiles.defaultProfile;
   const problems = findDraftProblems(draft, Boolean(picture ?? profile?.avatar?.trim()));
-  const show = (problem: TextKey | undefined) => (wasSubmitted && problem ? t(problem) : undefined);
+  const show = (problem: TextKey | undefined) => (areProblemsShown && problem ? t(problem) : undefined);
 
   function create() {
-    setSubmitted(true);
-    if (Object.values(problems).some(Boolean)) return showValidateError();
+    if (Object.values(problems).some(Boolean)) {
+      revealProblems();
+      return showValidateError();
+    }
     if (!profile) return refuse(t("error_over_view_open_chat_join_group"));
     return submit((onFailure) =>
       saveWith(
@@ -104,7 +107,7 @@ export function CreateOpenChatForm() {
   return (
     <MyModalFrame onClose={close}>
       <MyModalHeader title={t("title_create_open_chat")} onRightPress={close} />
-      <PlainScrollView style={{ paddingBottom: Spacing.xs }}>
+      <PlainScrollView ref={body} style={{ paddingBottom: Spacing.xs }}>
         <PictureField
           address={picture?.uri ?? getPhotoUrl(profile?.avatar)}
           problem={show(problems.picture)}

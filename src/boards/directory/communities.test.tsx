@@ -183,6 +183,17 @@ test("a full community cannot be joined, a member is not asked to, and one witho
   expect(screen.queryByText("Heron")).toBeNull();
 });
 
+test("a listing from before the joining offers no second one, not even for a moment", async () => {
+  const id = addCommunity("Anglers", { memberIds: [daniel.id, mina.id] });
+  await fetchGroupList();
+  show();
+  act(() => openOverview({ id, name: "Anglers", total_members: 1, info: { max_member: 10 } }));
+  expect(screen.queryByRole("button", { name: "Join Group" })).toBeNull();
+  await screen.findByText(/2\/10/);
+  expect(screen.queryByRole("button", { name: "Join Group" })).toBeNull();
+  expect(document.activeElement).toBe(screen.getByRole("dialog"));
+});
+
 test("founding outlasts a failed upload and a lost request, uploads once, and keeps the digest out of the store", async () => {
   const upload = vi
     .spyOn(FileService, "uploadFiles")
@@ -200,6 +211,7 @@ test("founding outlasts a failed upload and a lost request, uploads once, and ke
   await type("Enter Password", "secret");
   await press("Create");
   await screen.findByText("Passwords do not match.");
+  expect(document.activeElement).toBe(screen.getByPlaceholderText(/Confirm password/));
   await type(/Confirm password/, "secret");
 
   await press("Create");

@@ -1,4 +1,4 @@
-import { type ReactNode, useId, useRef, useState } from "react";
+import { type ReactNode, useId, useRef } from "react";
 import { CategoryField } from "@/boards/categories/CategoryField";
 import { askToDeletePost } from "@/boards/posts/postOptions";
 import { canPinBoardPost } from "@/boards/posts/postRules";
@@ -8,6 +8,7 @@ import { isImageFile } from "@/formats/fileKinds";
 import { toFileUrl } from "@/formats/mediaAddresses";
 import { MyBottomBarButton } from "@/kit/buttons/MyBottomBarButton";
 import { MyIconButton } from "@/kit/buttons/MyIconButton";
+import { useProblemReveal } from "@/kit/forms/useProblemReveal";
 import { useSubmission } from "@/kit/forms/useSubmission";
 import { MyModalHeader } from "@/kit/headers/MyModalHeader";
 import { CheckIcon } from "@/kit/icons/CheckIcon";
@@ -64,23 +65,20 @@ interface PostEditorProperties {
 export function PostEditor({ groupId, event, prefill, onSave, onClose }: PostEditorProperties) {
   const { t } = useTranslator();
   const id = useId();
-  const body = useRef<HTMLDivElement>(null);
   const documentInput = useRef<HTMLInputElement>(null);
   const group = useGroup(groupId);
   const { form, change, addMedia, addDocuments } = usePostForm(() => (event ? readForm(event) : startForm(prefill)));
   const { failure, submit, refuse } = useSubmission(onClose);
-  const [hasTried, setHasTried] = useState(false);
+  const { body, areProblemsShown, revealProblems } = useProblemReveal();
   const problems = findProblems(form);
 
   function save() {
-    setHasTried(true);
     if (Object.keys(problems).length === 0) void submit((onFailure) => onSave(toRequest(form), onFailure));
-    // All fields that can be wrong stand at the top.
-    else if (body.current) body.current.scrollTop = 0;
+    else revealProblems();
   }
 
   function problemOf(field: keyof FormProblems) {
-    const key = hasTried ? problems[field] : undefined;
+    const key = areProblemsShown ? problems[field] : undefined;
     return key && { id: `${id}-${field}`, errorMessage: t(key) };
   }
   const drawProblem = (field: keyof FormProblems): ReactNode => (

@@ -1,4 +1,4 @@
-import { type CSSProperties, useMemo } from "react";
+import { type CSSProperties, useMemo, useState } from "react";
 import { getOpenChatTopicName } from "@/boards/topics/topics";
 import { useGroup } from "@/database/hooks/useGroup";
 import { getPhotoUrl } from "@/formats/mediaAddresses";
@@ -73,8 +73,10 @@ export function OpenChatOverview({ group }: ShownModal<ModalName.OVERVIEW_OPEN_C
   const { t } = useTranslator();
   const { color } = useTheme();
   const { id, name, avatar, info, total_members, owner, isMember, isFull } = useMemo(() => readListing(group), [group]);
-  // The listing may be older than the user's joining.
-  const isStored = useGroup(id) !== undefined;
+  // The listing may be older than the user's joining, so nobody is asked to join before the store has been read.
+  const [wasMissing, setMissing] = useState(false);
+  const stored = useGroup(id, undefined, () => setMissing(true));
+  const memberCount = stored?.total_members ?? total_members ?? 0;
   const { openProfileChooser, failure } = useJoining(id, Boolean(info.allow_anonymous_account), close);
   const topicName = getOpenChatTopicName(info.topic, t);
 
@@ -88,7 +90,7 @@ export function OpenChatOverview({ group }: ShownModal<ModalName.OVERVIEW_OPEN_C
               {name}
             </TextBold>
             <TextSmGrey autolink={false}>
-              {format(t("title_over_view_open_chat_member"), topicName, total_members ?? 0, info.max_member ?? 0)}
+              {format(t("title_over_view_open_chat_member"), topicName, memberCount, info.max_member ?? 0)}
             </TextSmGrey>
           </PlainView>
           {owner && (
@@ -112,12 +114,12 @@ export function OpenChatOverview({ group }: ShownModal<ModalName.OVERVIEW_OPEN_C
           <TextXs style={{ color: color.accents.primary }}>{t("title_overview_open_chat_full")}</TextXs>
         </RowView>
       )}
-      {!isMember && !isStored && (
+      {!isMember && wasMissing && !stored && (
         <MyBottomBarButton
           title={t("btn_overview_open_chat_join_group")}
           disable={isFull}
           errorMessage={failure}
-          data-autofocus={isFull ? undefined : true}
+          autoFocus={!isFull}
           onPress={openProfileChooser}
         />
       )}

@@ -24,6 +24,7 @@ import { WorkingTimeFields, type WorkingTimeValues } from "@/groups";
 import { MyBottomBarButton } from "@/kit/buttons/MyBottomBarButton";
 import { MyModalFrame } from "@/kit/dialogs/MyModalFrame";
 import { showValidateError } from "@/kit/feedback/toasts";
+import { useProblemReveal } from "@/kit/forms/useProblemReveal";
 import { useSubmission } from "@/kit/forms/useSubmission";
 import { MyModalHeader } from "@/kit/headers/MyModalHeader";
 import { PlainScrollView } from "@/kit/layout/views";
@@ -47,7 +48,7 @@ function SettingFields({ group }: { group: Group }) {
   const { t } = useTranslator();
   const [values, setValues] = useState(() => readSettingValues(group));
   const [chosenId, setChosenId] = useState<string>();
-  const [wasSubmitted, setSubmitted] = useState(false);
+  const { body, areProblemsShown, revealProblems } = useProblemReveal();
   const profiles = useAnonymousProfiles();
   const ownProfileId = useRoster(group.id).find(({ original_id }) => isMyUid(original_id))?.profile_id ?? undefined;
   const { picture, pick, saveWith } = usePickedPicture();
@@ -60,8 +61,10 @@ function SettingFields({ group }: { group: Group }) {
   const limitProblem = findLimitProblem(values.limit);
 
   function save() {
-    setSubmitted(true);
-    if (isNameBlank || limitProblem) return showValidateError();
+    if (isNameBlank || limitProblem) {
+      revealProblems();
+      return showValidateError();
+    }
     const profileId = chosenId === ownProfileId ? undefined : chosenId;
     return submit((onFailure) =>
       saveWith((avatar) => saveOpenChatSettings(group, { values, avatar, profileId }, onFailure), onFailure),
@@ -72,7 +75,7 @@ function SettingFields({ group }: { group: Group }) {
   const profile = profiles.profileList?.find(({ id }) => id === shownId);
   return (
     <>
-      <PlainScrollView style={{ paddingBottom: Spacing.xs }}>
+      <PlainScrollView ref={body} style={{ paddingBottom: Spacing.xs }}>
         <PictureField address={picture?.uri ?? getPhotoUrl(group.avatar || profile?.avatar)} onPick={pick} />
         <NameField
           value={values.name}
@@ -83,7 +86,7 @@ function SettingFields({ group }: { group: Group }) {
         <DescriptionField value={values.description} onTextChanged={(description) => change({ description })} />
         <MemberLimitField
           limit={values.limit}
-          problem={wasSubmitted && limitProblem ? t(limitProblem) : undefined}
+          problem={areProblemsShown && limitProblem ? t(limitProblem) : undefined}
           onChange={(limit) => change({ limit })}
         />
         <RequiredHeading title="title_open_chat_topic" />
