@@ -169,7 +169,7 @@ function addHike(state: ServiceState) {
     { muteUntil: MUTED_FOREVER },
   );
   say(daniel, "Saturday looks dry. North ridge?");
-  react(say(mina, "I'm in. No sunrise start this time, please."), "😂", daniel, emma);
+  react(say(mina, "I'm in. No sunrise start this time, please."), "😆", daniel, emma);
   send(daniel, "EXTEND_MESSAGE", {
     title: "What to pack",
     message: "Water, a warm layer and something to sit on. The route: https://trails.example/north-ridge",

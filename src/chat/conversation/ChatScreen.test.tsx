@@ -15,7 +15,12 @@ import { formatLocalDate } from "@/formats/dates/formatDate";
 import { AppEvent } from "@/foundation/events/AppEvent";
 import { eventBus } from "@/foundation/events/eventBus";
 import { appStore } from "@/foundation/state/appStore";
-import { changeOptionStatus, DesktopOptionType } from "@/foundation/state/desktopSlice";
+import {
+  changeOptionStatus,
+  DesktopOptionType,
+  endMessageSearch,
+  selectSearchKeyWord,
+} from "@/foundation/state/desktopSlice";
 import { ModalName } from "@/kit/modals/ModalName";
 import { modalManager } from "@/kit/modals/modalManager";
 import { type ChatRouteParameters, goToMain, navigate } from "@/kit/navigation/navigation";
@@ -178,6 +183,22 @@ test.each([
   const working_times = [{ display_start_time: "09:00", display_end_time: "18:00" }];
   await show({ settings: { has_check_working_time: true, working_times } });
   expect(screen.queryByRole("status")?.textContent).toBe(text);
+});
+
+test("what is typed is searched after a pause, unless the results were closed meanwhile", async () => {
+  await show();
+  vi.useFakeTimers({ toFake: ["setTimeout", "clearTimeout"] });
+  const type = (value: string) => fireEvent.change(screen.getByRole("searchbox"), { target: { value } });
+  function searchedAfterPause() {
+    act(() => void vi.advanceTimersByTime(3000));
+    return selectSearchKeyWord(appStore.getState());
+  }
+
+  type("tea");
+  expect(searchedAfterPause()).toBe("tea");
+  type("teapot");
+  act(() => void appStore.dispatch(endMessageSearch()));
+  expect(searchedAfterPause()).toBe("");
 });
 
 test("an expired folder stops the scrolling and leaves the input", async () => {

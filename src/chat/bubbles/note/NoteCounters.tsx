@@ -22,7 +22,7 @@ const Cell = styled.span({
   gap: Spacing.xls,
   minWidth: 0,
   height: 56,
-  paddingInline: Spacing.xs,
+  paddingInline: Spacing.xxxs,
   fontSize: FontSize.xxsl,
 });
 

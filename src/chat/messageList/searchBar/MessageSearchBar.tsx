@@ -1,11 +1,11 @@
-import { memo, type Ref, use, useImperativeHandle, useState } from "react";
+import { memo, type Ref, use, useEffect, useEffectEvent, useImperativeHandle, useState } from "react";
 import { MessageFocusContext } from "@/chat/messageList/messageFocus";
 import type { Destination } from "@/chat/messageList/useMessageScroll";
 import { formatLocalDate } from "@/formats/dates/formatDate";
 import { AppEvent } from "@/foundation/events/AppEvent";
 import { useEventListener } from "@/foundation/events/useEventListener";
-import { setSearchKeyWord } from "@/foundation/state/desktopSlice";
-import { useAppDispatch } from "@/foundation/state/storeHooks";
+import { selectIsSearching, setSearchKeyWord } from "@/foundation/state/desktopSlice";
+import { useAppDispatch, useAppSelector } from "@/foundation/state/storeHooks";
 import { MyIconButton } from "@/kit/buttons/MyIconButton";
 import { ChevronDownIcon } from "@/kit/icons/ChevronDownIcon";
 import { ChevronUpIcon } from "@/kit/icons/ChevronUpIcon";
@@ -65,6 +65,13 @@ export const MessageSearchBar = memo(({ ref, hasMessages, onGoTo, ...bar }: Mess
   }
 
   const afterPause = useDelayedReport((work?: () => void) => work?.(), TYPING_PAUSE_MILLISECONDS);
+
+  // Results that were closed must not come back when the pause is over.
+  const isSearching = useAppSelector(selectIsSearching);
+  const dropWaitingSearch = useEffectEvent(() => afterPause(undefined));
+  useEffect(() => {
+    if (!isSearching) dropWaitingSearch();
+  }, [isSearching]);
 
   function searchAtOnce(keyWord: string) {
     afterPause(undefined);
