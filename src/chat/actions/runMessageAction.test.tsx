@@ -17,6 +17,6 @@ test("a waiting message is moved to a time to come only, and its content is not 
     runMessageAction(MessageAction.TIME_EDIT, "group", waiting);
   }
   expect(vi.mocked(editMessage).mock.calls).toMatchObject([
-    [{ message_id: -1, schedule_at: later, content: undefined }],
+    [{ message_id: -1, schedule_at: later, content: undefined }, expect.any(Function)],
   ]);
 });

@@ -19,6 +19,7 @@ import {
   recallMessage,
   sendScheduleNow,
 } from "@/messaging";
+import { alertLostConnection } from "@/services/requests/actionFailure";
 import { openAddToPlannerSheet } from "./addToPlannerPort";
 import { MessageAction, type OfferedAction } from "./MessageAction";
 
@@ -36,7 +37,8 @@ function confirmRecall(message: Message): void {
 
 function changeSendTime(message: Message): void {
   chooseSendTime(message.schedule_at, (time) => {
-    if (!refusePastTime(time)) void editMessage({ ...message, content: undefined, schedule_at: time });
+    if (refusePastTime(time)) return;
+    void editMessage({ ...message, content: undefined, schedule_at: time }, alertLostConnection);
   });
 }
 

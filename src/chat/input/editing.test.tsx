@@ -4,11 +4,14 @@ import { sampleMessage } from "@tests/support/sampleRows";
 import { beforeEach, expect, test, vi } from "vitest";
 import { MessageModel } from "@/database/records/Message";
 import { getChatRepository } from "@/database/repositories/ChatRepository";
+import { showAlert } from "@/kit/dialogs/showAlert";
+import { translator } from "@/locales/translator";
 import { editMessage } from "@/messaging";
 import { changeWriting, clearDrafts, getDraft } from "./drafts";
 import { saveEdit, startEdit } from "./editing";
 
 vi.mock("@/messaging/sending/editMessage");
+vi.mock("@/kit/dialogs/showAlert");
 
 const repository = getChatRepository();
 const waiting = sampleMessage("group", -1, { id: "invitation", schedule_at: new Date(Date.now() - 1000) });
@@ -32,6 +35,18 @@ test("a message that went out during its edit is saved under its new number, onc
   await repository.createOrUpdateMessages([{ ...waiting, message_id: 7, schedule_at: null }]);
   await Promise.all([saveEdit("group"), saveEdit("group")]);
   expect(vi.mocked(editMessage).mock.calls).toMatchObject([
-    [{ message_id: 7, schedule_at: null, content: { message: "Mended" } }],
+    [{ message_id: 7, schedule_at: null, content: { message: "Mended" } }, expect.any(Function)],
   ]);
+});
+
+test("an edit that finds no connection says so, and stays in the field", async () => {
+  const message = translator.t("error_app_connect_to_server");
+  vi.mocked(editMessage).mockImplementation(async (_, onFailure) => {
+    onFailure?.(message);
+    return false;
+  });
+  await repository.createOrUpdateMessages([{ ...waiting, message_id: 7, schedule_at: null }]);
+  await saveEdit("group");
+  expect(showAlert).toHaveBeenCalledWith({ message });
+  expect(getDraft("group").edit?.text).toBe("Mended");
 });

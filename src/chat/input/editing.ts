@@ -4,6 +4,7 @@ import { isWaiting } from "@/database/records/messageOrder";
 import { getChatRepository } from "@/database/repositories/ChatRepository";
 import { getSessionNumber } from "@/database/session/sessionNumber";
 import { editMessage } from "@/messaging";
+import { alertLostConnection } from "@/services/requests/actionFailure";
 import { changeDraft, getDraft } from "./drafts";
 import { getEditedLinkPreview } from "./linkPreview";
 import { getMentionedIds, toMention } from "./mentions";
@@ -31,14 +32,15 @@ export async function saveEdit(groupId: string): Promise<boolean> {
 
   endEdit(groupId);
   const isTimeAlone = isWaiting(message) && text === message.content.message;
-  const isSaved = await editMessage({
+  const edited = {
     ...message,
     content: isTimeAlone
       ? undefined
       : { ...message.content, message: text, webContent: getEditedLinkPreview(text, message.content) },
     mentions: getMentionedIds(text, edit.mentioned),
     schedule_at: isWaiting(message) ? edit.scheduleAt : message.schedule_at,
-  });
+  };
+  const isSaved = await editMessage(edited, alertLostConnection);
   if (!isSaved && session === getSessionNumber()) changeDraft(groupId, { edit });
   return isSaved;
 }
