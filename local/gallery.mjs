@@ -1,11 +1,13 @@
 /** `npm run gallery`: serves the kit's sections and the sample shop, which needs the local service. */
 import { join } from "node:path";
 import { giveUp, installMissingPackages } from "./commands/project.mjs";
-import { hostService, joinService, printAccounts } from "./commands/sharedService.mjs";
+import { hostService, joinService, printAccounts, takeTurnToPrepare } from "./commands/sharedService.mjs";
 
 if (process.argv.length > 2) giveUp("Usage: npm run gallery (it takes no options)");
+const passTurn = await takeTurnToPrepare();
 installMissingPackages();
 const service = (await joinService({ opensApp: false })) ?? (await hostService({ opensApp: false }));
+passTurn();
 printAccounts(service);
 
 const { createServer } = await import("vite");

@@ -1,7 +1,7 @@
 /** `npm start [-- --profile NAME] [--dev-tools]`: installs, builds, starts the local service and opens the app. */
 import { parseArgs } from "node:util";
 import { giveUp, importTypeScript, installMissingPackages, ROOT, runTool } from "./commands/project.mjs";
-import { hostService, joinService, printAccounts } from "./commands/sharedService.mjs";
+import { hostService, joinService, printAccounts, takeTurnToPrepare } from "./commands/sharedService.mjs";
 
 const USAGE = "Usage: npm start [-- [--profile NAME] [--dev-tools]]";
 
@@ -17,10 +17,11 @@ const { profile, "dev-tools": wantsDeveloperTools } = readOptions();
 if (profile === "") giveUp(USAGE);
 const options = [...(profile ? [`--profile=${profile}`] : []), ...(wantsDeveloperTools ? ["--dev-tools"] : [])];
 
-installMissingPackages();
 if (process.platform === "linux" && !process.env.DISPLAY && !process.env.WAYLAND_DISPLAY) {
   giveUp('Quillet needs a display: run this on a desktop, or set DISPLAY ("npm test" needs none).');
 }
+const passTurn = await takeTurnToPrepare();
+installMissingPackages();
 const { obtainElectron, runApp } = await importTypeScript("local/commands/runApp.ts");
 
 /** Lets the work end in good order at Ctrl+C. Before and after it, that ends the command at once. */
@@ -45,6 +46,7 @@ const runningService = await joinService({ opensApp: true });
 const isFirst = !runningService?.hasRunningApp;
 if (isFirst && !runTool("vite", "vite", "build", "--app", "--logLevel", "error")) giveUp("The build failed.");
 const service = runningService ?? (await hostService({ opensApp: true }));
+passTurn();
 printAccounts(service);
 
 const { result: exitCode } = await interruptibly((signal) =>

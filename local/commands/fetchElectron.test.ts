@@ -57,13 +57,13 @@ async function prepare(mirror: RequestListener) {
 
 afterEach(() => vi.unstubAllEnvs());
 
-test("waits for a download for as long as it moves, and reports its progress", async () => {
+test("waits for a download that is slow to begin once a server has answered, and reports its progress", async () => {
   const onProgress = vi.fn();
   const first = 3_000;
-  const folder = await prepare(async (_request, response) => {
-    response.writeHead(200, HEADERS).write(ARCHIVE.subarray(0, 40));
+  const folder = await prepare(async (request, response) => {
+    if (request.url !== "/slow") return response.writeHead(302, { Location: "/slow" }).end();
     await delay(first + 200);
-    response.end(ARCHIVE.subarray(40));
+    return response.writeHead(200, HEADERS).end(ARCHIVE);
   });
   const { signal } = new AbortController();
   const program = await fetchElectron(folder, { onProgress, signal, patience: { first, later: LONG } });
@@ -71,6 +71,19 @@ test("waits for a download for as long as it moves, and reports its progress", a
   expect(readFileSync(program, "utf8")).toBe("the program");
   expect(findElectron(folder)).toBe(program);
   expect(onProgress).toHaveBeenLastCalledWith(ARCHIVE.length, ARCHIVE.length);
+});
+
+test("a program whose unpacking was cut short is not taken for whole", async () => {
+  const folder = await prepare(() => undefined);
+  writeFileSync(join(folder, "path.txt"), "electron");
+  const cutShort = `
+    require("fs").mkdirSync(__dirname + "/dist");
+    require("fs").writeFileSync(__dirname + "/dist/electron", "the pro");
+    throw new Error("no space left")`;
+  writeFileSync(join(folder, "install.js"), cutShort);
+  const { signal } = new AbortController();
+  await expect(fetchElectron(folder, { onProgress: vi.fn(), signal })).rejects.toThrow("no space left");
+  expect(findElectron(folder)).toBeUndefined();
 });
 
 const half = ARCHIVE.subarray(0, 40);

@@ -7,19 +7,22 @@ import { join } from "node:path";
 import { text } from "node:stream/consumers";
 import { pathToFileURL } from "node:url";
 
-type Report = { kind: "asked" | "arrived" } | { kind: "moved"; received: number; total: number };
+type Report = { kind: "asked" | "answered" | "arrived" } | { kind: "moved"; received: number; total: number };
 
 interface FetchOptions {
   /** In bytes. `total` is 0 when the server does not tell it. */
   onProgress(received: number, total: number): void;
   signal: AbortSignal;
-  /** Milliseconds of silence before the first byte, which is all that a dead network costs, and between later ones. */
+  /** Milliseconds of silence before any server answers, which is all that a dead network costs, and later on. */
   patience?: { first: number; later: number };
 }
 
-/** Asking the package itself would start its download and wait for it. The installer writes the pointer last. */
+/** Names the program. The installer writes it last. */
+const POINTER = "path.txt";
+
+/** Asking the package itself would start its download and wait for it. */
 export function findElectron(packageFolder: string): string | undefined {
-  const pointer = join(packageFolder, "path.txt");
+  const pointer = join(packageFolder, POINTER);
   if (!existsSync(pointer)) return undefined;
   const program = join(packageFolder, "dist", readFileSync(pointer, "utf8"));
   return existsSync(program) ? program : undefined;
@@ -42,8 +45,10 @@ function explainFailure(output: string): string {
 /** Resolves with the program's path. The message of a rejection says why, as a part of a sentence. */
 export async function fetchElectron(
   packageFolder: string,
-  { onProgress, signal, patience = { first: 5_000, later: 20_000 } }: FetchOptions,
+  { onProgress, signal, patience = { first: 5_000, later: 30_000 } }: FetchOptions,
 ): Promise<string> {
+  // The pointer of a program that has gone would vouch for one that is only half unpacked.
+  rmSync(join(packageFolder, POINTER), { force: true });
   // An installer that is stopped leaves its half of the archive behind.
   const scratch = mkdtempSync(join(tmpdir(), "quillet-electron-"));
   const installer = fork(join(packageFolder, "install.js"), {

@@ -2,7 +2,12 @@
  * Loaded ahead of Electron's own installer, which knows the mirrors, the cache and the checksums, but has no time limit
  * and shows nothing for half a minute. This tells the parent process how its download goes: see `fetchElectron.ts`.
  */
+import { subscribe } from "node:diagnostics_channel";
+
 const { fetch } = globalThis;
+
+// This also tells of a redirect, which `fetch` follows in silence.
+subscribe("undici:request:headers", () => process.send({ kind: "answered" }));
 
 globalThis.fetch = async (...request) => {
   process.send({ kind: "asked" });

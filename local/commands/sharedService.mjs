@@ -9,17 +9,23 @@ import { connect, createServer } from "node:net";
 import { tmpdir } from "node:os";
 import { join } from "node:path";
 import { importTypeScript, ROOT } from "./project.mjs";
+import { takeTurn } from "./takeTurn.mjs";
 
 const NAME = `quillet-${createHash("sha256").update(ROOT).digest("hex").slice(0, 12)}`;
-const MEETING_POINT = process.platform === "win32" ? `\\\\.\\pipe\\${NAME}` : join(tmpdir(), `${NAME}.sock`);
+const socketPathOf = (name) => (process.platform === "win32" ? `\\\\.\\pipe\\${name}` : join(tmpdir(), `${name}.sock`));
+const MEETING_POINT = socketPathOf(NAME);
 const HOST = "host";
+
+/** Two starts at once would install and build over each other, and each bring up a service of its own. */
+export const takeTurnToPrepare = () => takeTurn(socketPathOf(`${NAME}-turn`));
 
 /** Answers nothing when nobody runs the service. `hasRunningApp` tells of the others, not of the caller. */
 export async function joinService({ opensApp }) {
   const connection = connect(MEETING_POINT);
   try {
     const [greeting] = await once(connection, "data");
-    connection.on("error", () => console.error("The local service has ended."));
+    const tellOfEnd = () => console.error("The local service has ended with the terminal that ran it: start again.");
+    connection.on("end", tellOfEnd).on("error", tellOfEnd);
     if (opensApp) connection.write("app");
     return { ...JSON.parse(greeting), leave: async () => void connection.destroy() };
   } catch {
