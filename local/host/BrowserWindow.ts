@@ -8,7 +8,13 @@ export interface BrowserWindowConstructorOptions {
   height?: number;
   minWidth?: number;
   minHeight?: number;
-  webPreferences?: { preload?: string; contextIsolation?: true; sandbox?: true; nodeIntegration?: false };
+  webPreferences?: {
+    preload?: string;
+    contextIsolation?: true;
+    sandbox?: true;
+    nodeIntegration?: false;
+    disableDialogs?: true;
+  };
   // A browser can do none of the following.
   title?: string;
   icon?: string;

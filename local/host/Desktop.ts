@@ -101,7 +101,7 @@ export class Desktop {
     const target = this.#nextOwnTarget();
     const [opener] = this.#targets.values();
     await opener?.session.send("Runtime.evaluate", {
-      expression: `open("${OWN_WINDOW_ADDRESS}", "", "popup,noopener,width=${width},height=${height}")`,
+      expression: `open("${OWN_WINDOW_ADDRESS}", "", "popup,width=${width},height=${height}")`,
       userGesture: true,
     });
     return target;

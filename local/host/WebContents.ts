@@ -17,9 +17,21 @@ interface WebContentsEvents {
   "before-mouse-event": [event: object, mouse: { type: "mouseUp" }];
   // A browser gives neither of these two.
   "before-input-event": [event: object, input: { type: string; key: string }];
-  "will-attach-webview": [event: { preventDefault(): void }];
+  "will-attach-webview": [event: Event];
   /** The host's own: the page noticed a new size of its window. */
   resized: [];
+}
+
+export interface Event {
+  preventDefault(): void;
+}
+
+export interface DownloadItem {
+  hasUserGesture(): boolean;
+}
+
+interface SessionEvents {
+  "will-download": [event: Event, item: DownloadItem, contents: WebContents];
 }
 
 type WindowOpenHandler = (request: { url: string }) => { action: "deny" };
@@ -46,13 +58,14 @@ type HeaderListener = (
 
 /** The page of one window: its bridge, its messages and its navigations. */
 export class WebContents extends EventEmitter<WebContentsEvents> {
-  readonly session = {
+  /** The browser has its own rules for downloads, and tells of none. */
+  readonly session = Object.assign(new EventEmitter<SessionEvents>(), {
     /** The browser asks the user itself. */
     setPermissionRequestHandler(_handler: PermissionHandler): void {},
     setPermissionCheckHandler(_handler: PermissionCheck): void {},
     /** The browser lets nobody into the handshake of a socket. */
     webRequest: { onBeforeSendHeaders(_filter: { urls: string[] }, _listener: HeaderListener): void {} },
-  };
+  });
   /** Known only as the frame that last wanted a window. */
   focusedFrame: { parent: object | null } | null = null;
   #target: Target | undefined;

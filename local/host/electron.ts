@@ -9,4 +9,4 @@ export { type IpcMainEvent, type IpcMainInvokeEvent, ipcMain } from "./ipcMain";
 export { Notification } from "./Notification";
 export { net } from "./net";
 export { dialog, Menu, safeStorage, screen, shell } from "./systemServices";
-export type { WebContents } from "./WebContents";
+export type { DownloadItem, Event, WebContents } from "./WebContents";

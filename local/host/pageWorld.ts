@@ -46,5 +46,11 @@ export function pageWorld(): void {
   // A refused window is null in Electron, as with "noopener". Without that the page would also stand still while the
   // new window waits for its debugger, and for good if the window is closed first.
   const openWindow = window.open;
-  window.open = (address) => openWindow(address, "", "noopener");
+  // The host opens its own windows through this too, and without their features they would be tabs.
+  window.open = (address, _name, features = "") => openWindow(address, "", `${features},noopener`);
+
+  // Electron has no context menu, and the browser's offers to print, cast or translate the app.
+  addEventListener("contextmenu", (event) => {
+    if (!(event.target instanceof Element && event.target.matches(":read-write"))) event.preventDefault();
+  });
 }

@@ -52,6 +52,8 @@ describe("within one run", () => {
     for (const sticky of stickies) {
       // The note shows a text only once its parameters have arrived.
       await sticky.getByRole("main", { name: "Planner note" }).getByRole("paragraph").waitFor();
+      // As a tab of the browser it would lose room to the toolbar.
+      await expect.poll(sizeOf(sticky)).toEqual([275, 305]);
     }
     await stickies[0].reload();
     await stickies[0].getByRole("paragraph").waitFor();
@@ -119,6 +121,17 @@ describe("within one run", () => {
       .poll(() => app.openedLinks().filter((link) => link.startsWith(foreign)))
       .toEqual([`${foreign}/pressed`]);
     await frame.evaluate((frame) => frame.remove());
+  });
+
+  test("a frame shows nothing that comes from another machine without HTTPS", async () => {
+    const refused = await app.page.evaluate(() => {
+      const frame = Object.assign(document.createElement("iframe"), { src: "http://plain.example/" });
+      document.body.append(frame);
+      return new Promise((resolve) => {
+        addEventListener("securitypolicyviolation", (event) => resolve(event.effectiveDirective), { once: true });
+      }).finally(() => frame.remove());
+    });
+    expect(refused).toBe("frame-src");
   });
 
   test("the page sizes its window within the minimum", async () => {

@@ -8,7 +8,10 @@ const { openExternal } = vi.hoisted(() => ({ openExternal: vi.fn(async (_address
 vi.mock("electron", () => ({ shell: { openExternal } }));
 
 const LINK = "https://example.com/";
-const session = { setPermissionRequestHandler: vi.fn(), setPermissionCheckHandler: vi.fn() };
+const session = Object.assign(new EventEmitter(), {
+  setPermissionRequestHandler: vi.fn(),
+  setPermissionCheckHandler: vi.fn(),
+});
 
 function openGuardedWindow() {
   const contents = Object.assign(new EventEmitter(), {
@@ -66,6 +69,18 @@ test.each<[string, number, (contents: Contents) => unknown]>([
   const openWindow = () => contents.setWindowOpenHandler.mock.lastCall?.[0]({ url: LINK });
   expect([openWindow(), openWindow()]).toEqual([{ action: "deny" }, { action: "deny" }]);
   expect(openExternal).toHaveBeenCalledTimes(count);
+});
+
+test.each([
+  [false, false, 1],
+  [true, false, 0],
+  [false, true, 0],
+])("a download (gesture: %s, press: %s) with two windows open is refused %i times", (hasGesture, isPressed, count) => {
+  const [contents] = [openGuardedWindow(), openGuardedWindow()];
+  if (isPressed) click(contents);
+  const preventDefault = vi.fn();
+  session.emit("will-download", { preventDefault }, { hasUserGesture: () => hasGesture }, contents);
+  expect(preventDefault).toHaveBeenCalledTimes(count);
 });
 
 test("another application is reached only by a press in that very window, and only for mail and calls", () => {

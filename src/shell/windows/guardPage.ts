@@ -1,4 +1,4 @@
-import type { WebContents } from "electron";
+import type { DownloadItem, Event, WebContents } from "electron";
 import { isOwnPage } from "@/shell/applicationFiles";
 import { openLink } from "@/shell/openLink";
 import { watchPresses } from "./watchPresses";
@@ -18,9 +18,15 @@ const isGranted = (permission: string, asker: { isMainFrame: boolean; requesting
 
 const pressWatches = new WeakMap<WebContents, () => boolean>();
 
-/** Our own page opens its links through the bridge, so what comes here is a frame's. */
+// Our own page opens links and saves files through the bridge, so what comes to these two is a frame's.
+
 function openPressedLink(contents: WebContents, address: string): void {
   if (pressWatches.get(contents)?.()) openLink(address);
+}
+
+/** It would raise the save dialog. A script that saves after a press may have lost the gesture on its way. */
+function refuseUnaskedDownload(event: Event, item: DownloadItem, contents: WebContents): void {
+  if (!item.hasUserGesture() && !pressWatches.get(contents)?.()) event.preventDefault();
 }
 
 /** Keeps a window on the interface page, and its frames from windows, other applications and the user's devices. */
@@ -36,7 +42,8 @@ export function guardPage(contents: WebContents): void {
     return { action: "deny" };
   });
 
-  // Without these two everything is granted. All windows share one session, which keeps the last of each.
+  // All windows share one session, which is to keep one of each. Without the last two everything is granted.
+  contents.session.off("will-download", refuseUnaskedDownload).on("will-download", refuseUnaskedDownload);
   contents.session.setPermissionCheckHandler((_contents, permission, _origin, asker) => isGranted(permission, asker));
   contents.session.setPermissionRequestHandler((askingContents, permission, grant, asker) => {
     // A frame that moves to another application's scheme passes neither guard above.

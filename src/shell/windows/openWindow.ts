@@ -7,7 +7,14 @@ export function openWindow(options: BrowserWindowConstructorOptions, query = "")
   const window = new BrowserWindow({
     ...options,
     icon: ICON,
-    webPreferences: { preload: BRIDGE_SCRIPT, contextIsolation: true, sandbox: true, nodeIntegration: false },
+    webPreferences: {
+      preload: BRIDGE_SCRIPT,
+      contextIsolation: true,
+      sandbox: true,
+      nodeIntegration: false,
+      // A frame's alerts would look like ours, and an endless row of them would lock the window.
+      disableDialogs: true,
+    },
   });
   waitForPageAtClose(window);
   window.loadURL(PAGE_ADDRESS + query).catch((error) => console.error("[shell] The page did not load:", error));
