@@ -12,7 +12,7 @@ import { alertLostConnection } from "@/services/requests/actionFailure";
 import { underOverlay } from "@/services/requests/underOverlay";
 
 /** Stored categories that the answer lacks are deleted, with their posts. */
-export const fetchCategories = (group_id: string, showsOverlay: boolean): Promise<void> =>
+export const fetchCategories = (group_id: string, showsOverlay: boolean) =>
   readBoard("fetchCategories", showsOverlay, async () => {
     const read = categoryAnswers.beginRead(group_id);
     const { categories } = await ChatService.fetchEventCategories({ group_id });

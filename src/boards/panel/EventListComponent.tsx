@@ -6,7 +6,10 @@ import type { BoardCategory } from "@/database/records/BoardCategory";
 import type { BoardPost } from "@/database/records/BoardPost";
 import type { Group } from "@/database/records/Group";
 import { FolderStatus } from "@/database/records/GroupFolder";
+import { AppEvent } from "@/foundation/events/AppEvent";
+import { eventBus } from "@/foundation/events/eventBus";
 import { EmptyPicture } from "@/kit/empty/EmptyPicture";
+import { ErrorView } from "@/kit/empty/ErrorView";
 import { MySeparator } from "@/kit/layout/MySeparator";
 import { CenterView, FillView } from "@/kit/layout/views";
 import { LateLoadingView } from "@/kit/lists/LateLoadingView";
@@ -41,6 +44,12 @@ function NoPosts({ group }: { group: Group }) {
   );
 }
 
+/** What kept the posts away has most likely kept the categories away too. */
+function fetchAgain(): void {
+  eventBus.emit(AppEvent.REFRESH_CATEGORY);
+  eventBus.emit(AppEvent.REFRESH_EVENTS);
+}
+
 /** Stands in the last row, which is drawn only when the reader comes near it. */
 function ListEnd({ onReached }: { onReached(): void }): null {
   useEffect(onReached, [onReached]);
@@ -55,6 +64,8 @@ interface EventListProperties {
   textSearch: string;
   /** An empty list may yet fill. */
   isFetching: boolean;
+  /** Why the last fetch failed. An empty list then does not mean that there are no posts. */
+  failure: string;
   /** Stands above the posts, and scrolls with them. */
   children: ReactNode;
 }
@@ -65,6 +76,7 @@ export function EventListComponent({
   category,
   textSearch,
   isFetching,
+  failure,
   children,
 }: EventListProperties) {
   const { events, loadMore } = useEventList({ groupId: group.id, category, textSearch });
@@ -85,6 +97,7 @@ export function EventListComponent({
     </>
   );
 
+  const empty = failure ? <ErrorView message={failure} onRetry={fetchAgain} /> : <NoPosts group={group} />;
   return (
     <MyPagedList
       data={events ?? NO_POSTS}
@@ -92,7 +105,7 @@ export function EventListComponent({
       estimatedRowHeight={100}
       ItemSeparatorComponent={MySeparator}
       ListHeaderComponent={children}
-      emptyComponent={events && !isFetching ? <NoPosts group={group} /> : WAITING}
+      emptyComponent={events && !isFetching ? empty : WAITING}
       contentContainerStyle={ROOM_BELOW}
     />
   );

@@ -43,7 +43,7 @@ export function EventListScreen({ groupId, onClose }: { groupId: string; onClose
   const group = useGroup(groupId, undefined, onClose);
   const { isOwner } = useGroupRole({ group });
   const categories = useFetchCategories(groupId);
-  const { category, countries, isFetching, changeFilter } = useBoardFilter(groupId, group, categories);
+  const { category, countries, isFetching, failure, changeFilter } = useBoardFilter(groupId, group, categories);
   const [textSearch, setTextSearch] = useState("");
   useListRoleByGroup(groupId, false);
 
@@ -80,6 +80,7 @@ export function EventListScreen({ groupId, onClose }: { groupId: string; onClose
             category={category}
             textSearch={textSearch}
             isFetching={isFetching}
+            failure={failure}
           >
             <BoardCover group={group} isOwner={isOwner} />
             <Heading>

@@ -4,6 +4,7 @@ import { closeBoard } from "@/chat";
 import { changeFocusedGroupId } from "@/foundation/state/desktopSlice";
 import { useAppDispatch } from "@/foundation/state/storeHooks";
 import { EmptyPicture } from "@/kit/empty/EmptyPicture";
+import { useKeptFocus } from "@/kit/layout/useKeptFocus";
 import { CenterView, FillView, PlainView } from "@/kit/layout/views";
 import { TextSmGrey } from "@/kit/text/variants";
 import { styled } from "@/kit/theme/styled";
@@ -43,6 +44,7 @@ export function PostSidePanel({ groupId }: { groupId: string }) {
   const cover = useRef<HTMLElement>(null);
   const postColumn = useRef<HTMLDivElement>(null);
   const opener = useRef<HTMLElement>(null);
+  useKeptFocus(cover);
 
   // Before the first fetch's overlay, which hands the keyboard back to where it found it.
   useLayoutEffect(() => cover.current?.focus({ preventScroll: true }), []);

@@ -86,6 +86,17 @@ it("shows the stored category, another while that is hidden, and never overwrite
   await shows("Máy in");
 });
 
+it("does not call a board empty that could not be fetched, and fetches it again", async () => {
+  for (const path of ["event/list", "event/category/list"]) client.steer.drop(path, { times: Infinity });
+  await openBoard();
+  await screen.findByText("Cannot connect to the server!");
+  expect(screen.queryByText("No posts yet")).toBeNull();
+
+  client.steer.clearFaults();
+  await press("Try again");
+  await shows("Post 1");
+});
+
 it("shows the focused group's board as a modal", async () => {
   await fetchGroupList();
   appStore.dispatch(changeFocusedGroupId(groupId));

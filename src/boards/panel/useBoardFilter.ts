@@ -26,8 +26,8 @@ export function useBoardFilter(
   const category =
     group && categories && chooseCategory(filter.category, categories, group.settings.is_show_all_category === true);
 
-  const hasFetched = useRef(false);
-  const [pending, setPending] = useState(0);
+  const fetchCount = useRef(0);
+  const [latest, setLatest] = useState({ isFetching: false, failure: "" });
   function fetchPosts(categoryId: string | undefined, codes: readonly string[]): void {
     if (!categoryId) return;
     const request = {
@@ -35,9 +35,11 @@ export function useBoardFilter(
       category_id: categoryId === CATEGORY_ALL ? undefined : categoryId,
       countries: LANGUAGE_TABLE.filter(({ code }) => codes.includes(code)).map(({ language }) => language),
     };
-    setPending((count) => count + 1);
-    void fetchEventList(request, !hasFetched.current).then(() => setPending((count) => count - 1));
-    hasFetched.current = true;
+    const number = ++fetchCount.current;
+    setLatest({ isFetching: true, failure: "" });
+    void fetchEventList(request, number === 1).then((failure) => {
+      if (number === fetchCount.current) setLatest({ isFetching: false, failure });
+    });
   }
   const fetchChosen = useEffectEvent(fetchPosts);
   useEffect(() => fetchChosen(category, countries), [category, countries]);
@@ -48,5 +50,5 @@ export function useBoardFilter(
     setFilter({ ...filter, ...change });
   }
 
-  return { category, countries, isFetching: pending > 0, changeFilter };
+  return { category, countries, ...latest, changeFilter };
 }

@@ -27,14 +27,17 @@ export function keepPost(id: string): () => void {
   return () => openPosts.delete(entry);
 }
 
-/** A failure shows as a toast, and what is stored stays. */
-export async function readBoard(tag: string, showsOverlay: boolean, work: () => Promise<unknown>): Promise<void> {
+/** A failure shows as a toast, and what is stored stays. Answers its message, or "". */
+export async function readBoard(tag: string, showsOverlay: boolean, work: () => Promise<unknown>): Promise<string> {
   if (showsOverlay) showLoading();
   try {
     await work();
+    return "";
   } catch (error) {
     logFailure(tag, error);
-    showErrorToast(getErrorMessage(error));
+    const message = getErrorMessage(error);
+    showErrorToast(message);
+    return message;
   } finally {
     if (showsOverlay) hideLoading();
   }
@@ -74,7 +77,7 @@ async function replacePosts(read: Read, groupId: string, posts: readonly BoardPo
 type ListRequest = Parameters<typeof ChatService.fetchEventList>[0];
 
 /** Afterwards the group's stored posts are those of the answer, whatever it was filtered by. */
-export const fetchEventList = (request: ListRequest, showsOverlay = false): Promise<void> =>
+export const fetchEventList = (request: ListRequest, showsOverlay = false): Promise<string> =>
   readBoard("fetchEventList", false, async () => {
     const { group_id } = request;
     const read = postAnswers.beginRead(`group ${group_id}`);
@@ -117,7 +120,7 @@ export async function fetchEventDetail(id: string, source = PostSource.IN_GROUP)
 }
 
 /** Counts the user among the post's viewers. Its answer is a read: a comment may be written while it is under way. */
-export const seenEvent = (id: string): Promise<void> =>
+export const seenEvent = (id: string) =>
   readBoard("seenEvent", false, async () => {
     const read = postAnswers.beginRead(`seen ${id}`);
     await storeRead(read, [await ChatService.seenEvent({ id })]);

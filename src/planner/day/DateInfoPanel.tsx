@@ -1,4 +1,4 @@
-import { useCallback, useLayoutEffect, useMemo, useRef } from "react";
+import { useCallback, useEffect, useMemo, useRef } from "react";
 import type { DayEntry } from "@/database/records/DayEntry";
 import { EventType, type PlannerItem } from "@/database/records/PlannerItem";
 import { getPlannerTypeTitle } from "@/database/records/plannerTitles";
@@ -105,8 +105,8 @@ function CagendarListPager({ day }: { day: string }) {
 export function DateInfoPanel({ date }: { date: string }) {
   const { t } = useTranslator();
   const panel = useRef<HTMLDivElement>(null);
-  // It takes the place of an editor that had the keyboard.
-  useLayoutEffect(() => {
+  // It takes the place of an editor that had the keyboard, unless an overlay that came with it has taken that.
+  useEffect(() => {
     if (document.activeElement === document.body) panel.current?.focus();
   }, []);
   return (

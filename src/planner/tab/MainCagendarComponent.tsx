@@ -1,4 +1,4 @@
-import { type ReactNode, useLayoutEffect, useState } from "react";
+import { type ReactNode, useLayoutEffect, useRef, useState } from "react";
 import type { EventType } from "@/database/records/PlannerItem";
 import { assertNever } from "@/foundation/assertNever";
 import { AppEvent } from "@/foundation/events/AppEvent";
@@ -12,6 +12,7 @@ import {
   setCalendarWidth,
 } from "@/foundation/state/desktopSlice";
 import { useAppDispatch, useAppSelector } from "@/foundation/state/storeHooks";
+import { useKeptFocus } from "@/kit/layout/useKeptFocus";
 import { FillView, PlainView, RowView } from "@/kit/layout/views";
 import { useTheme } from "@/kit/theme/ThemeProvider";
 import { DateInfoPanel } from "@/planner/day/DateInfoPanel";
@@ -58,7 +59,13 @@ function Pane() {
   // The day that was pressed last. Turning the month leaves it.
   const [day, setDay] = useState(() => toMarkingFormat(Date.now()));
   useEventListener(AppEvent.DATE_SELECTED, ({ date }) => setDay(date));
-  return <FillView style={{ minWidth: LEAST_PANE_WIDTH }}>{drawPane(option, day)}</FillView>;
+  const pane = useRef<HTMLDivElement>(null);
+  useKeptFocus(pane);
+  return (
+    <FillView ref={pane} tabIndex={-1} style={{ minWidth: LEAST_PANE_WIDTH }}>
+      {drawPane(option, day)}
+    </FillView>
+  );
 }
 
 /** Apart from its content, which a drag then does not draw again. */
