@@ -129,6 +129,17 @@ test("messages that were stored before their chat wait for its row, which may sa
   expect(drawn).toEqual([]);
 });
 
+test("a window waits for its group, and closes when that leaves this device", async () => {
+  getChatStore().setSelectedGroups(["other", "club"]);
+  render(chat());
+  await waitForElementToBeRemoved(screen.getByRole("progressbar"));
+  await act(() => repository.createOrUpdateGroups([{ id: "club", name: "Club" }]));
+  await screen.findByText("Club");
+  expect(getChatStore().selectedGroups).toEqual(["other", "club"]);
+  await act(() => repository.deleteGroups(["club"]));
+  await vi.waitFor(() => expect(getChatStore().selectedGroups).toEqual(["other", ""]));
+});
+
 test("a lock from another device closes the viewer, which a folder that was locked before leaves open", async () => {
   modalManager.setup({ [ModalName.PREVIEW_MEDIA_MODAL]: () => null });
   const openViewer = () => modalManager.open(ModalName.PREVIEW_MEDIA_MODAL, { images: [] });

@@ -4,11 +4,22 @@ import { LockedNotice, useClosingAtLock, useIsLocked } from "@/chat/lock/lockVie
 import { getMySupportGroupId } from "@/database/records/chatIds";
 import { isSupportGroupType } from "@/database/records/GroupType";
 import { ScreenContainer } from "@/kit/layout/views";
-import { fetchGroupDetail, useChatContext, useIsChatFocused } from "@/messaging";
+import { fetchGroupDetail, useChatContext, useGroupContext, useIsChatFocused } from "@/messaging";
 import { onSocketEvent } from "@/services/socket/socketEvents";
 import { ChatHeader } from "./ChatHeader";
 import { InputPlace, WorkingTimeNotice } from "./chatNotices";
+import { closeChat } from "./closeChat";
 import { MessageArea } from "./MessageArea";
+
+/** Left, removed or deleted: a window without a name would stay. One whose row has yet to come waits for it. */
+function useClosingWithGroup(groupId: string): void {
+  const { group, isLoading } = useGroupContext();
+  const shownId = useRef<string>(undefined);
+  useEffect(() => {
+    if (!group && !isLoading && shownId.current === groupId) closeChat(groupId);
+    shownId.current = group?.id;
+  }, [group, isLoading, groupId]);
+}
 
 export function GroupChatView({ hasPanel }: { hasPanel: boolean }) {
   const { groupId } = useChatContext();
@@ -17,6 +28,7 @@ export function GroupChatView({ hasPanel }: { hasPanel: boolean }) {
   const view = useRef<HTMLDivElement>(null);
   const input = useRef<ChatInputHandle>(null);
   useClosingAtLock();
+  useClosingWithGroup(groupId);
 
   // A click that gave this chat the focus has chosen its own target: the search field, or a text to select.
   useEffect(() => {
