@@ -16,8 +16,12 @@ function askForName(titleKey: TextKey, text: string, save: SaveName, errorMessag
     hint: translator.t("hint_chat_option_group_album_named"),
     text,
     errorMessage,
-    // What a sign-out has cut off has no message.
-    onConfirm: (name) => save(name, (message) => message && askForName(titleKey, name, save, message)),
+    onConfirm(name) {
+      // What a sign-out has cut off has no message.
+      const askAgain = (message: string) => message && askForName(titleKey, name, save, message);
+      if (name.trim()) save(name, askAgain);
+      else askAgain(translator.t("invalid_create_address_name_required"));
+    },
   });
 }
 

@@ -1,8 +1,7 @@
+import { openActionSheet } from "@/kit/dialogs/openActionSheet";
 import { DownloadIcon } from "@/kit/icons/DownloadIcon";
 import { PencilIcon } from "@/kit/icons/PencilIcon";
 import { TrashIcon } from "@/kit/icons/TrashIcon";
-import { ModalName } from "@/kit/modals/ModalName";
-import { modalManager } from "@/kit/modals/modalManager";
 import { lightTheme } from "@/kit/theme/themes";
 import { type TextKey, translator } from "@/locales/translator";
 
@@ -41,21 +40,18 @@ export const getAlbumImageActions = (canDelete: boolean): AlbumAction[] => [
 
 export function openAlbumMenu(actions: readonly AlbumAction[], onChoose: (option: AlbumOption) => void): void {
   const { t } = translator;
-  modalManager.open(ModalName.MY_ACTION_SHEET, {
+  openActionSheet({
     title: t("title_chat_option_group_album_options"),
-    datas: actions.map(({ option, labelKey }, id) => {
+    datas: actions.map(({ option, labelKey }) => {
       const Icon = ICONS[option];
       const color = option === AlbumOption.DELETE ? lightTheme.color.accents.primary : undefined;
       return {
-        id,
+        id: option,
         name: t(labelKey),
         icon: <Icon size={20} color={color} />,
         nameStyle: color ? { color } : undefined,
       };
     }),
-    onPress(entry) {
-      const action = entry && actions[entry.id];
-      if (action) onChoose(action.option);
-    },
+    onPress: (entry) => entry && onChoose(entry.id),
   });
 }

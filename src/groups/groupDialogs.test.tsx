@@ -190,9 +190,9 @@ it.each([
   expect(screen.queryByLabelText("Add member to group") !== null).toBe(isAdmin);
 });
 
-it("the member list closes when its group leaves this device", async () => {
+it("the member list and its sheet close when their group leaves this device", async () => {
   open(ModalName.MEMBER_LIST_MODAL, { groupId });
-  await screen.findByText("3 member(s)");
+  await press(new RegExp(daniel.name));
   client.steer.as(mina.id).post("/chat/v1/member/leave", { group_id: groupId });
   await act(fetchGroupList);
   await closed();
@@ -216,6 +216,7 @@ it("a folder keeps what was typed through a search and failures, and its next ed
   await userEvent.type(screen.getByDisplayValue("Shop"), "s");
   await press("Add Greeting Message");
   await userEvent.keyboard("Hello");
+  await press("Add Greeting Message");
   await tick(mina.name);
   await tick(daniel.name);
   await search("지훈");

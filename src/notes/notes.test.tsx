@@ -87,6 +87,7 @@ describe("the note editor", () => {
     await shows("Please fill in all fields.");
     expect(callback).not.toHaveBeenCalled();
     await userEvent.type(await field(/Title/), "Only this");
+    expect(screen.queryByText("Please fill in all fields.")).toBeNull();
     await press("Save");
     await closed();
     expect(callback).toHaveBeenCalledOnce();
@@ -254,10 +255,10 @@ describe("the detail", () => {
     expect(await repository.getMessage(groupId, note.message_id)).toEqual([]);
   });
 
-  it.each<[string, (group_id: string) => Promise<unknown>]>([
-    ["it is recalled", (id) => repository.recallMessage(id, 2)],
-    ["its folder is locked", (group_id) => updateLockGroup({ group_id, is_lock: true })],
-  ])("as a dialog shows nothing of a note once %s", async (_, change) => {
+  it.each<[string, (group_id: string) => Promise<unknown>, string]>([
+    ["it is recalled", (id) => repository.recallMessage(id, 2), "Message has been recalled."],
+    ["its folder is locked", (group_id) => updateLockGroup({ group_id, is_lock: true }), ""],
+  ])("as a dialog shows nothing of a note once %s", async (_, change, notice) => {
     const [chatId] = memoIds;
     await addNote({ title: "Secret" }, { chatId });
     open(ModalName.EXTEND_MESSAGE_DETAIL_MODAL, { groupId: chatId, messageExtendId: 2 });
@@ -266,5 +267,6 @@ describe("the detail", () => {
     await act(() => change(chatId));
     await waitFor(() => expect(screen.queryByRole("button", { name: "Edit" })).toBeNull());
     expect(screen.queryByText("Secret")).toBeNull();
+    expect(within(screen.getByRole("dialog")).getByRole("status").textContent).toBe(notice);
   });
 });

@@ -70,6 +70,8 @@ test("a message's pictures go into a new album, whose refused name comes back", 
   service.steer.fail("album/create", { code: 400, message: "Not now." });
   await button(sheet, "Create New Album").click();
   const name = page.getByRole("textbox", { name: "Album name" });
+  await name.press("Enter");
+  await page.getByText("Name is required").waitFor();
   await name.fill("Trip");
   await name.press("Enter");
   await page.getByRole("dialog", { name: "Set Album Name" }).getByText("Not now.").waitFor();
@@ -167,4 +169,42 @@ test("Daniel has one message for each, downloads the album, and deletes only his
   await button(page, "OK").click();
   await button(detail(page), "His.png").waitFor({ state: "detached" });
   expect(pictures()).toHaveLength(5);
+});
+
+test("a large album whose answer breaks off keeps its first pictures, and lets them be deleted once all have come", async () => {
+  const { page } = app;
+  const id = service.steer.addAlbum({ groupId, ownerId: mina.id, name: "Archive", pictures: 200 });
+  service.steer.as(mina.id).send(groupId, "", { type: "ALBUM", content: { data: { id, name: "Archive" } } });
+  await page.evaluate(() => {
+    const wholeFetch = fetch;
+    window.fetch = async (address, options) => {
+      const response = await wholeFetch(address, options);
+      if (!String(address).endsWith("album/get-images")) return response;
+      window.fetch = wholeFetch;
+      const head = new Uint8Array(await response.arrayBuffer()).slice(0, 20_000);
+      return new Response(
+        new ReadableStream({
+          type: "bytes",
+          start: (line) => line.enqueue(head),
+          pull: (line) => line.error(new Error("The line is cut")),
+        }),
+      );
+    };
+  });
+  await chatWindow(page).getByRole("button", { name: "Archive" }).click();
+  const album = page.getByRole("dialog").first();
+  async function canDelete(): Promise<boolean> {
+    await button(album, "Menu").first().click();
+    const sheet = page.getByRole("dialog", { name: "Select" });
+    await sheet.getByText("Edit").waitFor();
+    const entries = await sheet.getByText("Delete").count();
+    await page.keyboard.press("Escape");
+    return entries > 0;
+  }
+
+  await button(album, "Try again").waitFor();
+  expect(await canDelete()).toBe(false);
+  await button(album, "Try again").click();
+  await album.getByText("Archive").waitFor();
+  await expect.poll(canDelete).toBe(true);
 });

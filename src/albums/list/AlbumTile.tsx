@@ -23,6 +23,7 @@ export const TileButton = styled(DebouncedOpacityPress, {
   alignItems: "stretch",
   gap: Spacing.xxs,
   width: "100%",
+  paddingBottom: Spacing.xxs,
   borderRadius: Radius.md,
   textAlign: "center",
   states: { focusVisible: { outlineOffset: "-2px" } },

@@ -1,4 +1,4 @@
-import { useMemo, useState } from "react";
+import { useMemo, useRef, useState } from "react";
 import { getAvatarSource } from "@/database/records/getAvatarSource";
 import { getUserDisplayName, isOwnUser } from "@/database/records/personNames";
 import type { UserPatch } from "@/database/records/User";
@@ -9,6 +9,7 @@ import { MyIconButton } from "@/kit/buttons/MyIconButton";
 import { CloseIcon } from "@/kit/icons/CloseIcon";
 import { MyCheckbox } from "@/kit/inputs/MyCheckbox";
 import { MySearchInput } from "@/kit/inputs/MySearchInput";
+import { useKeptFocus } from "@/kit/layout/useKeptFocus";
 import { FillView, RowView } from "@/kit/layout/views";
 import { MyAvatar } from "@/kit/pictures/MyAvatar";
 import { TextMediumSm, TextXs, TextXsGrey } from "@/kit/text/variants";
@@ -32,8 +33,10 @@ const Chip = styled("li", { display: "flex", alignItems: "center", gap: Spacing.
 
 function ChosenConsultants({ chosen, onRemove }: { chosen: People; onRemove(user: UserPatch): void }) {
   const { t } = useTranslator();
+  const area = useRef<HTMLDivElement>(null);
+  useKeptFocus(area);
   return (
-    <Panel>
+    <Panel ref={area} tabIndex={-1}>
       <TextXsGrey>{format(t("title_create_chat_channel_selected_member_count"), chosen.length)}</TextXsGrey>
       <ul>
         {chosen.map((user) => (

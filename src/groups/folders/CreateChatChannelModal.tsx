@@ -69,7 +69,9 @@ function FolderForm({ folder, initialStaff, isReadOnly = false }: FolderFormProp
   const { failure, submit } = useSubmission(close);
 
   const save = handleSubmit((values) => {
-    const suggestions = greetings.length > 0 ? greetings.map(({ text }) => text) : "";
+    // A field that was left blank would reach the customers as a button without a word.
+    const texts = greetings.map(({ text }) => text).filter((text) => text.trim());
+    const suggestions = texts.length > 0 ? texts : "";
     const draft = { name: values.name, members: chosen.map(accountIdOf), suggestions } as const;
     return submit((onFailure) =>
       folder ? updateFolder({ ...draft, group_id: folder.id }, onFailure) : createFolder(draft, onFailure),

@@ -1,7 +1,9 @@
+import { useRef } from "react";
 import { generateUuid } from "@/foundation/generateUuid";
 import { MyTextButton } from "@/kit/buttons/MyTextButton";
 import { PlusIcon } from "@/kit/icons/PlusIcon";
 import { MyTextInput } from "@/kit/inputs/MyTextInput";
+import { useKeptFocus } from "@/kit/layout/useKeptFocus";
 import { PlainScrollView, RowView } from "@/kit/layout/views";
 import { TextMediumSm } from "@/kit/text/variants";
 import { Spacing } from "@/kit/theme/tokens";
@@ -23,8 +25,10 @@ interface GreetingFieldsProperties {
 
 export function GreetingFields({ greetings, isReadOnly, onChange }: GreetingFieldsProperties) {
   const { t } = useTranslator();
+  const area = useRef<HTMLDivElement>(null);
+  useKeptFocus(area);
   return (
-    <div style={{ paddingBlock: Spacing.xs }}>
+    <div ref={area} tabIndex={-1} style={{ paddingBlock: Spacing.xs }}>
       <RowView style={{ alignItems: "center", minHeight: 28, paddingInline: Spacing.md }}>
         <TextMediumSm as="h3" style={{ flex: 1 }}>
           {t("title_create_folder_greeting")}

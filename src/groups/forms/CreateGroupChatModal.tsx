@@ -63,17 +63,27 @@ export function CreateGroupChatModal() {
   const workingTime = { ...readWorkingTime(undefined, useOwnCountry()), ...changedTime };
   const { friends, isLoading, refresh } = useFriends();
   const listed = useMemo(() => searchPeople(friends, search), [friends, search]);
-  const { failure, submit, refuse } = useSubmission(() => {
+  const { failure, submit, refuse, clearFailure } = useSubmission(() => {
     close();
     void fetchGroupList();
   });
 
   useEffect(() => picture && (() => releasePickedFiles([picture])), [picture]);
 
+  function rename(typed: string): void {
+    clearFailure();
+    setName(typed);
+  }
+
+  function choose(people: readonly UserPatch[]): void {
+    clearFailure();
+    setChosen(people);
+  }
+
   const isAllChosen = areAllChosen(chosen, listed);
-  const toggleListed = () => setChosen(isAllChosen && !search ? [] : toggleAll(chosen, listed));
+  const toggleListed = () => choose(isAllChosen && !search ? [] : toggleAll(chosen, listed));
   const toggle = (user: UserPatch) =>
-    setChosen(areAllChosen(chosen, [user]) ? without(chosen, [user]) : [user, ...chosen]);
+    choose(areAllChosen(chosen, [user]) ? without(chosen, [user]) : [user, ...chosen]);
 
   function create() {
     if (chosen.length === 0 || findNameProblem(name, GroupType.NORMAL)) return refuse(t("error_create_group_fill"));
@@ -104,7 +114,7 @@ export function CreateGroupChatModal() {
             autoFocus
             isNonMarginTop
             style={{ flex: 1, marginInline: `${Spacing.sm}px ${Spacing.xxs}px` }}
-            onTextChanged={setName}
+            onTextChanged={rename}
           />
         </RowView>
         <MySeparator />

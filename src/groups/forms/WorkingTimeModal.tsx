@@ -2,11 +2,9 @@ import { useState } from "react";
 import { useGroup } from "@/database/hooks/useGroup";
 import type { Group } from "@/database/records/Group";
 import { MyBottomBarButton } from "@/kit/buttons/MyBottomBarButton";
-import { MyIconButton } from "@/kit/buttons/MyIconButton";
 import { MyModalFrame } from "@/kit/dialogs/MyModalFrame";
 import { useSubmission } from "@/kit/forms/useSubmission";
-import { MyModalHeader } from "@/kit/headers/MyModalHeader";
-import { CloseIcon } from "@/kit/icons/CloseIcon";
+import { HeaderWithAction } from "@/kit/headers/HeaderWithAction";
 import { SaveIcon } from "@/kit/icons/SaveIcon";
 import { PlainScrollView } from "@/kit/layout/views";
 import { ModalName, type ShownModal } from "@/kit/modals/ModalName";
@@ -41,15 +39,15 @@ function WorkingTimeForm({ group }: { group: Group }) {
     return submit((onFailure) => updateGroup(request, onFailure));
   }
 
-  const buttons = (
-    <>
-      <MyIconButton icon={<SaveIcon size={22} />} label={t("btn_app_save")} onPress={save} />
-      <MyIconButton icon={<CloseIcon size={22} />} label={t("btn_app_close")} onPress={close} />
-    </>
-  );
   return (
     <MyModalFrame style={{ width: 480 }} onClose={close}>
-      <MyModalHeader title={t("title_working_time")} rightCustomComponent={buttons} />
+      <HeaderWithAction
+        title={t("title_working_time")}
+        icon={<SaveIcon size={22} />}
+        label={t("btn_app_save")}
+        onPress={save}
+        onClose={close}
+      />
       <PlainScrollView>
         <WorkingTimeFields
           values={values}

@@ -37,11 +37,16 @@ const canInvite = (group: Group): boolean =>
 
 const close = () => modalManager.close(ModalName.MEMBER_LIST_MODAL);
 
+function closeWithSheet(): void {
+  modalManager.close(ModalName.MY_ACTION_SHEET);
+  close();
+}
+
 export function MemberListModal({ groupId }: ShownModal<ModalName.MEMBER_LIST_MODAL>) {
   const { t } = useTranslator();
   const { color } = useTheme();
   // The member rows outlive their group. A one-to-one chat has no group before its first message.
-  const group = useGroup(groupId, undefined, isPersonalGroupId(groupId) ? undefined : close);
+  const group = useGroup(groupId, undefined, isPersonalGroupId(groupId) ? undefined : closeWithSheet);
   const roster = useRoster(groupId);
   const members = useMemo(() => roster.filter((member) => member.is_active), [roster]);
 

@@ -10,6 +10,7 @@ import { StorageScreen } from "@/groups/storage/StorageScreen";
 import { MyIconButton } from "@/kit/buttons/MyIconButton";
 import { HeaderBar } from "@/kit/headers/HeaderBar";
 import { CloseIcon } from "@/kit/icons/CloseIcon";
+import { useKeptFocus } from "@/kit/layout/useKeptFocus";
 import { TextBold } from "@/kit/text/variants";
 import { styled } from "@/kit/theme/styled";
 import { useTheme } from "@/kit/theme/ThemeProvider";
@@ -78,6 +79,7 @@ export function SidePanel({ group: groupId, isFocus }: { group: string; isFocus:
   const close = () => closeSidePanel(groupId);
   const group = useShownGroup(groupId, close);
   const cover = useRef<HTMLElement>(null);
+  useKeptFocus(cover);
   const isNote = state.optionType === DesktopOptionType.EXTEND_MESSAGE;
 
   // Each screen takes the keyboard: the button that led to it has gone with the screen before.

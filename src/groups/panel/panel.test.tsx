@@ -187,6 +187,11 @@ it("shows the draft of a chat in which nobody has written, and can block its par
   await answer("Accept");
   await screen.findByText("Blocked Members");
   expect(screen.queryByRole("button", { name: /^(Block|Poll)$/ })).toBeNull();
+
+  // The row that had the keyboard has gone.
+  await waitFor(() => expect(document.activeElement).toBe(screen.getByRole("complementary")));
+  await userEvent.keyboard("{Escape}");
+  expect(coveredId()).toBeUndefined();
 });
 
 it("counts what was sent and not recalled, and lists links under their messages' days, also as a dialog", async () => {

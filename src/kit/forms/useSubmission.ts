@@ -25,5 +25,5 @@ export function useSubmission(onSuccess?: () => void) {
     showErrorToast(message);
   }
 
-  return { failure, submit, refuse };
+  return { failure, submit, refuse, clearFailure: () => setFailure("") };
 }

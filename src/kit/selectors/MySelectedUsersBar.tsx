@@ -1,7 +1,9 @@
+import { useRef } from "react";
 import { MyIconButton } from "@/kit/buttons/MyIconButton";
 import { ArrowRightIcon } from "@/kit/icons/ArrowRightIcon";
 import { CloseIcon } from "@/kit/icons/CloseIcon";
 import { useArrowKeys } from "@/kit/layout/useArrowKeys";
+import { useKeptFocus } from "@/kit/layout/useKeptFocus";
 import { RowView } from "@/kit/layout/views";
 import { type AvatarOwner, avatarPort } from "@/kit/pictures/avatarPort";
 import { MyAvatar } from "@/kit/pictures/MyAvatar";
@@ -51,14 +53,20 @@ interface MySelectedUsersBarProperties<Person> {
   needShowBottomArrow?: boolean;
 }
 
-export function MySelectedUsersBar<Person extends PickedPerson>(bar: MySelectedUsersBarProperties<Person>) {
+function Bar<Person extends PickedPerson>(bar: MySelectedUsersBarProperties<Person>) {
   const { usersSelected = [], nameOf } = bar;
   const { t } = useTranslator();
   const { primary, primaryContrast } = useTheme().color;
   const walk = useArrowKeys({ orientation: "horizontal" });
-  if (usersSelected.length === 0 && !bar.needShowBottomArrow) return null;
+  const area = useRef<HTMLDivElement>(null);
+  useKeptFocus(area);
   return (
-    <RowView onKeyDown={walk} style={{ flex: "none", alignItems: "center", minHeight: 56, paddingInline: Spacing.xs }}>
+    <RowView
+      ref={area}
+      tabIndex={-1}
+      onKeyDown={walk}
+      style={{ flex: "none", alignItems: "center", minHeight: 56, paddingInline: Spacing.xs }}
+    >
       <Strip>
         {usersSelected.map((person, position) => {
           const key = `${person.id}-${position}`;
@@ -91,4 +99,8 @@ export function MySelectedUsersBar<Person extends PickedPerson>(bar: MySelectedU
       />
     </RowView>
   );
+}
+
+export function MySelectedUsersBar<Person extends PickedPerson>(bar: MySelectedUsersBarProperties<Person>) {
+  return bar.usersSelected?.length || bar.needShowBottomArrow ? <Bar {...bar} /> : null;
 }

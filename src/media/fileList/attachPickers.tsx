@@ -2,11 +2,13 @@
  * The attachments of a form. The form owns the lists, and hears only of what the user changes. A picker releases the
  * picked files that it drops; those that stay in the list are the form's to release.
  */
-import type { ReactNode } from "react";
+
+import { type ReactNode, useRef } from "react";
 import { format } from "@/foundation/format";
 import { showErrorToast } from "@/kit/feedback/toasts";
 import { PaperclipIcon } from "@/kit/icons/PaperclipIcon";
 import { PictureIcon } from "@/kit/icons/PictureIcon";
+import { useKeptFocus } from "@/kit/layout/useKeptFocus";
 import { PlainView, RowView } from "@/kit/layout/views";
 import { ModalName } from "@/kit/modals/ModalName";
 import { modalManager } from "@/kit/modals/modalManager";
@@ -55,8 +57,10 @@ function listEditor(present: Files, most: number, report: (files: ListedFile[]) 
 }
 
 function Attachments({ label, count, children }: { label: string; count: string; children: ReactNode }) {
+  const area = useRef<HTMLDivElement>(null);
+  useKeptFocus(area);
   return (
-    <PlainView style={{ marginInline: Spacing.md, marginTop: Spacing.smd }}>
+    <PlainView ref={area} tabIndex={-1} style={{ marginInline: Spacing.md, marginTop: Spacing.smd }}>
       <RowView style={{ justifyContent: "space-between" }}>
         <MyFieldLabel>{label}</MyFieldLabel>
         <TextXsGrey>{count}</TextXsGrey>

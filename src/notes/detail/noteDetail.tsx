@@ -1,4 +1,5 @@
 /** One note in full: in the side panel, and as a dialog. Neither needs a chat around it. */
+
 import { useGroup } from "@/database/hooks/useGroup";
 import { useMessage } from "@/database/hooks/useMessage";
 import { isMyMessage } from "@/database/records/isMyMessage";
@@ -11,18 +12,26 @@ import { MyHeader } from "@/kit/headers/MyHeader";
 import { MyModalHeader } from "@/kit/headers/MyModalHeader";
 import { MoreIcon } from "@/kit/icons/MoreIcon";
 import { PencilIcon } from "@/kit/icons/PencilIcon";
-import { FillView, ScreenContainer } from "@/kit/layout/views";
+import { CenterView, FillView, ScreenContainer } from "@/kit/layout/views";
 import { ModalName, type ShownModal } from "@/kit/modals/ModalName";
 import { modalManager } from "@/kit/modals/modalManager";
+import { TextSmGrey } from "@/kit/text/variants";
 import { useTranslator } from "@/locales/translator";
 import { NoteContent } from "./NoteContent";
 import { openNoteOptions } from "./openNoteOptions";
 
-/** Nothing for a note that is gone or recalled, or that lies in a locked folder. */
-function useShownNote(groupId: string, messageNumber: number | undefined): Message | undefined {
+/** No `note` for one that is gone or recalled, or that lies in a locked folder. */
+function useShownNote(groupId: string, messageNumber: number | undefined) {
   const group = useGroup(groupId);
-  const note = useMessage(groupId, messageNumber);
-  return group && !group.is_lock && note && !note.is_recalled ? note : undefined;
+  const stored = useMessage(groupId, messageNumber);
+  const readable = group && !group.is_lock ? stored : undefined;
+  return { note: readable?.is_recalled ? undefined : readable, isRecalled: readable?.is_recalled === true };
+}
+
+function NoteBody({ note, isRecalled }: ReturnType<typeof useShownNote>) {
+  const { t } = useTranslator();
+  if (note) return <NoteContent key={note.id} note={note} />;
+  return <CenterView role="status">{isRecalled && <TextSmGrey>{t("title_message_deleted")}</TextSmGrey>}</CenterView>;
 }
 
 function EditButton({ groupId, note }: { groupId: string; note: Message }) {
@@ -51,7 +60,7 @@ interface DetailScreenProperties {
 
 export function MessageExtendDetailScreen({ groupId, messageExtendId, onClose }: DetailScreenProperties) {
   const { t } = useTranslator();
-  const note = useShownNote(groupId, messageExtendId);
+  const { note, isRecalled } = useShownNote(groupId, messageExtendId);
   return (
     <ScreenContainer>
       <MyHeader
@@ -67,7 +76,7 @@ export function MessageExtendDetailScreen({ groupId, messageExtendId, onClose }:
           )
         }
       />
-      {note && <NoteContent key={note.id} note={note} />}
+      <NoteBody note={note} isRecalled={isRecalled} />
     </ScreenContainer>
   );
 }
@@ -79,11 +88,13 @@ export function MessageExtendDetailModal({
   messageExtendId,
 }: ShownModal<ModalName.EXTEND_MESSAGE_DETAIL_MODAL>) {
   const { t } = useTranslator();
-  const note = useShownNote(groupId, messageExtendId);
+  const { note, isRecalled } = useShownNote(groupId, messageExtendId);
   return (
     <MyModalFrame style={{ height: 700 }} onClose={closeModal}>
       <MyModalHeader title={t("title_create_note_message")} onRightPress={closeModal} />
-      <FillView>{note && <NoteContent key={note.id} note={note} />}</FillView>
+      <FillView>
+        <NoteBody note={note} isRecalled={isRecalled} />
+      </FillView>
       <ButtonBar style={{ alignItems: "center" }}>
         {note && <EditButton groupId={groupId} note={note} />}
         {note && <OptionsButton note={note} onDeleted={closeModal} />}

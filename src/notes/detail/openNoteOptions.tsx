@@ -8,6 +8,7 @@ import { ShareIcon } from "@/kit/icons/ShareIcon";
 import { TrashIcon } from "@/kit/icons/TrashIcon";
 import { ModalName } from "@/kit/modals/ModalName";
 import { modalManager } from "@/kit/modals/modalManager";
+import { lightTheme } from "@/kit/theme/themes";
 import { translator } from "@/locales/translator";
 import { removeMessage } from "@/messaging";
 
@@ -35,15 +36,17 @@ export function openNoteOptions(note: Message, onDeleted: () => void): void {
     },
     { name: t("title_message_action_share"), icon: <ShareIcon />, run: showFeatureDevelopingAlert },
   ];
+  const color = lightTheme.color.accents.primary;
   const deletion = {
     name: t("title_message_action_delete"),
-    icon: <TrashIcon />,
+    icon: <TrashIcon color={color} />,
+    nameStyle: { color },
     run: () => askToDelete(note, onDeleted),
   };
   const options = isMyMessage(note) ? [...forEverybody, deletion] : forEverybody;
   modalManager.open(ModalName.MY_ACTION_SHEET, {
     title: t("title_app_modal_optional"),
-    datas: options.map(({ name, icon }, id) => ({ id, name, icon })),
+    datas: options.map((option, id) => ({ ...option, id })),
     onPress: (entry) => entry && options[entry.id]?.run(),
   });
 }

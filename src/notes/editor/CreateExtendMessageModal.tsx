@@ -4,6 +4,7 @@ import { useGroup } from "@/database/hooks/useGroup";
 import { MyTwoButtonBar } from "@/kit/buttons/MyTwoButtonBar";
 import { MyModalFrame } from "@/kit/dialogs/MyModalFrame";
 import { useSubmission } from "@/kit/forms/useSubmission";
+import { HeaderWithAction } from "@/kit/headers/HeaderWithAction";
 import { MyModalHeader } from "@/kit/headers/MyModalHeader";
 import { SaveIcon } from "@/kit/icons/SaveIcon";
 import { MyTextInput } from "@/kit/inputs/MyTextInput";
@@ -16,7 +17,6 @@ import { Spacing } from "@/kit/theme/tokens";
 import { useTranslator } from "@/locales/translator";
 import { FileAttachPicker, MediaAttachPicker, releasePickedFiles } from "@/media";
 import type { NoteEditorProperties } from "@/notes/modalProperties";
-import { SavingHeader } from "@/notes/SavingHeader";
 import { getFirstValues, isEmptyNote, type NoteValues } from "./NoteValues";
 import { createNotes, editNote } from "./saveNote";
 
@@ -34,11 +34,15 @@ export function CreateExtendMessageModal(opening: NoteEditorProperties) {
   const folder = useGroup(opening.groupId);
   const [values, setValues] = useState(() => getFirstValues(opening));
   const [waitingGroupIds] = useState(() => new Set(getTargets(opening)));
-  const { failure, submit, refuse } = useSubmission(() => {
+  const { failure, submit, refuse, clearFailure } = useSubmission(() => {
     close();
     opening.callback?.();
   });
-  const change = (changed: Partial<NoteValues>) => setValues((earlier) => ({ ...earlier, ...changed }));
+
+  function change(changed: Partial<NoteValues>): void {
+    clearFailure();
+    setValues((earlier) => ({ ...earlier, ...changed }));
+  }
 
   const releaseFiles = useEffectEvent(() => releasePickedFiles([...values.medias, ...values.files]));
   useEffect(() => () => releaseFiles(), []);
@@ -62,7 +66,13 @@ export function CreateExtendMessageModal(opening: NoteEditorProperties) {
   }
   return (
     <MyModalFrame onClose={close}>
-      <SavingHeader title={heading} saveIcon={<SaveIcon size={22} />} onSave={save} onClose={close} />
+      <HeaderWithAction
+        title={heading}
+        icon={<SaveIcon size={22} />}
+        label={t("btn_app_save")}
+        onPress={save}
+        onClose={close}
+      />
       <PlainScrollView style={{ flex: "0 1 auto", paddingBottom: Spacing.md }}>
         <MyTextInput
           label={t("title_create_extend_message_title")}

@@ -7,6 +7,7 @@ import { MyBottomBarButton } from "@/kit/buttons/MyBottomBarButton";
 import { MyModalFrame } from "@/kit/dialogs/MyModalFrame";
 import { InlineFailure } from "@/kit/empty/ErrorView";
 import { useSubmission } from "@/kit/forms/useSubmission";
+import { HeaderWithAction } from "@/kit/headers/HeaderWithAction";
 import { CheckIcon } from "@/kit/icons/CheckIcon";
 import { MyTextInput } from "@/kit/inputs/MyTextInput";
 import { MySeparator } from "@/kit/layout/MySeparator";
@@ -18,7 +19,6 @@ import { MyFieldLabel } from "@/kit/text/MyInputLabel";
 import { Spacing } from "@/kit/theme/tokens";
 import { useTranslator } from "@/locales/translator";
 import { createGroup, fetchMemoAvatars, updateGroup, useChatStore } from "@/messaging";
-import { SavingHeader } from "@/notes/SavingHeader";
 import { MemoIconGrid } from "./MemoIconGrid";
 
 const close = () => modalManager.close(ModalName.CREATE_MEMO_MODAL);
@@ -58,10 +58,11 @@ function MemoEditor({ memo }: { memo: Group | undefined }) {
 
   return (
     <MyModalFrame style={{ width: 480, minHeight: "min(500px, 100%)" }} onClose={close}>
-      <SavingHeader
+      <HeaderWithAction
         title={t(memo ? "title_memo_edit" : "title_memo_create")}
-        saveIcon={<CheckIcon size={22} />}
-        onSave={save}
+        icon={<CheckIcon size={22} />}
+        label={t("btn_app_save")}
+        onPress={save}
         onClose={close}
       />
       <PlainScrollView style={{ flex: "1 1 auto" }}>

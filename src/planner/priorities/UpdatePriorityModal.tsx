@@ -3,6 +3,7 @@ import type { PriorityColors, PriorityLevel } from "@/database/records/PlannerIt
 import { format } from "@/foundation/format";
 import { MyBottomBarButton } from "@/kit/buttons/MyBottomBarButton";
 import { MyModalFrame } from "@/kit/dialogs/MyModalFrame";
+import { HeaderWithAction } from "@/kit/headers/HeaderWithAction";
 import { SaveIcon } from "@/kit/icons/SaveIcon";
 import { PlainScrollView, RowView } from "@/kit/layout/views";
 import { ModalName } from "@/kit/modals/ModalName";
@@ -12,7 +13,7 @@ import { styled } from "@/kit/theme/styled";
 import { INPUT_MIN_HEIGHT, Spacing } from "@/kit/theme/tokens";
 import { useTranslator } from "@/locales/translator";
 import { PriorityCircle } from "@/planner/editor/PriorityCircle";
-import { HeaderWithAction, PreviewBox } from "@/planner/settings/settingPieces";
+import { PreviewBox } from "@/planner/settings/settingPieces";
 import { ColorSquare, Palette } from "@/planner/statuses/ColorChoice";
 import { selectEventPriorities, setPriorityList, useCagendarStore } from "@/planner/useCagendarStore";
 import { CalendarService } from "@/services/api/CalendarService";

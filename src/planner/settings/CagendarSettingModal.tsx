@@ -3,6 +3,7 @@ import { MyBottomBarButton } from "@/kit/buttons/MyBottomBarButton";
 import { CountryFlag } from "@/kit/country/CountryFlag";
 import { MyModalFrame } from "@/kit/dialogs/MyModalFrame";
 import { showFeatureDevelopingAlert } from "@/kit/dialogs/showAlert";
+import { HeaderWithAction } from "@/kit/headers/HeaderWithAction";
 import { FlagIcon } from "@/kit/icons/FlagIcon";
 import { SaveIcon } from "@/kit/icons/SaveIcon";
 import { CheckRow } from "@/kit/inputs/CheckRow";
@@ -20,7 +21,6 @@ import { LANGUAGE_COUNTRY_CODES } from "@/locales/languageTable";
 import { useTranslator } from "@/locales/translator";
 import { openStatusListEditor } from "@/planner/statuses/statusOperations";
 import { useCagendarStore } from "@/planner/useCagendarStore";
-import { HeaderWithAction } from "./settingPieces";
 import { useCagendarSetting } from "./useCagendarSetting";
 
 const ROW = { minHeight: INPUT_MIN_HEIGHT };

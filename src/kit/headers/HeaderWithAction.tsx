@@ -1,25 +1,27 @@
 import type { ReactNode } from "react";
 import { MyIconButton } from "@/kit/buttons/MyIconButton";
-import { MyModalHeader } from "@/kit/headers/MyModalHeader";
 import { CloseIcon } from "@/kit/icons/CloseIcon";
 import { useTranslator } from "@/locales/translator";
+import { MyModalHeader } from "./MyModalHeader";
 
-interface SavingHeaderProperties {
+interface HeaderProperties {
   title: string;
-  saveIcon: ReactNode;
-  onSave(): void;
+  icon: ReactNode;
+  label: string;
+  /** Without it the action is not offered. */
+  onPress?(): void;
   onClose(): void;
 }
 
-/** The header of an editor's dialog, with a save button beside the one that closes. */
-export function SavingHeader({ title, saveIcon, onSave, onClose }: SavingHeaderProperties) {
+/** A modal's header with one more button before the close button. */
+export function HeaderWithAction({ title, onClose, ...action }: HeaderProperties) {
   const { t } = useTranslator();
   return (
     <MyModalHeader
       title={title}
       rightCustomComponent={
         <>
-          <MyIconButton icon={saveIcon} label={t("btn_app_save")} onPress={onSave} />
+          {action.onPress && <MyIconButton {...action} />}
           <MyIconButton icon={<CloseIcon size={22} />} label={t("btn_app_close")} onPress={onClose} />
         </>
       }
