@@ -68,8 +68,6 @@ export function MenuCartBar({ needShowDepositDescription, onPressCart, ...contex
           title={t(total === 0 ? "btn_client_menu_choose_zero_price" : "btn_client_menu_choose")}
           theme={theme}
           style={{ flex: 1 }}
-          // A sheet's button lies over this one: the second click of a double click on it must not order.
-          onClickCapture={(event) => event.detail > 1 && event.stopPropagation()}
           onPress={() => orderCart({ ...context, currency, lines, isPrePayment, checkPayment })}
         />
       </RowView>

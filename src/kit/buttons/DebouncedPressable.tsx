@@ -32,7 +32,8 @@ export function DebouncedPressable({
       onClick={(event) => {
         event.stopPropagation();
         onClick?.(event);
-        press();
+        // The second click of a double click may meet another button: of the next row, or under a closed sheet.
+        if (event.detail < 2) press();
       }}
     />
   );

@@ -10,7 +10,7 @@ const precedes = (one: Node, other: Node) =>
   Boolean(one.compareDocumentPosition(other) & Node.DOCUMENT_POSITION_FOLLOWING);
 
 /** By place in the page, not by time: a lower modal whose code loads slowly appears after the one above it. */
-const topDialog = () => [...openDialogs.keys()].sort((one, other) => (precedes(one, other) ? -1 : 1)).at(-1);
+export const topDialog = () => [...openDialogs.keys()].sort((one, other) => (precedes(one, other) ? -1 : 1)).at(-1);
 
 /** A menu that opens a dialog is gone when that dialog closes; then the focus goes to what opened the menu. */
 export function findOpeners(): readonly HTMLElement[] {

@@ -1,4 +1,5 @@
 import { type RefObject, useEffect } from "react";
+import { topDialog } from "@/kit/dialogs/holdFocus";
 
 /** The element, and around it those that take the keyboard without being stops of Tab. Innermost first. */
 function findRefuges(element: HTMLElement): HTMLElement[] {
@@ -22,7 +23,8 @@ export function useKeptFocus(area: RefObject<HTMLElement | null>): void {
 
     function rescue(): void {
       if (refuges[0]?.isConnected || document.activeElement !== document.body) return;
-      refuges.find(({ isConnected }) => isConnected)?.focus({ preventScroll: true });
+      const reachable = topDialog() ?? document;
+      refuges.find((refuge) => reachable.contains(refuge))?.focus({ preventScroll: true });
     }
 
     // No event tells of a removal. The whole page is watched, since a question or an overlay may have the keyboard at

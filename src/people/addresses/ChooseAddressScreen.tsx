@@ -1,4 +1,4 @@
-import { useCallback, useEffect, useState } from "react";
+import { useCallback, useEffect, useRef, useState } from "react";
 import { AppEvent } from "@/foundation/events/AppEvent";
 import { eventBus } from "@/foundation/events/eventBus";
 import { format } from "@/foundation/format";
@@ -9,6 +9,7 @@ import { InlineFailure } from "@/kit/empty/ErrorView";
 import { showErrorToast } from "@/kit/feedback/toasts";
 import { MyHeader } from "@/kit/headers/MyHeader";
 import { PlusIcon } from "@/kit/icons/PlusIcon";
+import { useKeptFocus } from "@/kit/layout/useKeptFocus";
 import { PlainScrollView, ScreenContainer } from "@/kit/layout/views";
 import { LoadingView } from "@/kit/lists/LoadingView";
 import { goBack, navigate } from "@/kit/navigation/navigation";
@@ -58,6 +59,8 @@ export function ChooseAddressScreen({ route }: ShownScreen<RouteName.CHOOSE_ADDR
   const addresses = useAppSelector(selectAddressList);
   const [isFetched, setFetched] = useState(false);
   const [failure, setFailure] = useState<string>();
+  const area = useRef<HTMLDivElement>(null);
+  useKeptFocus(area);
 
   const load = useCallback(async () => {
     setFailure(undefined);
@@ -81,7 +84,7 @@ export function ChooseAddressScreen({ route }: ShownScreen<RouteName.CHOOSE_ADDR
   return (
     <ScreenContainer>
       <MyHeader title={t("title_choose_address")} />
-      <AddressPage>
+      <AddressPage ref={area} tabIndex={-1}>
         <Band as="h3">{format(t("title_address_list_address_header"), addresses.length, MOST_ADDRESSES)}</Band>
         {failure !== undefined && <InlineFailure message={failure} onRetry={load} />}
         {addresses.length === 0 && !isFetched && failure === undefined ? (

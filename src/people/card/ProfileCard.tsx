@@ -1,3 +1,4 @@
+import { useRef } from "react";
 import { Gender, getGenderLabel } from "@/database/records/Gender";
 import type { Profile } from "@/database/records/Profile";
 import { ProfileType } from "@/database/records/ProfileType";
@@ -10,6 +11,7 @@ import { CountryFlag } from "@/kit/country/CountryFlag";
 import { FemaleIcon } from "@/kit/icons/FemaleIcon";
 import { MaleIcon } from "@/kit/icons/MaleIcon";
 import { MySeparator, SeparatorType } from "@/kit/layout/MySeparator";
+import { useKeptFocus } from "@/kit/layout/useKeptFocus";
 import { PlainScrollView, RowView } from "@/kit/layout/views";
 import { MyListRow } from "@/kit/rows/MyListRow";
 import { createText } from "@/kit/text/MyText";
@@ -76,6 +78,8 @@ function AnonymousCard({ user }: { user: User }) {
 export function ProfileCard({ profile, user }: { profile: Profile; user: User }) {
   const { t } = useTranslator();
   const { color } = useTheme();
+  const area = useRef<HTMLDivElement>(null);
+  useKeptFocus(area);
   if (user.is_default === false) return <AnonymousCard user={user} />;
 
   const isOwn = isOwnUser(user);
@@ -93,7 +97,7 @@ export function ProfileCard({ profile, user }: { profile: Profile; user: User })
   );
 
   return (
-    <>
+    <div ref={area} style={{ display: "contents" }}>
       <PlainScrollView style={{ paddingBottom: Spacing.xs }}>
         <Header>
           <MarkedAvatar source={getPhotoUrl(user.avatar)} size={80} mark={genderMark} />
@@ -111,6 +115,6 @@ export function ProfileCard({ profile, user }: { profile: Profile; user: User })
         {!isOwn && <CardMenu profile={profile} user={user} />}
       </PlainScrollView>
       <CardButton profile={profile} user={user} />
-    </>
+    </div>
   );
 }

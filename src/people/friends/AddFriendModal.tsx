@@ -1,4 +1,4 @@
-import { useState } from "react";
+import { useRef, useState } from "react";
 import { useProfile } from "@/database/hooks/useProfile";
 import { getAvatarSource } from "@/database/records/getAvatarSource";
 import type { ProfilePatch } from "@/database/records/Profile";
@@ -15,6 +15,7 @@ import { ErrorView } from "@/kit/empty/ErrorView";
 import { MyModalHeader } from "@/kit/headers/MyModalHeader";
 import { LocationIcon } from "@/kit/icons/LocationIcon";
 import { MySeparator, SeparatorType } from "@/kit/layout/MySeparator";
+import { useKeptFocus } from "@/kit/layout/useKeptFocus";
 import { CenterView, FillView } from "@/kit/layout/views";
 import { LoadingView } from "@/kit/lists/LoadingView";
 import { ModalName } from "@/kit/modals/ModalName";
@@ -95,6 +96,8 @@ export function AddFriendModal() {
   const { t } = useTranslator();
   const [text, setText] = useState("");
   const [dialCode, setDialCode] = useState<string>();
+  const result = useRef<HTMLDivElement>(null);
+  useKeptFocus(result);
   const digits = toInternationalPhone(dialCode, text).replace(/\D/g, "");
   const isSearchable = isValidPhone(dialCode, text) && digits.length >= FEWEST_DIGITS;
 
@@ -112,7 +115,7 @@ export function AddFriendModal() {
         onTextChanged={setText}
         onPhoneCodeChanged={setDialCode}
       />
-      <FillView aria-live="polite" style={{ paddingTop: Spacing.xs, overflowY: "auto" }}>
+      <FillView ref={result} aria-live="polite" style={{ paddingTop: Spacing.xs, overflowY: "auto" }}>
         {isSearchable ? <SearchResult phone={digits} /> : text && <NotFound />}
       </FillView>
       <MySeparator type={SeparatorType.md} />

@@ -1,4 +1,4 @@
-import { useMemo, useState } from "react";
+import { useMemo, useRef, useState } from "react";
 import type { Profile } from "@/database/records/Profile";
 import { ProfileType } from "@/database/records/ProfileType";
 import { format } from "@/foundation/format";
@@ -10,6 +10,7 @@ import { FilterIcon } from "@/kit/icons/FilterIcon";
 import { SortIcon } from "@/kit/icons/SortIcon";
 import { ProfileSortType } from "@/kit/inputs/ProfileSortType";
 import { MySeparator, SeparatorType } from "@/kit/layout/MySeparator";
+import { useKeptFocus } from "@/kit/layout/useKeptFocus";
 import { FillView } from "@/kit/layout/views";
 import { LateLoadingView } from "@/kit/lists/LateLoadingView";
 import { MyPagedList } from "@/kit/lists/MyPagedList";
@@ -73,6 +74,8 @@ export function FriendTypeList({ friendType, textSearch }: { friendType: Profile
   const { profiles, isLoading } = useProfileList({ type: friendType, textSearch });
   const [order, setOrder] = useState(() => getStoredOrder() ?? ProfileSortType.DATE);
   const [filter, setFilter] = useState<readonly Relationship[]>([]);
+  const area = useRef<HTMLDivElement>(null);
+  useKeptFocus(area);
   const isFriends = friendType === ProfileType.FRIEND;
   const isFiltered = filter.length > 0;
   const isByName = order === ProfileSortType.NAME;
@@ -90,7 +93,7 @@ export function FriendTypeList({ friendType, textSearch }: { friendType: Profile
 
   const [name, count] = TITLES[friendType] ?? [];
   return (
-    <FillView style={{ position: "relative" }} aria-busy={isLoading}>
+    <FillView ref={area} tabIndex={-1} style={{ position: "relative" }} aria-busy={isLoading}>
       <TitleLine>
         <TextBold as="h2" numberOfLines={1} style={{ flex: 1, minWidth: 0 }}>
           {name && t(name)} {count && !isLoading && format(t(count), profiles.length)}

@@ -150,6 +150,40 @@ test("a card without a profile offers only a retry, and then follows the relatio
   expect(screen.queryByRole("button", { name: /^Block/ })).toBeNull();
 });
 
+test("the keyboard stays in the card and in the list when the button that had it goes", async () => {
+  await store([friend(linh.id, {}, { name: linh.name })]);
+  renderWithModals(<MemberTabScreen />, MODALS);
+  await press(new RegExp(linh.name));
+  const card = await screen.findByRole("dialog");
+
+  act(() => within(card).getByRole("button", { name: "Block" }).focus());
+  await within(card).findByText("Female");
+  await act(() => getSocialRepository().updateFriendRelationships(linh.id, ProfileType.BLOCK));
+  await waitFor(() => expect(document.activeElement).toBe(card));
+
+  await userEvent.keyboard("{Escape}");
+  const list = screen.getByRole("heading", { name: /^Friends/ }).closest("[aria-busy]");
+  await waitFor(() => expect(document.activeElement).toBe(list));
+});
+
+test("a double click accepts one request, though the next has moved under the pointer", async () => {
+  client.steer.as(daniel.id).post("/social/v1/friend/delete", { uid: mina.id });
+  for (const { id, name } of [daniel, minh]) {
+    client.steer.as(id).requestFriendship(mina.id);
+    await store([{ ...friend(id, {}, { name }), type: ProfileType.INVITATIONS }]);
+  }
+  const acceptOf = async (name: string) =>
+    within((await screen.findByText(name)).closest("li") as HTMLElement).getByRole("button", { name: "Accept" });
+  renderWithModals(<MemberTabScreen />, MODALS);
+  await press("Received invites");
+
+  const [first, next] = [await acceptOf(daniel.name), await acceptOf(minh.name)];
+  fireEvent.click(first, { detail: 1 });
+  fireEvent.click(next, { detail: 2 });
+  await waitFor(() => expect(screen.queryByText(daniel.name)).toBeNull());
+  expect(client.steer.requests("friend/accept").map(({ body }) => body.uid)).toEqual([daniel.id]);
+});
+
 test("a list of members is searched, hands over the pressed record and has no buttons, also for oneself", async () => {
   const members = [mina, linh].map(({ id, name }) => ({
     id: `group_${id}`,
