@@ -1,3 +1,4 @@
+import "./leftMenu.css";
 import { useArrowKeys } from "@/kit/layout/useArrowKeys";
 import { styled } from "@/kit/theme/styled";
 import { useTranslator } from "@/locales/translator";
@@ -15,7 +16,6 @@ const Column = styled("nav", ({ theme }) => ({
   flexDirection: "column",
   width: 65,
   overflow: "hidden auto",
-  scrollbarWidth: "none",
   backgroundColor: MENU_COLOR,
   color: theme.color.text[0],
 }));
@@ -37,7 +37,7 @@ export function LeftMenu({ shownTab, onPress }: LeftMenuProperties) {
   }
 
   return (
-    <Column aria-label={t("label_main_menu")} onKeyDown={walk}>
+    <Column className="menu-scroller" aria-label={t("label_main_menu")} onKeyDown={walk}>
       <OwnAvatar />
       {UPPER_TABS.map(renderEntry)}
       <Gap />

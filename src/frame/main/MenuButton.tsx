@@ -51,7 +51,11 @@ export function MenuButton({ label, Icon, badge, isSelected, isSubEntry = false,
   return (
     <Button $isSelected={isSelected} aria-current={isSelected ? "page" : undefined} onClick={() => onPress()}>
       <Icon size={isSubEntry ? 22 : 26} />
-      <Label $isSmall={isSubEntry} style={LONG_WORD.test(label) ? SHRUNK : undefined}>
+      <Label
+        $isSmall={isSubEntry}
+        title={isSubEntry ? label : undefined}
+        style={LONG_WORD.test(label) ? SHRUNK : undefined}
+      >
         {label}
       </Label>
       {badge &&

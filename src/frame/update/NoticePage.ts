@@ -9,7 +9,7 @@ export const NoticePage = styled.div({
   flexDirection: "column",
   alignItems: "center",
   gap: Spacing.md,
-  padding: `90px ${Spacing.md}px ${Spacing.xxl}px`,
+  padding: `90px ${Spacing.md}px ${Spacing.md}px`,
   overflowY: "auto",
   textAlign: "center",
 });

@@ -17,7 +17,7 @@ import { SocialService } from "@/services/api/SocialService";
 import { LanguageRadios } from "./LanguageRadios";
 import { chooseTargetLanguage, showInLanguage } from "./languageChoice";
 
-const Column = styled.div({ maxWidth: 600, marginInline: "auto" });
+const Column = styled.div({ width: "100%", maxWidth: 600, marginInline: "auto" });
 const Introduction = styled.div({ display: "grid", gap: Spacing.xxs, padding: Spacing.md });
 
 const DISPLAY_ROWS = UI_LANGUAGE_LIST.map((row) => ({ ...row, code: getLanguageCountryCode(row.language) }));
@@ -67,7 +67,9 @@ export function WebLanguageSettingScreen() {
           <LanguageRadios label={displayTitle} rows={DISPLAY_ROWS} chosen={display} onChoose={setDisplay} />
         </Column>
       </PlainScrollView>
-      <MyBottomBarButton title={t("btn_web_language_setting_language_submit")} onPress={apply} />
+      <Column>
+        <MyBottomBarButton title={t("btn_web_language_setting_language_submit")} onPress={apply} />
+      </Column>
     </ScreenContainer>
   );
 }

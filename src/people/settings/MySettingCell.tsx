@@ -10,7 +10,7 @@ import { ShieldIcon } from "@/kit/icons/ShieldIcon";
 import { SignOutIcon } from "@/kit/icons/SignOutIcon";
 import { styled } from "@/kit/theme/styled";
 import { useTheme } from "@/kit/theme/ThemeProvider";
-import { HOVER_TINT, Radius, Spacing } from "@/kit/theme/tokens";
+import { HOVER_TINT, PRIMARY_ON_TINT, Radius, Spacing } from "@/kit/theme/tokens";
 import { SettingSection } from "./SettingSection";
 
 const SECTION_ICONS = new Map<unknown, ComponentType<IconProperties>>([
@@ -27,7 +27,7 @@ const Cell = styled.button<{ $isSelected: boolean }>(({ theme, $isSelected }) =>
   alignItems: "center",
   gap: Spacing.xsm,
   minHeight: 44,
-  padding: `${Spacing.xxs}px ${Spacing.sm}px`,
+  padding: `${Spacing.xls}px ${Spacing.sm}px`,
   borderRadius: Radius.md,
   backgroundColor: $isSelected ? theme.color.secondaryLight : undefined,
   fontWeight: $isSelected ? 500 : undefined,
@@ -65,7 +65,7 @@ export function MySettingCell<Type>({
 }: MySettingCellProperties<Type>) {
   const { color } = useTheme();
   const SectionIcon = SECTION_ICONS.get(type);
-  const selectedColor = isSelected ? color.primary : undefined;
+  const selectedColor = isSelected ? PRIMARY_ON_TINT : undefined;
   return (
     <Cell
       $isSelected={isSelected}

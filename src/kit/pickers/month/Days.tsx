@@ -2,7 +2,7 @@ import { type KeyboardEvent, useRef } from "react";
 import { flushSync } from "react-dom";
 import { type DateValue, dateValue } from "@/formats/dates/dateValue";
 import { useDatePickerContext } from "@/kit/pickers/DatePickerContext";
-import { isGridAndWheelMode, isSlotMode } from "@/kit/pickers/DatePickerMode";
+import { DatePickerMode, isGridAndWheelMode, isSlotMode } from "@/kit/pickers/DatePickerMode";
 import { getToday } from "@/kit/pickers/dayText";
 import { styled } from "@/kit/theme/styled";
 import { Spacing } from "@/kit/theme/tokens";
@@ -26,12 +26,18 @@ const MIRRORED_KEYS: Record<string, string> = { ArrowLeft: "ArrowRight", ArrowRi
 const WEEKS = [0, 1, 2, 3, 4, 5];
 
 /** In a low window the days move closer, or the wheels or slots under them would be out of sight. */
-const Grid = styled.div<{ $sharesHeight: boolean }>(({ $sharesHeight }) => ({
-  maxWidth: $sharesHeight ? "max(224px, 100vh - 390px)" : undefined,
+function getGridWidth(mode: DatePickerMode): string | undefined {
+  if (!isGridAndWheelMode(mode) && !isSlotMode(mode)) return undefined;
+  // Take-away also has its opening hours there.
+  const heightOfRest = mode === DatePickerMode.calendarTakeaway ? 503 : 390;
+  return `max(224px, 100vh - ${heightOfRest}px)`;
+}
+
+const Grid = styled.div({
   marginInline: "auto",
   overflowX: "clip",
   overflowClipMargin: 2,
-}));
+});
 const Week = styled.div({ display: "grid", gridTemplateColumns: "repeat(7, minmax(0, 1fr))" });
 const WeekdayName = styled.div({ paddingBlock: Spacing.xls, textAlign: "center" });
 
@@ -73,7 +79,7 @@ export function Days({ slide }: { slide?: Slide }) {
 
   return (
     <Grid
-      $sharesHeight={isGridAndWheelMode(state.mode) || isSlotMode(state.mode)}
+      style={{ maxWidth: getGridWidth(state.mode) }}
       role="grid"
       dir={utils.isReversed ? "rtl" : undefined}
       aria-label={utils.getMonthYearText(state.activeDate)}
