@@ -208,6 +208,8 @@ test("in a narrow window the list gives way first, and the chat that has the key
     await expect.poll(() => isWhole(chatWindow(app.page, index + 1))).toBe(true);
   }
   expect(await listWidth()).toBeLessThanOrEqual(175);
+  await setWidth(683);
+  await expect.poll(() => isWhole(chatWindow(app.page, 3))).toBe(true);
   await chatList(app.page).press("Tab");
   await expect.poll(() => isWhole(chatWindow(app.page, 1))).toBe(true);
 

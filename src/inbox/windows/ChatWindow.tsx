@@ -59,9 +59,14 @@ export function ChatWindow({ groupId, label }: ChatWindowProperties) {
     if (isChatFocused && !isSearching && document.activeElement === document.body) box.current?.focus();
   }, [isChatFocused, isSearching]);
 
-  // Not under a pressed button, or the click would end on something else.
   useEffect(() => {
-    if (isFocused && !box.current?.matches(":active")) box.current?.scrollIntoView({ block: "nearest" });
+    if (!isFocused) return;
+    // Not under a pressed button, or the click would end on something else.
+    const reveal = () => box.current?.matches(":active") || box.current?.scrollIntoView({ block: "nearest" });
+    reveal();
+    // A zoom counts as a resize.
+    addEventListener("resize", reveal);
+    return () => removeEventListener("resize", reveal);
   }, [isFocused]);
 
   function takeFocus() {
