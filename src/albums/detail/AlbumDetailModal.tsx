@@ -15,7 +15,7 @@ import { ModalName, type ShownModal } from "@/kit/modals/ModalName";
 import { modalManager } from "@/kit/modals/modalManager";
 import { styled } from "@/kit/theme/styled";
 import { useTheme } from "@/kit/theme/ThemeProvider";
-import { FontSize, Spacing } from "@/kit/theme/tokens";
+import { FontSize, PRIMARY_ON_TINT, Spacing } from "@/kit/theme/tokens";
 import { useTranslator } from "@/locales/translator";
 import { MediaInputPicker, type PickedFile } from "@/media";
 import { fetchAlbumDetail, useAlbum, useAlbumUploadIds, useGroupRole } from "@/messaging";
@@ -97,7 +97,8 @@ function useAlbumFetch({ groupId, albumId }: OfAlbum) {
     const preview = (pictures: readonly AlbumPicture[]) => flushSync(() => setArriving(pictures));
     void fetchAlbumDetail(groupId, albumId, preview).then((reason) => {
       setFailure(reason);
-      setArriving(NO_PICTURES);
+      // An answer that breaks off leaves the reader what has come of it, and their place.
+      if (!reason) setArriving(NO_PICTURES);
     });
   }, [groupId, albumId]);
   useEffect(refresh, [refresh]);
@@ -112,14 +113,16 @@ function AlbumDetailScreen({ groupId, albumId, uploadingId }: AlbumDetailPropert
   const previewedId = startedId ?? uploadingId;
   const { arriving, failure, refresh } = useAlbumFetch({ groupId, albumId });
   const stored = album?.images ?? NO_PICTURES;
-  const pictures = useTopFirst(arriving.length > stored.length ? arriving : stored);
+  const isPreview = arriving.length > stored.length;
+  const pictures = useTopFirst(isPreview ? arriving : stored);
+  const hasGrid = album !== undefined || isPreview;
 
   async function add(files: PickedFile[]): Promise<void> {
     const id = await addToAlbum(groupId, albumId, files);
     if (id) setStartedId(id);
   }
 
-  const Failure = album ? InlineFailure : ErrorView;
+  const Failure = hasGrid ? InlineFailure : ErrorView;
   const addLabel = t("title_chat_add_image_to_album");
   return (
     <>
@@ -142,7 +145,7 @@ function AlbumDetailScreen({ groupId, albumId, uploadingId }: AlbumDetailPropert
           gap: Spacing.xs,
           margin: Spacing.sm,
           padding: Spacing.xsm,
-          color: color.primary,
+          color: PRIMARY_ON_TINT,
           backgroundColor: color.secondaryLight,
           fontSize: FontSize.sm,
           fontWeight: 500,
@@ -150,10 +153,11 @@ function AlbumDetailScreen({ groupId, albumId, uploadingId }: AlbumDetailPropert
         onMediasSelected={add}
       />
       {failure && <Failure message={failure} onRetry={refresh} />}
-      {(album || pictures.length > 0) && (
+      {hasGrid && (
         <AlbumImageGrid
           groupId={groupId}
-          albumId={albumId}
+          // Only stored pictures can be deleted: the answer that is under way would bring the others back.
+          albumId={isPreview ? undefined : albumId}
           albumImages={pictures}
           isFromAlbum
           onRefresh={failure ? undefined : refresh}

@@ -51,3 +51,9 @@ export const Backdrop = { light: "rgba(0, 0, 0, 0.3)", dark: "rgba(0, 0, 0, 0.6)
 
 /** Laid over whatever is under the pointer, so that it suits every background. */
 export const HOVER_TINT = "rgba(20, 10, 50, 0.05)";
+
+/** The brand's violet as a text on one of its own tints, where the plain tone is too faint to read. */
+export const PRIMARY_ON_TINT = "#6C3BD6";
+
+/** Likewise for the theme's grey on a grey ground. */
+export const GREY_ON_TINT = "#666666";
