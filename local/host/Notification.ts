@@ -27,4 +27,9 @@ export class Notification extends EventEmitter<{ click: []; failed: [event: obje
     }
     console.log(`[notification] ${title}: ${body}`);
   }
+
+  /** A printed line cannot be taken back, so only a test hears of it. */
+  close(): void {
+    report({ kind: "closed-notification", id: shownToTest.indexOf(this) });
+  }
 }

@@ -3,6 +3,7 @@
 export type HostReport =
   | { kind: "browser"; processId: number | undefined; port: number; profile: string }
   | { kind: "notification"; id: number; title: string; body: string }
+  | { kind: "closed-notification"; id: number }
   | { kind: "dialog"; title: string }
   | { kind: "link"; address: string }
   | { kind: "path"; path: string }

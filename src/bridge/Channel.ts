@@ -27,4 +27,5 @@ export enum Channel {
   PASTE_FILES = "paste-files",
   GET_WINDOW_SIZE = "get_window_size",
   COPY_IMAGE_FROM_URL = "copy-image-from-url",
+  FORGET_USER = "forget-user",
 }

@@ -51,6 +51,8 @@ export interface DesktopBridge {
   pasteFiles(): Promise<PastedFile[]>;
   getSizeWindow(): Promise<WorkAreaSize>;
   copyImageFromUrl(address: string): Promise<CopiedImageResult>;
+  /** Takes back the notifications that were shown, and deletes the picture that was copied. */
+  forgetUser(): void;
 }
 
 declare global {

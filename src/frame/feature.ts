@@ -34,4 +34,5 @@ export const frame: Feature = {
     ),
     [ModalName.UPDATE_APP_VERSION_MODAL]: onDemand(() => import("./update/UpdateVersionModal"), "UpdateVersionModal"),
   },
+  clear: () => window.desktopBridge.forgetUser(),
 };

@@ -44,6 +44,7 @@ const desktopBridge: DesktopBridge = {
   pasteFiles: () => ipcRenderer.invoke(Channel.PASTE_FILES),
   getSizeWindow: () => ipcRenderer.invoke(Channel.GET_WINDOW_SIZE),
   copyImageFromUrl: (address) => ipcRenderer.invoke(Channel.COPY_IMAGE_FROM_URL, address),
+  forgetUser: () => ipcRenderer.send(Channel.FORGET_USER),
 };
 
 contextBridge.exposeInMainWorld("desktopBridge", desktopBridge);

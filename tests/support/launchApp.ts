@@ -31,6 +31,7 @@ export interface RunningApp {
   /** Waits for the window whose address has this query; "" is the main window. */
   findWindow(query: string): Promise<Page>;
   windows(): Page[];
+  /** Those that the app has not taken back. */
   notifications(): ShownNotification[];
   /** The titles of the system dialogs that were shown. */
   dialogs(): string[];
@@ -88,7 +89,11 @@ export async function launchApp({ service, profile: keptProfile, timeouts }: Lau
       downloads,
       findWindow: (query) => findWindow(context, query),
       windows: () => context.pages(),
-      notifications: () => host.reported("notification").map(({ id, title, body }) => ({ id, title, body })),
+      notifications: () =>
+        host
+          .reported("notification")
+          .filter(({ id }) => !host.reported("closed-notification").some((closed) => closed.id === id))
+          .map(({ id, title, body }) => ({ id, title, body })),
       dialogs: () => host.reported("dialog").map(({ title }) => title),
       output: () => host.output,
       openedLinks: () => host.reported("link").map(({ address }) => address),

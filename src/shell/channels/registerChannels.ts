@@ -1,7 +1,7 @@
 import { app, dialog, screen } from "electron";
 import { Channel } from "@/bridge/Channel";
 import type { StartRecord } from "@/bridge/records";
-import { copyImageFromUrl } from "@/shell/clipboard/copyImageFromUrl";
+import { copyImageFromUrl, forgetCopiedPicture } from "@/shell/clipboard/copyImageFromUrl";
 import { pasteFiles } from "@/shell/clipboard/pasteFiles";
 import { createProfileFolder } from "@/shell/files/createProfileFolder";
 import { downloadFile } from "@/shell/files/downloadFile";
@@ -12,7 +12,7 @@ import { hasOwnPublisher } from "@/shell/installer/hasOwnPublisher";
 import { Updater } from "@/shell/installer/Updater";
 import { loadSessionKey } from "@/shell/loadSessionKey";
 import { bounceFor } from "@/shell/notifications/bounceFor";
-import { showNotification } from "@/shell/notifications/showNotification";
+import { closeNotifications, showNotification } from "@/shell/notifications/showNotification";
 import { openLink } from "@/shell/openLink";
 import { noteLocalService } from "@/shell/profile";
 import { createStickyPlannerWindow } from "@/shell/windows/createStickyPlannerWindow";
@@ -39,6 +39,10 @@ function registerApplicationChannels(): void {
   receive(Channel.SHOW_NOTIFICATION, forms.desktopNotification, ({ title, body, type, data }) => {
     bounceFor();
     showNotification(title, body, () => presentInMainWindow(Channel.NOTIFICATION_CLICKED, type, data));
+  });
+  receive(Channel.FORGET_USER, forms.nothing, () => {
+    closeNotifications();
+    forgetCopiedPicture();
   });
 
   const updater = new Updater({

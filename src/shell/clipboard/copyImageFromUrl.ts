@@ -12,15 +12,22 @@ import { writeClipboardFile } from "./clipboardFiles";
 /** Copies take turns, or one would empty the folder under the file that the other puts on the clipboard. */
 let lastTurn: Promise<unknown> = Promise.resolve();
 
-/**
- * The clipboard only names the file, so it stays until the next copy, also past the end of this run. Its folder lies
- * in the profile: in the temporary folder, which users may share, somebody else could have made it first.
- */
-async function replaceCopiedFile(name: string, picture: Buffer, system: NodeJS.Platform): Promise<string> {
-  const folder = join(app.getPath("userData"), "copied-picture");
-  await rm(folder, { recursive: true, force: true }).catch((error) =>
+/** In the profile: in the temporary folder, which users may share, somebody else could have made it first. */
+const getFolder = () => join(app.getPath("userData"), "copied-picture");
+
+const removeFolder = () =>
+  rm(getFolder(), { recursive: true, force: true }).catch((error) =>
     console.error(`[shell] The picture that was copied before stays behind: ${error}`),
   );
+
+export function forgetCopiedPicture(): void {
+  lastTurn = lastTurn.then(removeFolder);
+}
+
+/** The clipboard only names the file, so it stays until the next copy or a sign-out, also past the end of this run. */
+async function replaceCopiedFile(name: string, picture: Buffer, system: NodeJS.Platform): Promise<string> {
+  const folder = getFolder();
+  await removeFolder();
   await mkdir(folder, { recursive: true });
   const path = join(folder, name);
   await writeFile(path, picture);

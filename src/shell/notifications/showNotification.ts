@@ -15,3 +15,8 @@ export function showNotification(title: string, body: string, onClick?: () => vo
   notification.on("click", () => onClick?.());
   notification.show();
 }
+
+/** The system's notification centre would show their texts to whoever comes next. */
+export function closeNotifications(): void {
+  for (const notification of held.splice(0)) notification.close();
+}
