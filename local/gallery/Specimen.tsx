@@ -1,5 +1,5 @@
 import type { CSSProperties, ReactNode } from "react";
-import { TextXsGrey } from "@/kit/text/variants";
+import { TextXs } from "@/kit/text/variants";
 import { styled } from "@/kit/theme/styled";
 import { Radius, Spacing } from "@/kit/theme/tokens";
 
@@ -24,7 +24,7 @@ interface SpecimenProperties {
 export function Specimen({ title, width = 330, style, children }: SpecimenProperties) {
   return (
     <section aria-label={title} style={{ width }}>
-      <TextXsGrey as="h2">{title}</TextXsGrey>
+      <TextXs as="h2">{title}</TextXs>
       <Card style={style}>{children}</Card>
     </section>
   );

@@ -76,7 +76,7 @@ test("quick presses all count while the fetch is held, and the picker reaches Fe
   await button("Next month").click({ clickCount: 24 });
   await held.arrived;
   expect(await selectedDay()).toMatch(
-    new RegExp(`^0?${new Date().getMonth() + 1}/\\d+/${new Date().getFullYear() + 2}$`),
+    new RegExp(`, 0?${new Date().getMonth() + 1}/\\d+/${new Date().getFullYear() + 2}$`),
   );
   held.release();
 
@@ -141,7 +141,7 @@ test("countries, columns and priority colours show as soon as they are saved", a
   await page.keyboard.type("Waiting");
   await photograph(page, "planner-statuses");
   await button("Save", dialog("Edit Progress")).click();
-  await button("Waiting", card).waitFor();
+  await button(/^Waiting/, card).waitFor();
 
   await button("Edit priority color").click();
   await button("Color of Rank B").click();

@@ -1,5 +1,6 @@
 /** The planner tab as a person finds their way in it, for an interface in English. */
 import type { Page } from "playwright-core";
+import type { RunningApp } from "./launchApp";
 import { mainMenu } from "./signIn";
 
 /** For `launchApp`: the month shows at once. */
@@ -17,3 +18,12 @@ export const itemCard = (page: Page, title: string) => dayPage(page).getByRole("
 /** The cells under a bar that reads so. */
 export const cellsWithBar = (page: Page, text: string) =>
   page.locator(`[role="gridcell"][aria-description*="${text}"]`);
+
+/** Drags an item's card out of the main window, and answers the page of its sticky note. */
+export async function floatItem({ page, findWindow }: RunningApp, title: string, id: string): Promise<Page> {
+  await itemCard(page, title).hover();
+  await page.mouse.down();
+  await page.mouse.move(-40, 300, { steps: 3 });
+  await page.mouse.up();
+  return findWindow(`?screenName=planner&id=${id}`);
+}

@@ -1,6 +1,6 @@
 import { CheckboxShape, MyCheckbox } from "@/kit/inputs/MyCheckbox";
 import { useArrowKeys } from "@/kit/layout/useArrowKeys";
-import { TextXsGrey } from "@/kit/text/variants";
+import { TextXs } from "@/kit/text/variants";
 import { Spacing } from "@/kit/theme/tokens";
 
 interface ChoiceListProperties<Choice> {
@@ -22,7 +22,7 @@ export function ChoiceList<Choice extends { name?: string }>({
       style={{ display: "grid", gap: Spacing.xsm, padding: Spacing.xs }}
       onKeyDown={useArrowKeys()}
     >
-      <TextXsGrey>{title}</TextXsGrey>
+      <TextXs>{title}</TextXs>
       {choices.map((choice) => (
         <MyCheckbox
           key={choice.name}

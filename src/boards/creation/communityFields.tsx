@@ -63,7 +63,7 @@ export function PictureField({
         <MyAvatar source={address} size={80} defaultAvatar={<ImageErrorView />} />
       </DebouncedPressable>
       <PictureInputPicker
-        label={t("label_group_choose_picture")}
+        label={`${t("title_create_open_chat_edit")}: ${t("label_group_choose_picture")}`}
         component={
           <>
             <PencilIcon size={12} />

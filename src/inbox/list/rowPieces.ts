@@ -1,5 +1,5 @@
 import { type Style, styled } from "@/kit/theme/styled";
-import { FontSize, Radius, Spacing } from "@/kit/theme/tokens";
+import { FontSize, PRIMARY_ON_TINT, Radius, Spacing } from "@/kit/theme/tokens";
 
 const LINE_HEIGHT = 22;
 const ONE_LINE: Style = { minWidth: 0, overflow: "hidden", whiteSpace: "nowrap", textOverflow: "ellipsis" };
@@ -50,7 +50,7 @@ export const Chip = styled.span(({ theme }) => ({
   paddingInline: Spacing.xxs,
   borderRadius: Radius.xs,
   backgroundColor: theme.color.secondaryLight,
-  color: theme.color.primary,
+  color: PRIMARY_ON_TINT,
   fontSize: FontSize.xxs,
   lineHeight: "18px",
 }));

@@ -49,7 +49,7 @@ test("a planner range can be selected once it has a day, and counts both its end
   expect(isDisabled("Select")).toBe(true);
 
   pressDay(10);
-  pressDay(12);
+  press("12 +1, 05/12/2024", "gridcell");
   expect(screen.getAllByRole("gridcell", { selected: true }).map((cell) => cell.textContent)).toEqual([
     "10",
     "11",

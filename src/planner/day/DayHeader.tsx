@@ -16,13 +16,13 @@ import { weekdayTextColor } from "@/planner/items/plannerDates";
 
 const LISTED_TITLES = 3;
 
-// The light tone: the red and the blue of a weekend cannot be read on the full one.
+// The lightest tone: the red and the blue of a weekend cannot be read on the fuller ones.
 const Block = styled(PlainView, ({ theme }) => ({
   flex: "none",
   alignItems: "center",
   height: 145,
   paddingTop: Spacing.xs,
-  backgroundColor: theme.color.primaryLight,
+  backgroundColor: theme.color.secondaryLight,
 }));
 
 interface DayHeaderProperties {

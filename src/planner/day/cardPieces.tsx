@@ -8,7 +8,7 @@ import { createText } from "@/kit/text/MyText";
 import { TextBold, TextMediumXs, TextSm } from "@/kit/text/variants";
 import { styled } from "@/kit/theme/styled";
 import { useTheme } from "@/kit/theme/ThemeProvider";
-import { FontSize, Radius, Spacing } from "@/kit/theme/tokens";
+import { FontSize, GREY_ON_TINT, Radius, Spacing } from "@/kit/theme/tokens";
 import { useTranslator } from "@/locales/translator";
 import { isDone } from "@/planner/items/itemRules";
 import { useEventPriority } from "@/planner/priorities/useEventPriority";
@@ -42,7 +42,7 @@ export function PriorityBlock({ task, distance, isDimmed }: PriorityBlockPropert
       >
         {task.priority}
       </TextBold>
-      <TextMediumXs numberOfLines={1} style={{ color: isDimmed ? color.text[60] : dDayColor }}>
+      <TextMediumXs numberOfLines={1} style={{ color: isDimmed ? GREY_ON_TINT : dDayColor }}>
         {overdueDays > 0 ? `D+${overdueDays}` : `D-${Math.abs(distance)}`}
       </TextMediumXs>
     </Block>

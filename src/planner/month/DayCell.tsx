@@ -63,8 +63,9 @@ interface BasicDayProperties {
   country: string | undefined;
 }
 
-function BasicDay({ date, state, entry, country }: BasicDayProperties) {
-  const { t } = useTranslator();
+const numberOf = (date: string) => Number(date.slice(-2));
+
+function BasicDay({ date, state, entry, country, lunarLabel }: BasicDayProperties & { lunarLabel: string }) {
   const theme = useTheme();
   const { color } = theme;
   const isRed = isSunday(date) || isPublicHolidayOfCountry(entry?.holidays, country);
@@ -75,8 +76,7 @@ function BasicDay({ date, state, entry, country }: BasicDayProperties) {
   const opacity = state === "disabled" ? 0.4 : 1;
   return (
     <span style={{ display: "flex", alignItems: "baseline", gap: Spacing.xxxs, minWidth: 0, opacity }}>
-      <DayNumber style={look}>{Number(date.slice(-2))}</DayNumber>
-      <LunarLabel>{getLunarLabel(date, country, t)}</LunarLabel>
+      <DayNumber style={look}>{numberOf(date)}</DayNumber> <LunarLabel>{lunarLabel}</LunarLabel>
     </span>
   );
 }
@@ -94,19 +94,23 @@ interface DayCellProperties extends BasicDayProperties {
 }
 
 export const DayCell = memo(function DayCell({ isSelected, summary, ...day }: DayCellProperties) {
-  const { date, state, entry } = day;
+  const { t } = useTranslator();
+  const { date, state, entry, country } = day;
+  const lunarLabel = getLunarLabel(date, country, t);
+  const shownText = `${numberOf(date)} ${lunarLabel}`.trim();
   return (
     <Cell
       $isSelected={isSelected}
       role="gridcell"
-      aria-label={formatLocalDate(date)}
+      // Voice control finds a day by what it shows.
+      aria-label={`${shownText}, ${formatLocalDate(date)}`}
       aria-description={summary || undefined}
       aria-selected={isSelected}
       aria-current={state === "today" ? "date" : undefined}
       tabIndex={isSelected ? 0 : -1}
       onClick={() => selectDay(date)}
     >
-      <BasicDay {...day} />
+      <BasicDay {...day} lunarLabel={lunarLabel} />
       {Boolean(entry?.birthdays?.length) && (
         <CakeIcon
           size={18}

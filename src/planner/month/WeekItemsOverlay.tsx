@@ -5,7 +5,7 @@ import { assertNever } from "@/foundation/assertNever";
 import { format } from "@/foundation/format";
 import { styled } from "@/kit/theme/styled";
 import { useTheme } from "@/kit/theme/ThemeProvider";
-import { FontSize, Radius, Spacing } from "@/kit/theme/tokens";
+import { FontSize, GREY_ON_TINT, Radius, Spacing } from "@/kit/theme/tokens";
 import { type Translate, useTranslator } from "@/locales/translator";
 import { isDone } from "@/planner/items/itemRules";
 import { useEventPriority } from "@/planner/priorities/useEventPriority";
@@ -78,7 +78,7 @@ export function WeekItemsOverlay({ bars, fadedDays, country }: WeekItemsOverlayP
       ? { color: color.interface[40], backgroundColor: HOLIDAY_BG }
       : isTask && getEventPriority(item.priority, t);
     return {
-      color: color.text[isDone(item) ? 60 : 80],
+      color: isDone(item) ? GREY_ON_TINT : color.text[80],
       backgroundColor: level ? level.backgroundColor : color.background.primary,
       borderLeft: level ? `2px solid ${level.color}` : undefined,
       boxShadow: isTask ? undefined : `inset 0 0 0 1px ${color.interface[60]}`,

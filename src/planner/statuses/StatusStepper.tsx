@@ -96,11 +96,13 @@ export function StatusStepper({
     >
       {steps.map((step, index) => {
         const colors = getStepColors(steps, index, current);
+        const title = isShortTitle ? getShortTitle(step) : (step.name ?? "");
         const start = { paddingLeft: Spacing.xsm, borderRadius: `${Radius.xs}px 0 0 ${Radius.xs}px` };
         return (
           <Step
             key={step.id}
-            aria-label={step.name}
+            // Voice control finds a step by the word that it shows. A single letter is only a sign.
+            aria-label={title !== step.name && title.length > 1 ? `${step.name}, ${title}` : step.name}
             title={step.name}
             aria-current={index === current ? "step" : undefined}
             // Not `disabled`: the step that finishes a to-do would lose the focus.
@@ -119,7 +121,7 @@ export function StatusStepper({
             }}
           >
             <TextMediumSm autolink={false} numberOfLines={1} style={{ color: colors.title, ...stepper.stepTitleStyle }}>
-              {isShortTitle ? getShortTitle(step) : step.name}
+              {title}
             </TextMediumSm>
             <Tip color={colors.body} />
           </Step>

@@ -2,7 +2,7 @@ import type { CSSProperties, Ref } from "react";
 import { formatLocalDate } from "@/formats/dates/formatDate";
 import { useDatePickerContext } from "@/kit/pickers/DatePickerContext";
 import type { MonthDay } from "@/kit/pickers/DatePickerUtils";
-import { DayItems } from "@/kit/pickers/planner/DayItems";
+import { DayItems, getRestText, useDayItems } from "@/kit/pickers/planner/DayItems";
 import { styled } from "@/kit/theme/styled";
 import { FontSize, HOVER_TINT } from "@/kit/theme/tokens";
 import { getRangeDisplayType, RangeDisplayType } from "./dayRange";
@@ -39,12 +39,28 @@ const Circle = styled.button<{ $isEnd: boolean; $isToday: boolean; $isDisabled: 
   ],
 );
 
-export function DayCell({ cell, today, ref }: { cell: MonthDay; today: string; ref?: Ref<HTMLButtonElement> }) {
+interface DayCellProperties {
+  cell: MonthDay;
+  today: string;
+  ref?: Ref<HTMLButtonElement>;
+}
+
+export function DayCell(day: DayCellProperties) {
+  const { isCagendarSelect } = useDatePickerContext().settings;
+  return isCagendarSelect ? <PlannerDay {...day} /> : <Day {...day} />;
+}
+
+function PlannerDay(day: DayCellProperties) {
+  return <Day {...day} items={useDayItems(day.cell.date)} />;
+}
+
+function Day({ cell, today, ref, items }: DayCellProperties & { items?: readonly string[] }) {
   const { settings, state, dispatch } = useDatePickerContext();
-  const { isCagendarSelect = false, subDay: SubDay } = settings;
+  const { subDay: SubDay } = settings;
   const isChosenDay = !state.isMultiple && cell.date === state.selectedDate;
   const type = isChosenDay ? RangeDisplayType.SINGLE : getRangeDisplayType(cell.date, state.selectedDateRange);
   const isMarked = type !== RangeDisplayType.NONE;
+  const shownText = `${cell.dayString} ${getRestText(items ?? [])}`.trim();
   const isToday = cell.date === today;
   const fontWeight = isMarked || isToday ? 500 : 400;
 
@@ -55,7 +71,7 @@ export function DayCell({ cell, today, ref }: { cell: MonthDay; today: string; r
           ref={ref}
           role="gridcell"
           // Voice control finds a day by the number that it shows, which the date writes as "04".
-          aria-label={`${cell.dayString}, ${formatLocalDate(cell.date)}`}
+          aria-label={`${shownText}, ${formatLocalDate(cell.date)}`}
           aria-selected={isMarked}
           aria-current={isToday ? "date" : undefined}
           // Not `disabled`: the preselected day may lie beyond a bound, and must still let the keyboard into the grid.
@@ -65,11 +81,11 @@ export function DayCell({ cell, today, ref }: { cell: MonthDay; today: string; r
           $isEnd={isMarked && type !== RangeDisplayType.MIDDLE}
           $isToday={isToday}
           $isDisabled={cell.disabled}
-          $hasItems={isCagendarSelect}
+          $hasItems={items !== undefined}
         >
           <span style={{ fontWeight, opacity: cell.disabled ? 0.2 : 1 }}>
             {cell.dayString}
-            {isCagendarSelect && <DayItems day={cell.date} />}
+            {items && <DayItems items={items} />}
           </span>
         </Circle>
       </Band>

@@ -12,10 +12,15 @@ function ItemDot({ itemId }: { itemId: string }) {
   return <span style={{ width: 5, height: 5, marginInline: 2, borderRadius: 4, backgroundColor }} />;
 }
 
-/** A dot for each of a day's first planner items, and the count of the rest. */
-export function DayItems({ day }: { day: string }) {
+export function useDayItems(day: string): string[] {
   const { tasks = [], events = [] } = plannerPort.current.useDayIndex(formatDate(day, DATE_FORMAT));
-  const items = [...tasks, ...events];
+  return [...tasks, ...events];
+}
+
+export const getRestText = (items: readonly string[]): string => (items.length > DOTS ? `+${items.length - DOTS}` : "");
+
+/** A dot for each of a day's first planner items, and the count of the rest. */
+export function DayItems({ items }: { items: readonly string[] }) {
   return (
     <>
       <span style={{ display: "flex", justifyContent: "center" }}>
@@ -23,7 +28,7 @@ export function DayItems({ day }: { day: string }) {
           <ItemDot key={itemId} itemId={itemId} />
         ))}
       </span>
-      {items.length > DOTS && <span style={{ display: "block", fontSize: FontSize.xs }}>+{items.length - DOTS}</span>}
+      {items.length > DOTS && <span style={{ display: "block", fontSize: FontSize.xs }}>{getRestText(items)}</span>}
     </>
   );
 }
