@@ -1,25 +1,9 @@
 import { startService } from "@local/service/startService";
 import { chatList, chatWindow, messageField, openChat, sendText } from "@tests/support/chat";
 import { launchApp } from "@tests/support/launchApp";
+import { readAllStored } from "@tests/support/readAllStored";
 import { signIn, signOut } from "@tests/support/signIn";
-import type { Page } from "playwright-core";
 import { expect, onTestFinished, test } from "vitest";
-
-/** Every row of every table, and local storage. */
-const readAllStored = (page: Page) =>
-  page.evaluate(async () => {
-    const answerOf = <Result>(request: IDBRequest<Result>) =>
-      new Promise<Result>((resolve) => request.addEventListener("success", () => resolve(request.result)));
-    const stored: unknown[] = [{ ...localStorage }, { ...sessionStorage }];
-    for (const { name = "" } of await indexedDB.databases()) {
-      const store = await answerOf(indexedDB.open(name));
-      for (const table of store.objectStoreNames) {
-        stored.push(await answerOf(store.transaction(table).objectStore(table).getAll()));
-      }
-      store.close();
-    }
-    return JSON.stringify(stored);
-  });
 
 test("a whole session logs nothing private, and leaves nothing for the next user", async () => {
   const service = await startService({ sampleChats: false });
