@@ -8,9 +8,9 @@ import { MySwitch } from "@/kit/inputs/MySwitch";
 import { ModalName, type ShownModal } from "@/kit/modals/ModalName";
 import { modalManager } from "@/kit/modals/modalManager";
 import { MyErrorText } from "@/kit/text/MyErrorText";
-import { TextXsGrey } from "@/kit/text/variants";
+import { TextXs } from "@/kit/text/variants";
 import { useTheme } from "@/kit/theme/ThemeProvider";
-import { Spacing } from "@/kit/theme/tokens";
+import { GREY_ON_TINT, Spacing } from "@/kit/theme/tokens";
 import { useTranslator } from "@/locales/translator";
 import { updateTranslateSetting } from "@/messaging";
 
@@ -45,9 +45,16 @@ export function GroupTranslateSettingModal({ groupId }: ShownModal<ModalName.GRO
   return (
     <MyModalFrame style={{ width: 480, paddingBottom: Spacing.xs }} onClose={close}>
       <MyModalHeader title={t("title_translate_setting")} needShortenTitle={false} onRightPress={close} />
-      <TextXsGrey style={{ padding: Spacing.md, backgroundColor: color.background.secondary, whiteSpace: "pre-line" }}>
+      <TextXs
+        style={{
+          padding: Spacing.md,
+          color: GREY_ON_TINT,
+          backgroundColor: color.background.secondary,
+          whiteSpace: "pre-line",
+        }}
+      >
         {t("title_translate_setting_description")}
-      </TextXsGrey>
+      </TextXs>
       <MySwitch
         label={t("title_translate_setting_apply_translate_message")}
         isOn={setting.apply_translate_message}
