@@ -210,6 +210,7 @@ test("in a narrow window the list gives way first, and the chat that has the key
   expect(await listWidth()).toBeLessThanOrEqual(175);
   await setWidth(683);
   await expect.poll(() => isWhole(chatWindow(app.page, 3))).toBe(true);
+  await setWidth(790);
   await chatList(app.page).press("Tab");
   await expect.poll(() => isWhole(chatWindow(app.page, 1))).toBe(true);
 
