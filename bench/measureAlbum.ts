@@ -1,7 +1,7 @@
 import { mina } from "@local/service/sample/samplePeople";
 import { chatWindow, openChat } from "@tests/support/chat";
+import { compareInTurns } from "./compareInTurns";
 import type { Measurement } from "./Measurement";
-import { median } from "./median";
 import { type SignedInApp, withSignedInApp } from "./withSignedInApp";
 
 const ROUNDS = 15;
@@ -45,13 +45,10 @@ export const measureAlbum: Measurement = () =>
     await openChat(app.page, "Group 1");
     // The first opening loads the code.
     await timeOpening(app, "First", 30);
-    const rounds: { large: number; small: number }[] = [];
-    for (let round = 0; round < ROUNDS; round++) {
-      const large = await timeOpening(app, `Large ${round}.`, 2_000);
-      rounds.push({ large, small: await timeOpening(app, `Small ${round}.`, 30) });
-    }
-    return {
-      "album.open.ms": median(rounds.map(({ large }) => large)),
-      "album.open.ratio": median(rounds.map(({ large, small }) => large / small)),
-    };
+    const { time, ratio } = await compareInTurns(
+      ROUNDS,
+      (round) => timeOpening(app, `Large ${round}.`, 2_000),
+      (round) => timeOpening(app, `Small ${round}.`, 30),
+    );
+    return { "album.open.ms": time, "album.open.ratio": ratio };
   });

@@ -6,25 +6,10 @@ import type { Page } from "playwright-core";
 import type { Measurement } from "./Measurement";
 import { withChats } from "./measureConversation";
 import { median } from "./median";
+import { timePress } from "./timePress";
 
 const ROUNDS = 15;
 const LIKES = 5;
-
-/** Runs in the page. Measures from the press until the first posts are laid out. */
-async function timeOpening(tab: HTMLElement): Promise<number> {
-  await new Promise((resolve) => requestIdleCallback(resolve, { timeout: 1000 }));
-  const start = performance.now();
-  await new Promise<void>((resolve) => {
-    const changes = new MutationObserver(() => {
-      if (!document.querySelector<HTMLElement>("article")?.offsetHeight) return;
-      changes.disconnect();
-      resolve();
-    });
-    changes.observe(document.body, { childList: true, subtree: true });
-    tab.click();
-  });
-  return performance.now() - start;
-}
 
 /** Runs in the page. Measures from the end of the answer until the heart has changed. */
 async function timeLike(heart: HTMLElement): Promise<number> {
@@ -46,7 +31,7 @@ async function timeBoard(page: Page, steer: Steering, name: string, postIds: str
   steer.as(daniel.id).post("/chat/v1/event/delete", { id });
   await openChat(page, name);
   const list = steer.hold("event/list");
-  const open = await boardTab(page).evaluate(timeOpening);
+  const open = await boardTab(page).evaluate(timePress, "article");
   const newest = await board(page).getByRole("article").first().getAttribute("aria-label");
   await list.arrived;
   list.release();

@@ -1,14 +1,15 @@
 import type { ChatPlan } from "@local/service/sample/addChat";
 import { startService } from "@local/service/startService";
+import type { Steering } from "@local/service/steering/createSteering";
 import { chatRow } from "@tests/support/chat";
 import { launchApp } from "@tests/support/launchApp";
 import { readBack } from "@tests/support/readBack";
 import { signIn } from "@tests/support/signIn";
 import type { Page } from "playwright-core";
 import type { Measurement } from "./Measurement";
+import { latePercentOf } from "./measureList";
 import { median } from "./median";
 
-export const LATE_MILLISECONDS = 34;
 const LONG_CHAT = 20_000;
 const SHORT_CHAT = 50;
 const OPENINGS = 21;
@@ -50,10 +51,8 @@ export async function measureHeap(page: Page): Promise<number> {
   return usedSize / 1e6;
 }
 
-type Steer = Awaited<ReturnType<typeof startService>>["steer"];
-
 export async function withChats<Result>(
-  addChats: (steer: Steer, memberIds: string[]) => void,
+  addChats: (steer: Steering, memberIds: string[]) => void,
   measure: (page: Page) => Promise<Result>,
 ): Promise<Result> {
   const service = await startService({ sampleChats: false });
@@ -72,7 +71,7 @@ export async function withChats<Result>(
   }
 }
 
-const addLongAndShort = (content: ChatPlan["content"]) => (steer: Steer, memberIds: string[]) => {
+const addLongAndShort = (content: ChatPlan["content"]) => (steer: Steering, memberIds: string[]) => {
   steer.addChat({ name: "Long", memberIds, content, messages: LONG_CHAT });
   steer.addChat({ name: "Short", memberIds, content, messages: SHORT_CHAT });
 };
@@ -110,11 +109,10 @@ export const measureConversation: Measurement = () =>
     await open(page, "Long", LONG_CHAT);
     await page.waitForTimeout(500);
     const { frameMilliseconds, largestJump } = await list.evaluate(readBack, { until: 1, pixelsPerFrame: 250 });
-    const late = frameMilliseconds.filter((duration) => duration > LATE_MILLISECONDS);
     return {
       "chat.open.ratio": long / short,
       "chat.open.ms": long,
-      "scroll.late.percent": (100 * late.length) / frameMilliseconds.length,
+      "scroll.late.percent": latePercentOf(frameMilliseconds),
       "scroll.jump.px": largestJump,
     };
   });

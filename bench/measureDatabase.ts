@@ -3,6 +3,7 @@ import { tmpdir } from "node:os";
 import { join } from "node:path";
 import { type DatabaseBrowser, openDatabaseBrowser } from "@tests/support/openDatabaseBrowser";
 import type { Page } from "playwright-core";
+import { compareInTurns } from "./compareInTurns";
 import {
   fillStore,
   type StoreSize,
@@ -47,20 +48,22 @@ async function inNewWindow<Result>(browser: DatabaseBrowser, work: (page: Page) 
   return work(page).finally(() => page.close());
 }
 
-/** The two take turns, so that whatever else the machine does hits both. */
 async function compare(large: Store, small: Store, time: (store: Store) => Promise<number>): Promise<number> {
-  const ratios: number[] = [];
-  for (let round = 0; round < ROUNDS; round++) ratios.push((await time(large)) / (await time(small)));
-  return median(ratios);
+  const { ratio } = await compareInTurns(
+    ROUNDS,
+    () => time(large),
+    () => time(small),
+  );
+  return ratio;
 }
 
 async function compareWrites(page: Page): Promise<number> {
-  const ratios: number[] = [];
-  for (let round = 0; round < WRITE_ROUNDS; round++) {
-    const groupId = `fetched ${round}`;
-    ratios.push((await page.evaluate(timeRepositoryWrite, groupId)) / (await page.evaluate(timePlainWrite, groupId)));
-  }
-  return median(ratios);
+  const { ratio } = await compareInTurns(
+    WRITE_ROUNDS,
+    (round) => page.evaluate(timeRepositoryWrite, `fetched ${round}`),
+    (round) => page.evaluate(timePlainWrite, `fetched ${round}`),
+  );
+  return ratio;
 }
 
 /** Each opening follows the last at once, which is the worst moment: the next portion has just begun. */

@@ -1,7 +1,7 @@
 import { daniel, mina } from "@local/service/sample/samplePeople";
 import { messageField, openChat } from "@tests/support/chat";
+import { compareInTurns } from "./compareInTurns";
 import type { Measurement } from "./Measurement";
-import { median } from "./median";
 import { type SignedInApp, withSignedInApp } from "./withSignedInApp";
 
 const ROUNDS = 31;
@@ -32,18 +32,16 @@ async function prepare({ page, steer }: SignedInApp, members: number): Promise<v
   await messageField(page).clear();
 }
 
-/** "@" until the mention list is drawn, among 5,000 members against 5. The two take turns. */
+/** "@" until the mention list is drawn, among 5,000 members against 5. */
 export const measureMentionList: Measurement = () =>
   withSignedInApp(0, (large) =>
     withSignedInApp(0, async (small) => {
       await Promise.all([prepare(large, 5_000), prepare(small, 5)]);
-      const times: number[] = [];
-      const ratios: number[] = [];
-      for (let round = 0; round < ROUNDS; round++) {
-        const time = await messageField(large.page).evaluate(timeOpening);
-        times.push(time);
-        ratios.push(time / (await messageField(small.page).evaluate(timeOpening)));
-      }
-      return { "mention.open.ms": median(times), "mention.open.ratio": median(ratios) };
+      const { time, ratio } = await compareInTurns(
+        ROUNDS,
+        () => messageField(large.page).evaluate(timeOpening),
+        () => messageField(small.page).evaluate(timeOpening),
+      );
+      return { "mention.open.ms": time, "mention.open.ratio": ratio };
     }),
   );

@@ -2,8 +2,8 @@ import { daniel, mina } from "@local/service/sample/samplePeople";
 import { openChat } from "@tests/support/chat";
 import { waitFor } from "@tests/support/waitFor";
 import type { Page } from "playwright-core";
+import { compareInTurns } from "./compareInTurns";
 import type { Measurement } from "./Measurement";
-import { median } from "./median";
 import { type SignedInApp, withSignedInApp } from "./withSignedInApp";
 
 const ROUNDS = 61;
@@ -52,17 +52,12 @@ async function timePush({ page, steer, groupIds: [groupId = ""] }: SignedInApp, 
   return (await measured.jsonValue()) ?? Number.NaN;
 }
 
-/** The two take turns, so that whatever else the machine does hits both. */
-async function comparePushes(large: SignedInApp, small: SignedInApp, beforeRound?: (round: number) => Promise<void>) {
-  const times: number[] = [];
-  const ratios: number[] = [];
-  for (let round = 0; round < ROUNDS; round++) {
+function comparePushes(large: SignedInApp, small: SignedInApp, beforeRound?: (round: number) => Promise<void>) {
+  async function timeLarge(round: number) {
     await beforeRound?.(round);
-    const time = await timePush(large, round);
-    times.push(time);
-    ratios.push(time / (await timePush(small, round)));
+    return timePush(large, round);
   }
-  return { time: median(times), ratio: median(ratios) };
+  return compareInTurns(ROUNDS, timeLarge, (round) => timePush(small, round));
 }
 
 /** A pushed message until it is drawn, with 2,000 groups stored against 20. */

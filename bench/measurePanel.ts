@@ -1,9 +1,10 @@
 import { daniel, mina } from "@local/service/sample/samplePeople";
 import { chatWindow, openChat } from "@tests/support/chat";
 import type { Page } from "playwright-core";
+import { compareInTurns } from "./compareInTurns";
 import type { Measurement } from "./Measurement";
-import { LATE_MILLISECONDS, withChats } from "./measureConversation";
-import { median } from "./median";
+import { withChats } from "./measureConversation";
+import { latePercentOf } from "./measureList";
 
 const ROUNDS = 31;
 const HELD = 60;
@@ -60,14 +61,12 @@ export const measurePanel: Measurement = () =>
       // The first opening loads the code.
       await timeOpening(page, "Short");
 
-      const times: number[] = [];
-      const ratios: number[] = [];
-      for (let round = 0; round < ROUNDS; round++) {
-        const time = await timeOpening(page, "Long");
-        times.push(time);
-        ratios.push(time / (await timeOpening(page, "Short")));
-      }
-      return { "panel.open.ms": median(times), "panel.open.ratio": median(ratios) };
+      const { time, ratio } = await compareInTurns(
+        ROUNDS,
+        () => timeOpening(page, "Long"),
+        () => timeOpening(page, "Short"),
+      );
+      return { "panel.open.ms": time, "panel.open.ratio": ratio };
     },
   );
 
@@ -96,8 +95,6 @@ export const measureStorage: Measurement = () =>
       await page.getByRole("button", { name: `Photo/Video (${STORED_PICTURES})` }).click({ timeout: 60_000 });
       const tab = page.getByRole("tabpanel");
       await tab.getByRole("heading").first().waitFor();
-      const durations = await tab.evaluate(scrollThrough);
-      const late = durations.filter((duration) => duration > LATE_MILLISECONDS);
-      return { "storage.late.percent": (100 * late.length) / durations.length };
+      return { "storage.late.percent": latePercentOf(await tab.evaluate(scrollThrough)) };
     },
   );

@@ -2,9 +2,9 @@ import { daysFromToday } from "@local/service/planner/planAs";
 import { mina } from "@local/service/sample/samplePeople";
 import { cellsWithBar, itemCard, openPlanner } from "@tests/support/plannerTab";
 import { waitFor } from "@tests/support/waitFor";
+import { compareInTurns } from "./compareInTurns";
 import type { Measurement } from "./Measurement";
 import { untilIdle } from "./measureMessagePaint";
-import { median } from "./median";
 import { type SignedInApp, withSignedInApp } from "./withSignedInApp";
 
 const ROUNDS = 41;
@@ -89,10 +89,13 @@ export const measurePlanner: Measurement = () =>
       const [many, few] = await Promise.all([prepare(one, 5_000), prepare(other, 200)]);
       const figures: Record<string, number> = {};
       for (const [name, time] of Object.entries({ month: timeMonth, push: timePush })) {
-        const pairs: [number, number][] = [];
-        for (let round = 0; round < ROUNDS; round++) pairs.push([await time(many, round), await time(few, round)]);
-        figures[`planner.${name}.ms`] = median(pairs.map(([large]) => large));
-        figures[`planner.${name}.ratio`] = median(pairs.map(([large, small]) => large / small));
+        const compared = await compareInTurns(
+          ROUNDS,
+          (round) => time(many, round),
+          (round) => time(few, round),
+        );
+        figures[`planner.${name}.ms`] = compared.time;
+        figures[`planner.${name}.ratio`] = compared.ratio;
       }
       return figures;
     }),

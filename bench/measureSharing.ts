@@ -1,32 +1,17 @@
 import { daniel } from "@local/service/sample/samplePeople";
 import { chatList, chatWindow, openChat } from "@tests/support/chat";
 import type { Page } from "playwright-core";
+import { compareInTurns } from "./compareInTurns";
 import type { Measurement } from "./Measurement";
-import { median } from "./median";
+import { timePress } from "./timePress";
 import { type SignedInApp, withSignedInApp } from "./withSignedInApp";
 
 const ROUNDS = 31;
 
 const tab = (page: Page, name: string) => page.getByRole("dialog").getByRole("tab", { name, exact: true });
 
-/** Runs in the page. Measures from the press until the tiles are laid out. */
-async function timePress(chatsTab: HTMLElement): Promise<number> {
-  await new Promise((resolve) => requestIdleCallback(resolve, { timeout: 1000 }));
-  const start = performance.now();
-  await new Promise<void>((resolve) => {
-    const changes = new MutationObserver(() => {
-      if (!document.querySelector<HTMLElement>('[role="checkbox"][title="Group 1"]')?.offsetHeight) return;
-      changes.disconnect();
-      resolve();
-    });
-    changes.observe(document.body, { childList: true, subtree: true });
-    chatsTab.click();
-  });
-  return performance.now() - start;
-}
-
 async function timeTab({ page }: SignedInApp): Promise<number> {
-  const time = await tab(page, "Chat").evaluate(timePress);
+  const time = await tab(page, "Chat").evaluate(timePress, '[role="checkbox"][title="Group 1"]');
   await tab(page, "Friends").click();
   return time;
 }
@@ -39,18 +24,16 @@ async function openSheet({ page, steer, groupIds: [groupId = ""] }: SignedInApp,
   await page.getByRole("menuitem", { name: "Forward" }).click();
 }
 
-/** The press on the share sheet's chats tab until its tiles are drawn, 2,000 groups against 20. The two take turns. */
+/** The press on the share sheet's chats tab until its tiles are drawn, 2,000 groups against 20. */
 export const measureSharing: Measurement = () =>
   withSignedInApp(2_000, (many) =>
     withSignedInApp(20, async (few) => {
       await Promise.all([openSheet(many, 2_000), openSheet(few, 20)]);
-      const times: number[] = [];
-      const ratios: number[] = [];
-      for (let round = 0; round < ROUNDS; round++) {
-        const time = await timeTab(many);
-        times.push(time);
-        ratios.push(time / (await timeTab(few)));
-      }
-      return { "share.open.ms": median(times), "share.open.ratio": median(ratios) };
+      const { time, ratio } = await compareInTurns(
+        ROUNDS,
+        () => timeTab(many),
+        () => timeTab(few),
+      );
+      return { "share.open.ms": time, "share.open.ratio": ratio };
     }),
   );

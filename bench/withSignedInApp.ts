@@ -1,5 +1,6 @@
 import { daniel, mina } from "@local/service/sample/samplePeople";
 import { startService } from "@local/service/startService";
+import type { Steering } from "@local/service/steering/createSteering";
 import { chatRow } from "@tests/support/chat";
 import { launchApp } from "@tests/support/launchApp";
 import { signIn } from "@tests/support/signIn";
@@ -7,7 +8,7 @@ import type { Page } from "playwright-core";
 
 export interface SignedInApp {
   page: Page;
-  steer: Awaited<ReturnType<typeof startService>>["steer"];
+  steer: Steering;
   /** Of "Group 1", "Group 2" and so on, which Mina has with Daniel. */
   groupIds: string[];
 }

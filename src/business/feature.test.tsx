@@ -1,6 +1,5 @@
 import { act, screen } from "@testing-library/react";
 import { renderWithModals } from "@tests/support/renderWithModals";
-import { Provider } from "react-redux";
 import { expect, test } from "vitest";
 import { CurrencyCode, getBusinessCurrency } from "@/formats/currencies";
 import { appStore } from "@/foundation/state/appStore";
@@ -13,11 +12,7 @@ const PrimaryColour = () => useBusinessTheme("b").color.primary;
 
 test("a business's colours and currency are plain before its slices load, and again after a sign-out", async () => {
   business.install?.();
-  renderWithModals(
-    <Provider store={appStore}>
-      <PrimaryColour />
-    </Provider>,
-  );
+  renderWithModals(<PrimaryColour />);
   expect(Object.keys(appStore.getState())).toEqual(["auth", "desktop"]);
   screen.getByText(lightTheme.color.primary);
   expect(getBusinessCurrency("b")).toBe(CurrencyCode.KRW);

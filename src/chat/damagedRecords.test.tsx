@@ -6,10 +6,8 @@ import { signInToEmptyDatabase } from "@tests/support/database";
 import { renderWithModals } from "@tests/support/renderWithModals";
 import { sampleGroup, sampleMember, sampleMessage } from "@tests/support/sampleRows";
 import type { ReactNode } from "react";
-import { Provider } from "react-redux";
 import { beforeEach, expect, test } from "vitest";
 import { getChatRepository } from "@/database/repositories/ChatRepository";
-import { appStore } from "@/foundation/state/appStore";
 import { translator } from "@/locales/translator";
 import { ChatProviders, useMembersContext } from "@/messaging";
 import { describeQuote } from "./bubbles/quote/describeQuote";
@@ -24,14 +22,12 @@ const WithMembers = ({ children }: { children: ReactNode }) => (useMembersContex
 async function draw(rows: ReactNode) {
   await repository.createOrUpdateGroups([sampleGroup("chat", 0, { members: [sampleMember("chat", "me")] })]);
   renderWithModals(
-    <Provider store={appStore}>
-      <ChatProviders groupId="chat">
-        <WithMembers>
-          {rows}
-          <p>All are drawn</p>
-        </WithMembers>
-      </ChatProviders>
-    </Provider>,
+    <ChatProviders groupId="chat">
+      <WithMembers>
+        {rows}
+        <p>All are drawn</p>
+      </WithMembers>
+    </ChatProviders>,
   );
   await screen.findByText("All are drawn");
   expect(document.querySelector('[src^="file:///etc"]')).toBeNull();

@@ -5,6 +5,7 @@ import { daniel, emma, jihoon, linh, mina } from "@local/service/sample/samplePe
 import { act, screen, waitFor, within } from "@testing-library/react";
 import { userEvent } from "@testing-library/user-event";
 import { setUpClientSession } from "@tests/support/clientSession";
+import { pretendLayout } from "@tests/support/pretendLayout";
 import { renderWithModals } from "@tests/support/renderWithModals";
 import { beforeEach, expect, it, vi } from "vitest";
 import { MyActionSheet } from "@/kit/dialogs/MyActionSheet";
@@ -18,10 +19,7 @@ import { groups } from "./feature";
 import { FolderEditorMode } from "./folders/FolderEditorMode";
 
 vi.mock("@/kit/buttons/usePressGuard", () => ({ usePressGuard: (onPress: unknown) => onPress }));
-// Nothing is laid out here, so a list would find none of its rows in view.
-vi.spyOn(HTMLElement.prototype, "offsetHeight", "get").mockImplementation(function (this: HTMLElement) {
-  return this.dataset.index ? 60 : 600;
-});
+pretendLayout();
 
 const client = setUpClientSession();
 let groupId: string;

@@ -37,7 +37,7 @@ export { countUnreadGroups, isNotificationOn } from "./groups/groupRules";
 export { makePinDataList, maskAsRead, muteGroup, pinGroup, updateLockGroup } from "./groups/listOperations";
 export { MediaTab } from "./groups/MediaTab";
 export { navigateToChat } from "./groups/navigateToChat";
-export { type CreateGroupRequest, createGroup, type UpdateGroupRequest, updateGroup } from "./groups/saveGroup";
+export { type CreateGroupRequest, createGroup, updateGroup } from "./groups/saveGroup";
 export { shareFolderLink } from "./groups/shareFolderLink";
 export { updateTranslateSetting } from "./groups/updateTranslateSetting";
 export {

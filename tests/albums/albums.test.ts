@@ -5,6 +5,7 @@ import { join } from "node:path";
 import { drawLandscape } from "@local/service/sample/drawLandscape";
 import { daniel, mina } from "@local/service/sample/samplePeople";
 import { type LocalService, startService } from "@local/service/startService";
+import { button } from "@tests/support/button";
 import { chatWindow, openChat } from "@tests/support/chat";
 import { launchApp, type RunningApp } from "@tests/support/launchApp";
 import { photograph } from "@tests/support/photograph";
@@ -41,7 +42,6 @@ afterAll(async () => {
   rmSync(folder, { recursive: true });
 });
 
-const button = (place: Page | Locator, name: string) => place.getByRole("button", { name, exact: true });
 const detail = (page: Page) => page.getByRole("dialog", { name: "Trip" });
 const bubbles = (page: Page) => chatWindow(page).getByRole("button", { name: /Trip.*added to album/ });
 const albumMessages = () => service.steer.messages(groupId).filter(({ type }) => type === "ALBUM");

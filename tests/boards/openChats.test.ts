@@ -3,13 +3,14 @@ import { drawLandscape } from "@local/service/sample/drawLandscape";
 import { daniel, mina } from "@local/service/sample/samplePeople";
 import { type LocalService, startService } from "@local/service/startService";
 import { board, boardTab, postItem } from "@tests/support/board";
+import { button } from "@tests/support/button";
 import { chatWindow, sendText } from "@tests/support/chat";
 import { isReadableInProfile } from "@tests/support/isReadableInProfile";
 import { launchApp, type RunningApp } from "@tests/support/launchApp";
 import { photograph } from "@tests/support/photograph";
 import { mainMenu, signIn } from "@tests/support/signIn";
 import { waitFor } from "@tests/support/waitFor";
-import type { Locator, Page } from "playwright-core";
+import type { Page } from "playwright-core";
 import { afterAll, beforeAll, expect, test } from "vitest";
 
 const NAME = "Moon watchers";
@@ -21,7 +22,6 @@ let atMina: RunningApp;
 let atDaniel: RunningApp;
 const logged: string[] = [];
 
-const button = (place: Page | Locator, name: string | RegExp) => place.getByRole("button", { name, exact: true });
 const dialog = (page: Page, name: string) => page.getByRole("dialog", { name });
 const tile = (page: Page) => button(page.getByRole("group", { name: "My communities" }), new RegExp(NAME));
 

@@ -3,12 +3,13 @@ import { sampleChatIds } from "@local/service/sample/addSampleChats";
 import { daniel, mina } from "@local/service/sample/samplePeople";
 import { type LocalService, startService } from "@local/service/startService";
 import { board, boardTab, postItem, untilIdle } from "@tests/support/board";
+import { button } from "@tests/support/button";
 import { chooseWindowCount, messageField, openChat } from "@tests/support/chat";
 import { launchApp, type RunningApp } from "@tests/support/launchApp";
 import { photograph } from "@tests/support/photograph";
 import { signIn } from "@tests/support/signIn";
 import { waitFor } from "@tests/support/waitFor";
-import type { Locator, Page } from "playwright-core";
+import type { Page } from "playwright-core";
 import { afterAll, beforeAll, expect, test } from "vitest";
 
 let service: LocalService;
@@ -32,7 +33,6 @@ afterAll(async () => {
 });
 
 const { studio, hike } = sampleChatIds;
-const button = (place: Page | Locator, name: string) => place.getByRole("button", { name, exact: true });
 const chips = () => board(page).getByRole("group", { name: "Board category" });
 const chipTitles = () => chips().getByRole("button").allInnerTexts();
 

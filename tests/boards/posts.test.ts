@@ -2,6 +2,7 @@
 import { drawLandscape } from "@local/service/sample/drawLandscape";
 import { startService } from "@local/service/startService";
 import { boardTab, postItem } from "@tests/support/board";
+import { button } from "@tests/support/button";
 import { chatWindow, chooseWindowCount, messageField, openChat } from "@tests/support/chat";
 import { launchApp, type RunningApp } from "@tests/support/launchApp";
 import { photograph } from "@tests/support/photograph";
@@ -35,7 +36,6 @@ afterAll(async () => {
   await service.close();
 });
 
-const button = (place: Page | Locator, name: string) => place.getByRole("button", { name, exact: true });
 const editor = () => atMina.getByRole("dialog", { name: /^(Create|Edit) post$/ });
 const blocks = () => editor().getByRole("textbox", { name: "Content" });
 const detail = (page: Page) =>

@@ -2,6 +2,7 @@ import { pathToFileURL } from "node:url";
 import type { Account } from "@local/service/sample/samplePeople";
 import { startService } from "@local/service/startService";
 import { getBuiltGallery } from "@tests/support/buildGallery";
+import { button } from "@tests/support/button";
 import { submitLogin } from "@tests/support/signIn";
 import type { Browser, Locator, Page } from "playwright-core";
 import { expect, onTestFinished } from "vitest";
@@ -26,8 +27,6 @@ export async function openShop(browser: Browser, account: Account, without = "")
   await page.getByText(/^[\d,]+ points$/).waitFor();
   return { page, steer: service.steer, logged };
 }
-
-export const button = (within: Page | Locator, name: string) => within.getByRole("button", { name, exact: true });
 
 export const choose = (page: Page, name: string) => page.getByRole("radio", { name }).click();
 

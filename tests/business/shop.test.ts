@@ -1,11 +1,12 @@
 import { hotel, restaurant, wholesaler } from "@local/service/sample/sampleBusinesses";
 import { daniel, mina, SAMPLE_PIN } from "@local/service/sample/samplePeople";
 import { launchBrowser } from "@tests/support/browser";
+import { button } from "@tests/support/button";
 import { photograph } from "@tests/support/photograph";
 import { submitLogin } from "@tests/support/signIn";
 import type { Browser, Locator, Page } from "playwright-core";
 import { afterAll, beforeAll, expect, test } from "vitest";
-import { button, choose, openShop, plusOf } from "./openShop";
+import { choose, openShop, plusOf } from "./openShop";
 
 let browser: Browser;
 beforeAll(async () => {

@@ -5,14 +5,13 @@ import { openShop } from "@tests/business/openShop";
 import { findAccessibilityFaults } from "@tests/support/accessibility";
 import { board, boardTab } from "@tests/support/board";
 import { launchBrowser } from "@tests/support/browser";
+import { button } from "@tests/support/button";
 import { chatRow, chatWindow, openChat } from "@tests/support/chat";
 import { launchApp } from "@tests/support/launchApp";
 import { floatItem, itemCard, NO_PLACEHOLDER, openPlanner } from "@tests/support/plannerTab";
 import { loginForm, mainMenu, signIn } from "@tests/support/signIn";
-import type { Locator, Page } from "playwright-core";
+import type { Locator } from "playwright-core";
 import { expect, onTestFinished, test } from "vitest";
-
-const button = (place: Page | Locator, name: string | RegExp) => place.getByRole("button", { name, exact: true });
 
 /** `content` is something that comes late on that screen. One screen's faults do not hide the next one's. */
 async function check(screen: string, content: Locator): Promise<void> {

@@ -1,12 +1,12 @@
 import { daniel, mina, minh } from "@local/service/sample/samplePeople";
-import { startService } from "@local/service/startService";
+import { type LocalService, startService } from "@local/service/startService";
 import { launchApp, type RunningApp } from "@tests/support/launchApp";
 import { photograph } from "@tests/support/photograph";
 import { mainMenu, signIn } from "@tests/support/signIn";
 import type { Page } from "playwright-core";
 import { afterEach, beforeEach, expect, test } from "vitest";
 
-let service: Awaited<ReturnType<typeof startService>>;
+let service: LocalService;
 let firstRun: RunningApp;
 let app: RunningApp;
 

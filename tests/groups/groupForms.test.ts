@@ -2,12 +2,13 @@
 import { drawLandscape } from "@local/service/sample/drawLandscape";
 import { daniel, emma, jihoon, linh, mina } from "@local/service/sample/samplePeople";
 import { type LocalService, startService } from "@local/service/startService";
+import { button } from "@tests/support/button";
 import { chatRow, chatWindow, openChat } from "@tests/support/chat";
 import { launchApp, type RunningApp } from "@tests/support/launchApp";
 import { photograph } from "@tests/support/photograph";
 import { mainMenu, signIn } from "@tests/support/signIn";
 import { waitFor } from "@tests/support/waitFor";
-import type { Locator, Page } from "playwright-core";
+import type { Page } from "playwright-core";
 import { afterAll, beforeAll, expect, test } from "vitest";
 
 let service: LocalService;
@@ -26,7 +27,6 @@ afterAll(async () => {
   await service.close();
 });
 
-const button = (place: Page | Locator, name: string) => place.getByRole("button", { name, exact: true });
 const lastBody = (path: string) => service.steer.requests(path).at(-1)?.body;
 
 test("a group is created with a picture, friends and working times, and the invited have it at once", async () => {

@@ -3,6 +3,7 @@ import { sampleChatIds } from "@local/service/sample/addSampleChats";
 import { drawLandscape } from "@local/service/sample/drawLandscape";
 import { daniel, mina } from "@local/service/sample/samplePeople";
 import { type LocalService, startService } from "@local/service/startService";
+import { button } from "@tests/support/button";
 import { chatWindow, chooseWindowCount, messageField, openChat } from "@tests/support/chat";
 import { launchApp, type RunningApp } from "@tests/support/launchApp";
 import { photograph } from "@tests/support/photograph";
@@ -32,7 +33,6 @@ afterAll(async () => {
 });
 
 const { studio } = sampleChatIds;
-const button = (place: Page | Locator, name: string) => place.getByRole("button", { name, exact: true });
 const panel = () => page.getByRole("complementary", { name: "Group Info" });
 const openPanel = (position: number) => button(chatWindow(page, position), "Group Settings").click();
 const widthOf = async (position: number) => (await chatWindow(page, position).boundingBox())?.width ?? 0;

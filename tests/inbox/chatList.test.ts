@@ -1,7 +1,7 @@
 /** The tests share one app and one service, so each reads the list as it finds it. */
 import { sampleChatIds } from "@local/service/sample/addSampleChats";
 import { daniel, emma, jihoon, linh, mina, minh } from "@local/service/sample/samplePeople";
-import { startService } from "@local/service/startService";
+import { type LocalService, startService } from "@local/service/startService";
 import { chatList, chatRow, chatWindow, chooseWindowCount, messageField, openChat } from "@tests/support/chat";
 import { launchApp, type RunningApp } from "@tests/support/launchApp";
 import { photograph } from "@tests/support/photograph";
@@ -15,7 +15,7 @@ const HIKE = "Weekend hike";
 const BOOKS = "Book club";
 const PRINTER = "Printer talk";
 
-let service: Awaited<ReturnType<typeof startService>>;
+let service: LocalService;
 let firstRun: RunningApp;
 let app: RunningApp;
 

@@ -1,3 +1,4 @@
+import { button } from "@tests/support/button";
 import { type GalleryFiles, openGalleryFiles } from "@tests/support/openGalleryFiles";
 import type { Locator, Page } from "playwright-core";
 import { afterAll, beforeAll, expect, test } from "vitest";
@@ -8,7 +9,6 @@ beforeAll(async () => {
 });
 afterAll(() => gallery?.close());
 
-const button = (within: Page | Locator, name: string) => within.getByRole("button", { name, exact: true });
 const result = (page: Page) => page.getByLabel("Result").innerText();
 
 async function openPicker(title: string) {

@@ -3,6 +3,7 @@ import { sampleChatIds } from "@local/service/sample/addSampleChats";
 import { drawLandscape } from "@local/service/sample/drawLandscape";
 import { daniel, mina } from "@local/service/sample/samplePeople";
 import { startService } from "@local/service/startService";
+import { button } from "@tests/support/button";
 import { chatRow, chatWindow, messageField, openChat } from "@tests/support/chat";
 import { launchApp, type RunningApp } from "@tests/support/launchApp";
 import { photograph } from "@tests/support/photograph";
@@ -27,7 +28,6 @@ afterAll(async () => {
   await service.close();
 });
 
-const button = (place: Page | Locator, name: string) => place.getByRole("button", { name, exact: true });
 const dialog = () => page.getByRole("dialog");
 const detail = () => page.getByRole("complementary", { name: "View details" });
 const row = (text: string) => chatWindow(page).getByRole("article").filter({ hasText: text });

@@ -1,13 +1,14 @@
 import { mina, minh } from "@local/service/sample/samplePeople";
-import { startService } from "@local/service/startService";
+import { type LocalService, startService } from "@local/service/startService";
+import { button } from "@tests/support/button";
 import { chatRow, chatWindow, sendText } from "@tests/support/chat";
 import { launchApp, type RunningApp } from "@tests/support/launchApp";
 import { photograph } from "@tests/support/photograph";
 import { mainMenu, signIn } from "@tests/support/signIn";
-import type { Locator, Page } from "playwright-core";
+import type { Page } from "playwright-core";
 import { afterAll, beforeAll, test } from "vitest";
 
-let service: Awaited<ReturnType<typeof startService>>;
+let service: LocalService;
 let apps: RunningApp[] = [];
 let atMina: Page;
 let atMinh: Page;
@@ -25,7 +26,6 @@ afterAll(async () => {
   await service.close();
 });
 
-const button = (scope: Page | Locator, name: string) => scope.getByRole("button", { name, exact: true });
 const row = (page: Page, name: string) => page.getByRole("listitem").filter({ hasText: name });
 const card = (page: Page) => page.getByRole("dialog", { name: "Account Info" });
 

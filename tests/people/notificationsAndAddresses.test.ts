@@ -1,6 +1,6 @@
 /** One app, in which each test goes on where the one before has stopped. */
 import { daniel, mina } from "@local/service/sample/samplePeople";
-import { startService } from "@local/service/startService";
+import { type LocalService, startService } from "@local/service/startService";
 import { launchApp, type RunningApp } from "@tests/support/launchApp";
 import { openScreen } from "@tests/support/openScreen";
 import { photograph } from "@tests/support/photograph";
@@ -8,7 +8,7 @@ import { mainMenu, signIn, signOut } from "@tests/support/signIn";
 import { waitFor } from "@tests/support/waitFor";
 import { afterAll, beforeAll, expect, test } from "vitest";
 
-let service: Awaited<ReturnType<typeof startService>>;
+let service: LocalService;
 let app: RunningApp;
 
 beforeAll(async () => {

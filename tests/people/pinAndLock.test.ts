@@ -1,6 +1,6 @@
 /** One app, in which each test goes on where the one before has stopped. */
 import { daniel, mina, SAMPLE_PIN } from "@local/service/sample/samplePeople";
-import { startService } from "@local/service/startService";
+import { type LocalService, startService } from "@local/service/startService";
 import { chatRow, chatWindow, messageField, openChat } from "@tests/support/chat";
 import { launchApp, type RunningApp } from "@tests/support/launchApp";
 import { photograph } from "@tests/support/photograph";
@@ -9,7 +9,7 @@ import { afterAll, beforeAll, expect, test } from "vitest";
 
 const NOTES = /recycled|small prints|Exhibition|unsent thought/;
 
-let service: Awaited<ReturnType<typeof startService>>;
+let service: LocalService;
 let firstRun: RunningApp;
 let app: RunningApp;
 

@@ -1,6 +1,7 @@
 /** A to-do from a message to its chat: Mina makes and shares it, Daniel accepts it, Emma declines. */
 import { daniel, emma, mina } from "@local/service/sample/samplePeople";
 import { startService } from "@local/service/startService";
+import { button } from "@tests/support/button";
 import { chatWindow, openChat } from "@tests/support/chat";
 import { launchApp } from "@tests/support/launchApp";
 import { photograph } from "@tests/support/photograph";
@@ -8,7 +9,6 @@ import { mainMenu, signIn } from "@tests/support/signIn";
 import type { Locator, Page } from "playwright-core";
 import { expect, onTestFinished, test } from "vitest";
 
-const button = (within: Locator | Page, name: string) => within.getByRole("button", { name, exact: true });
 const editor = (page: Page) => page.getByRole("form");
 const card = (page: Page, name: string) => page.getByRole("group", { name, exact: true });
 const openPlanner = (page: Page) => mainMenu(page).getByText("Planner").click();

@@ -1,6 +1,6 @@
 /** The tests share one app and one service, and each begins on today's page. */
 import { daniel, mina } from "@local/service/sample/samplePeople";
-import { startService } from "@local/service/startService";
+import { type LocalService, startService } from "@local/service/startService";
 import { launchApp, type RunningApp } from "@tests/support/launchApp";
 import { photograph } from "@tests/support/photograph";
 import { cellsWithBar, dayPage, itemCard, NO_PLACEHOLDER, openPlanner } from "@tests/support/plannerTab";
@@ -11,7 +11,7 @@ import { afterAll, beforeAll, beforeEach, expect, test } from "vitest";
 
 const RANGE = "list-by-date-v2";
 
-let service: Awaited<ReturnType<typeof startService>>;
+let service: LocalService;
 let app: RunningApp;
 let page: Page;
 

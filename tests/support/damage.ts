@@ -1,5 +1,5 @@
 /** What a careless service or a hostile member can put where a sound value belongs. */
-export const ODD_VALUES: readonly unknown[] = [
+const ODD_VALUES: readonly unknown[] = [
   undefined,
   null,
   7,

@@ -16,6 +16,13 @@ Object.assign(globalThis, {
   },
 });
 
+// Nothing is laid out here, so no size ever changes.
+globalThis.ResizeObserver = class {
+  observe() {}
+  unobserve() {}
+  disconnect() {}
+};
+
 // These files run as threads of one process, whose channels reach them all: each would take the others for windows.
 const thisFile = crypto.randomUUID();
 globalThis.BroadcastChannel = class extends BroadcastChannel {

@@ -28,7 +28,7 @@ export const rangeFromToday = (first: number, last: number): DayRange => ({
 });
 
 /** The sorted ids of each day that has any. An id that stands twice shows twice. */
-export const idsByDay = (entries: [string, DayEntry][]): Record<string, string[]> =>
+const idsByDay = (entries: [string, DayEntry][]): Record<string, string[]> =>
   Object.fromEntries(
     entries.map(([day, entry]) => [day, itemIdsOf(entry).sort()] as const).filter(([, ids]) => ids.length > 0),
   );

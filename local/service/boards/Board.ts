@@ -69,7 +69,7 @@ export function addCategory(state: ServiceState, chat: Chat, details: Partial<Ca
 }
 
 /** Every chat has one, made when it is first asked for. */
-export function generalCategoryOf(state: ServiceState, chat: Chat): Category {
+function generalCategoryOf(state: ServiceState, chat: Chat): Category {
   const id = `${chat.id}_general`;
   return state.categories.get(id) ?? addCategory(state, chat, { id, type: "GENERAL", title: "General" });
 }

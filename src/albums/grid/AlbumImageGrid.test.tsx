@@ -4,9 +4,10 @@ import { daniel, mina } from "@local/service/sample/samplePeople";
 import { createEvent, fireEvent, render, screen, waitFor, within } from "@testing-library/react";
 import { userEvent } from "@testing-library/user-event";
 import { setUpClientSession } from "@tests/support/clientSession";
+import { pretendLayout } from "@tests/support/pretendLayout";
 import { renderWithModals } from "@tests/support/renderWithModals";
 import type { ComponentProps } from "react";
-import { beforeEach, expect, it, vi } from "vitest";
+import { expect, it } from "vitest";
 import { MyActionSheet } from "@/kit/dialogs/MyActionSheet";
 import { MyAlertDialog } from "@/kit/dialogs/MyAlertDialog";
 import { ModalName } from "@/kit/modals/ModalName";
@@ -14,24 +15,9 @@ import { fetchGroupList, getChatStore, useGroupRole } from "@/messaging";
 import { AlbumImageGrid } from "./AlbumImageGrid";
 import { VideoDurationLabel } from "./VideoDurationLabel";
 
-// Nothing is laid out here, so the grid would find none of its rows in view.
-vi.spyOn(HTMLElement.prototype, "offsetWidth", "get").mockReturnValue(600);
-vi.spyOn(HTMLElement.prototype, "offsetHeight", "get").mockImplementation(function (this: HTMLElement) {
-  return this.dataset.index ? 60 : 600;
-});
+pretendLayout();
 
 const client = setUpClientSession();
-beforeEach(
-  () =>
-    void vi.stubGlobal(
-      "ResizeObserver",
-      class {
-        observe() {}
-        unobserve() {}
-        disconnect() {}
-      },
-    ),
-);
 
 const PICTURES = [
   { id: "old", url: "old.png", name: "Old", owner: mina.id, created_at: "2023-12-30T12:00:00" },

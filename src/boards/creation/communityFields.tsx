@@ -39,7 +39,7 @@ const EDIT_BADGE: CSSProperties = {
   fontSize: FontSize.xs,
 };
 
-export const FIELD_MARGIN = `${Spacing.smd}px ${Spacing.md}px 0`;
+const FIELD_MARGIN = `${Spacing.smd}px ${Spacing.md}px 0`;
 
 export function PictureField({
   address,

@@ -6,9 +6,9 @@ import { daniel, mina } from "@local/service/sample/samplePeople";
 import { act, fireEvent, screen, waitFor, within } from "@testing-library/react";
 import { userEvent } from "@testing-library/user-event";
 import { setUpClientSession } from "@tests/support/clientSession";
+import { pretendLayout } from "@tests/support/pretendLayout";
 import { renderWithModals } from "@tests/support/renderWithModals";
 import type { ReactNode } from "react";
-import { Provider } from "react-redux";
 import { beforeEach, expect, test, vi } from "vitest";
 import { CreateOpenChatForm } from "@/boards/creation/CreateOpenChatForm";
 import { OpenChatOverview } from "@/boards/joining/OpenChatOverview";
@@ -18,7 +18,6 @@ import { OpenChatSettingForm } from "@/boards/settings/OpenChatSettingForm";
 import type { GroupPatch } from "@/database/records/Group";
 import { getChatRepository } from "@/database/repositories/ChatRepository";
 import { md5 } from "@/formats/digest";
-import { appStore } from "@/foundation/state/appStore";
 import { MyActionSheet } from "@/kit/dialogs/MyActionSheet";
 import { ModalName } from "@/kit/modals/ModalName";
 import { modalManager } from "@/kit/modals/modalManager";
@@ -29,11 +28,7 @@ import { OpenChatScreen } from "./OpenChatScreen";
 import { SearchOpenChatFilter } from "./SearchOpenChatFilter";
 
 vi.mock("@/kit/buttons/usePressGuard", () => ({ usePressGuard: (onPress: unknown) => onPress }));
-// Nothing is laid out here, so a list would find none of its rows in view.
-vi.spyOn(HTMLElement.prototype, "offsetWidth", "get").mockReturnValue(600);
-vi.spyOn(HTMLElement.prototype, "offsetHeight", "get").mockImplementation(function (this: HTMLElement) {
-  return this.dataset.index ? 60 : 600;
-});
+pretendLayout();
 
 /** Strict mode makes a view ask twice when it mounts. */
 const ALWAYS = { times: Infinity };
@@ -49,7 +44,7 @@ const type = async (name: string | RegExp, value: string) =>
   fireEvent.change(await screen.findByPlaceholderText(name), { target: { value } });
 const closed = () => waitFor(() => expect(modalManager.isShowingModal()).toBe(false));
 const show = (page: ReactNode = null) =>
-  renderWithModals(<Provider store={appStore}>{page}</Provider>, {
+  renderWithModals(page, {
     [ModalName.CREATE_OPEN_GROUP_MODAL]: CreateOpenChatForm,
     [ModalName.OVERVIEW_OPEN_CHAT_MODAL]: OpenChatOverview,
     [ModalName.CREATE_ANONYMOUS_MODAL]: CreateAnonymousProfile,
@@ -75,14 +70,6 @@ function showOverview(group_id: string) {
 }
 
 beforeEach(async () => {
-  vi.stubGlobal(
-    "ResizeObserver",
-    class {
-      observe() {}
-      unobserve() {}
-      disconnect() {}
-    },
-  );
   HTMLElement.prototype.scrollTo = () => {};
   vi.spyOn(console, "error").mockImplementation(() => {});
   await client.signIn(mina.id);

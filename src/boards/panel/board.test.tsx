@@ -6,7 +6,6 @@ import { act, renderHook, screen, waitFor, within } from "@testing-library/react
 import { userEvent } from "@testing-library/user-event";
 import { setUpClientSession } from "@tests/support/clientSession";
 import { renderWithModals } from "@tests/support/renderWithModals";
-import { Provider } from "react-redux";
 import { beforeEach, expect, it, vi } from "vitest";
 import { CategoriesListModal } from "@/boards/categories/CategoriesListModal";
 import { CategoryEditModal } from "@/boards/categories/CategoryEditModal";
@@ -42,14 +41,6 @@ const shows = (...titles: string[]) =>
   waitFor(() => expect(screen.queryAllByRole("article").map((post) => post.ariaLabel)).toEqual(titles));
 
 beforeEach(async () => {
-  vi.stubGlobal(
-    "ResizeObserver",
-    class {
-      observe() {}
-      unobserve() {}
-      disconnect() {}
-    },
-  );
   groupId = client.steer.addChat({ memberIds: [mina.id, daniel.id, linh.id] });
   client.steer.addPosts(groupId, linh.id, 1);
   const permissions = [{ role_id: `${groupId}_ADMIN`, permission: "NO_PERMISSION" }];
@@ -100,11 +91,7 @@ it("does not call a board empty that could not be fetched, and fetches it again"
 it("shows the focused group's board as a modal", async () => {
   await fetchGroupList();
   appStore.dispatch(changeFocusedGroupId(groupId));
-  renderWithModals(
-    <Provider store={appStore}>
-      <EventListModal />
-    </Provider>,
-  );
+  renderWithModals(<EventListModal />);
   await shows("Post 1");
 });
 

@@ -1,7 +1,6 @@
 import { act, screen } from "@testing-library/react";
 import { userEvent } from "@testing-library/user-event";
 import { renderWithModals } from "@tests/support/renderWithModals";
-import { Provider } from "react-redux";
 import { expect, test, vi } from "vitest";
 import { fetchBusinessCategoriesSuccess, fetchBusinessDetailSuccess } from "@/business/owner/ownerSlice";
 import { BenefitLimitPeriod } from "@/business/vocabulary/benefits";
@@ -19,12 +18,7 @@ import { MyBenefitListModal } from "./MyBenefitListModal";
 const inHours = (hours: number) => new Date(Date.now() + hours * 3_600_000).toISOString();
 const percent = { discount_type: VoucherType.DISCOUNT_TYPE_PRESENT, minimum_order_value: 5000 } as const;
 
-const showVoucher = (item: Voucher) =>
-  renderWithModals(
-    <Provider store={appStore}>
-      <AdminVoucherDetailSheet item={item} businessId="b" />
-    </Provider>,
-  );
+const showVoucher = (item: Voucher) => renderWithModals(<AdminVoucherDetailSheet item={item} businessId="b" />);
 
 test.each<[Omit<Voucher, "id">, string[]]>([
   [

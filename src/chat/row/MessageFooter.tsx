@@ -55,7 +55,7 @@ export function MessageFooter({ message, isMySide }: { message: Message; isMySid
   const showsOwnProgress = message.type === MessageType.ALBUM;
   const hasFailed = isMySide && state === MessageState.STATE_FAILED;
   return (
-    <Line $isMySide={isMySide} $hasDate={message.schedule_at !== null}>
+    <Line $isMySide={isMySide} $hasDate={Boolean(message.schedule_at)}>
       <MessageTimeLabel message={message} hasFailed={hasFailed} />
       {message.is_edited && !message.is_recalled && (
         <span role="img" aria-label={t("label_message_edited")} title={t("label_message_edited")}>

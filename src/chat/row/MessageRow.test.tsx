@@ -4,7 +4,6 @@ import { signInToEmptyDatabase } from "@tests/support/database";
 import { renderWithModals } from "@tests/support/renderWithModals";
 import { sampleGroup, sampleMember, sampleMessage } from "@tests/support/sampleRows";
 import { Profiler } from "react";
-import { Provider } from "react-redux";
 import { beforeEach, expect, test, vi } from "vitest";
 import { GroupType } from "@/database/records/GroupType";
 import { BOT_SUPPORT_ID, MessageModel, type MessagePatch } from "@/database/records/Message";
@@ -15,7 +14,6 @@ import { getChatRepository } from "@/database/repositories/ChatRepository";
 import { MediaType } from "@/formats/MediaType";
 import { AppEvent } from "@/foundation/events/AppEvent";
 import { eventBus } from "@/foundation/events/eventBus";
-import { appStore } from "@/foundation/state/appStore";
 import { MyAlertDialog } from "@/kit/dialogs/MyAlertDialog";
 import { ModalName } from "@/kit/modals/ModalName";
 import { translator } from "@/locales/translator";
@@ -47,14 +45,12 @@ async function draw(
   const creator = UserModel.toRow({ id: row.creator_id ?? "", original_id: row.creator_id, name: "Ann" });
   const onRender = vi.fn();
   const { container } = renderWithModals(
-    <Provider store={appStore}>
-      <ChatProviders groupId={GROUP} searchKey={searchKey}>
-        <Profiler id="row" onRender={onRender}>
-          <MessageRow message={{ ...row, creator }} />
-        </Profiler>
-        <Loaded />
-      </ChatProviders>
-    </Provider>,
+    <ChatProviders groupId={GROUP} searchKey={searchKey}>
+      <Profiler id="row" onRender={onRender}>
+        <MessageRow message={{ ...row, creator }} />
+      </Profiler>
+      <Loaded />
+    </ChatProviders>,
     { [ModalName.ALERT]: MyAlertDialog },
   );
   await screen.findByRole("separator");

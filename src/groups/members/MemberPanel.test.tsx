@@ -1,11 +1,12 @@
 import "fake-indexeddb/auto";
 import "@tests/support/english";
 import { daniel, emma, mina } from "@local/service/sample/samplePeople";
-import { render, screen, waitFor, within } from "@testing-library/react";
+import { screen, waitFor, within } from "@testing-library/react";
 import { userEvent } from "@testing-library/user-event";
 import { setUpClientSession } from "@tests/support/clientSession";
+import { pretendLayout } from "@tests/support/pretendLayout";
+import { renderWithModals } from "@tests/support/renderWithModals";
 import type { ReactNode } from "react";
-import { Provider } from "react-redux";
 import { beforeEach, expect, it, vi } from "vitest";
 import type { Group } from "@/database/records/Group";
 import type { GroupMember } from "@/database/records/GroupMember";
@@ -14,13 +15,8 @@ import { MemberRole } from "@/database/records/MemberRole";
 import type { Profile } from "@/database/records/Profile";
 import { ProfileType } from "@/database/records/ProfileType";
 import { getChatRepository } from "@/database/repositories/ChatRepository";
-import { appStore } from "@/foundation/state/appStore";
 import { MyAlertDialog } from "@/kit/dialogs/MyAlertDialog";
-import { ModalHost } from "@/kit/modals/ModalHost";
 import { ModalName } from "@/kit/modals/ModalName";
-import { modalManager } from "@/kit/modals/modalManager";
-import { ThemeProvider } from "@/kit/theme/ThemeProvider";
-import { lightTheme } from "@/kit/theme/themes";
 import { fetchGroupList, fetchGroupMessages } from "@/messaging";
 import { MemberActionButtons } from "./MemberActionButtons";
 import { MemberPanel } from "./MemberPanel";
@@ -34,20 +30,8 @@ const { FRIEND, BLOCK } = ProfileType;
 let stored: Group;
 
 beforeEach(async () => {
-  // Nothing is laid out here, so a list would find none of its rows in view.
-  vi.spyOn(HTMLElement.prototype, "offsetWidth", "get").mockReturnValue(600);
   vi.spyOn(Element.prototype, "clientHeight", "get").mockReturnValue(600);
-  vi.spyOn(HTMLElement.prototype, "offsetHeight", "get").mockImplementation(function (this: HTMLElement) {
-    return this.dataset.index ? 60 : 600;
-  });
-  vi.stubGlobal(
-    "ResizeObserver",
-    class {
-      observe() {}
-      unobserve() {}
-      disconnect() {}
-    },
-  );
+  pretendLayout();
   const groupId = client.steer.addChat({ name: "Studio", memberIds: [mina.id, daniel.id, emma.id] });
   await client.signIn(mina.id);
   await fetchGroupList();
@@ -64,18 +48,7 @@ const memberOf = (changes: object = {}) =>
     ...changes,
   }) as GroupMember;
 
-function draw(page: ReactNode): void {
-  modalManager.closeAll();
-  modalManager.setup({ [ModalName.ALERT]: MyAlertDialog });
-  render(
-    <Provider store={appStore}>
-      <ThemeProvider theme={lightTheme}>
-        {page}
-        <ModalHost />
-      </ThemeProvider>
-    </Provider>,
-  );
-}
+const draw = (page: ReactNode) => renderWithModals(page, { [ModalName.ALERT]: MyAlertDialog });
 
 it.each([
   [NORMAL, OWNER, FRIEND, {}, ["Remove from group", "Change Permissions", "1:1 Chat", "Call"]],

@@ -2,11 +2,12 @@
 import "fake-indexeddb/auto";
 import "@tests/support/english";
 import { daniel, emma, mina } from "@local/service/sample/samplePeople";
-import { act, render, screen, waitFor, within } from "@testing-library/react";
+import { act, screen, waitFor, within } from "@testing-library/react";
 import { userEvent } from "@testing-library/user-event";
 import { setUpClientSession } from "@tests/support/clientSession";
+import { pretendLayout } from "@tests/support/pretendLayout";
+import { renderWithModals } from "@tests/support/renderWithModals";
 import type { ReactNode } from "react";
-import { Provider } from "react-redux";
 import { beforeEach, expect, it, vi } from "vitest";
 import { getPersonalGroupId } from "@/database/records/chatIds";
 import type { GroupPatch } from "@/database/records/Group";
@@ -23,20 +24,13 @@ import { openSidePanel } from "@/foundation/state/openSidePanel";
 import { groups } from "@/groups/feature";
 import { MyAlertDialog } from "@/kit/dialogs/MyAlertDialog";
 import { MyInputModal } from "@/kit/dialogs/MyInputModal";
-import { ModalHost } from "@/kit/modals/ModalHost";
 import { ModalName } from "@/kit/modals/ModalName";
 import { modalManager } from "@/kit/modals/modalManager";
-import { ThemeProvider } from "@/kit/theme/ThemeProvider";
-import { lightTheme } from "@/kit/theme/themes";
 import { fetchGroupList, fetchGroupMessages, getChatStore } from "@/messaging";
 import { SidePanel } from "./SidePanel";
 
 vi.mock("@/kit/buttons/usePressGuard", () => ({ usePressGuard: (onPress: unknown) => onPress }));
-// Nothing is laid out here, so a list would find none of its rows in view.
-vi.spyOn(HTMLElement.prototype, "offsetWidth", "get").mockReturnValue(600);
-vi.spyOn(HTMLElement.prototype, "offsetHeight", "get").mockImplementation(function (this: HTMLElement) {
-  return this.dataset.index ? 60 : 600;
-});
+pretendLayout();
 
 const client = setUpClientSession();
 const repository = getChatRepository();
@@ -44,14 +38,6 @@ const MODALS = { ...groups.modals, [ModalName.ALERT]: MyAlertDialog, [ModalName.
 let groupId: string;
 
 beforeEach(async () => {
-  vi.stubGlobal(
-    "ResizeObserver",
-    class {
-      observe() {}
-      unobserve() {}
-      disconnect() {}
-    },
-  );
   groupId = client.steer.addChat({ name: "Studio", memberIds: [mina.id, daniel.id, emma.id] });
   await client.signIn(mina.id);
   await fetchGroupList();
@@ -64,18 +50,7 @@ const press = async (name: string | RegExp) => userEvent.click(await screen.find
 const answer = async (name: string) =>
   userEvent.click(within(await screen.findByRole("alertdialog")).getByRole("button", { name }));
 
-function draw(page: ReactNode): void {
-  modalManager.closeAll();
-  modalManager.setup(MODALS);
-  render(
-    <Provider store={appStore}>
-      <ThemeProvider theme={lightTheme}>
-        {page}
-        <ModalHost />
-      </ThemeProvider>
-    </Provider>,
-  );
-}
+const draw = (page: ReactNode) => renderWithModals(page, MODALS);
 
 function show(id = groupId): void {
   openSidePanel(id);

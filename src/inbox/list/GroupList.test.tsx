@@ -2,7 +2,6 @@ import { act, fireEvent, screen, waitFor } from "@testing-library/react";
 import { signInToEmptyDatabase } from "@tests/support/database";
 import { renderWithModals } from "@tests/support/renderWithModals";
 import { sampleGroup, sampleMember, sampleMessage } from "@tests/support/sampleRows";
-import { Provider } from "react-redux";
 import { beforeEach, expect, onTestFinished, test, vi } from "vitest";
 import { ChannelId } from "@/database/records/ChannelId";
 import { FolderFeeType } from "@/database/records/GroupFolder";
@@ -29,11 +28,7 @@ const chats = getChatRepository();
 
 function show(folderId: string) {
   appStore.dispatch(setFolderId(folderId));
-  renderWithModals(
-    <Provider store={appStore}>
-      <GroupList />
-    </Provider>,
-  );
+  renderWithModals(<GroupList />);
 }
 
 beforeEach(() => signInToEmptyDatabase("me"));

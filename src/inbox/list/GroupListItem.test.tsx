@@ -4,10 +4,8 @@ import { damage } from "@tests/support/damage";
 import { signInToEmptyDatabase } from "@tests/support/database";
 import { renderWithModals } from "@tests/support/renderWithModals";
 import { sampleGroup } from "@tests/support/sampleRows";
-import { Provider } from "react-redux";
 import { beforeEach, expect, test } from "vitest";
 import { getChatRepository } from "@/database/repositories/ChatRepository";
-import { appStore } from "@/foundation/state/appStore";
 import { GroupListItem } from "./GroupListItem";
 
 const repository = getChatRepository();
@@ -32,13 +30,7 @@ test("groups and members with a wrong value are drawn in the list, and keep no o
   ]);
   const groups = await repository.getGroups();
   expect(groups.length).toBeGreaterThan(changes.length * 0.8);
-  renderWithModals(
-    <Provider store={appStore}>
-      {groups.map((group) => (
-        <GroupListItem key={group.id} group={group} />
-      ))}
-    </Provider>,
-  );
+  renderWithModals(groups.map((group) => <GroupListItem key={group.id} group={group} />));
   await screen.findByText("Sound");
   expect(document.querySelector('[src^="file:///etc"]')).toBeNull();
 });

@@ -5,7 +5,6 @@ import { userEvent } from "@testing-library/user-event";
 import { setUpClientSession } from "@tests/support/clientSession";
 import { renderWithModals } from "@tests/support/renderWithModals";
 import type { ReactNode } from "react";
-import { Provider } from "react-redux";
 import { beforeEach, expect, onTestFinished, test, vi } from "vitest";
 import { AppEvent } from "@/foundation/events/AppEvent";
 import { eventBus } from "@/foundation/events/eventBus";
@@ -32,7 +31,7 @@ const addressAt = (name: string, is_default = false) => ({
   full_name: "Linh",
   phone_number: linh.phone,
 });
-const show = (view: ReactNode) => renderWithModals(<Provider store={appStore}>{view}</Provider>);
+const show = (view: ReactNode) => renderWithModals(view);
 const showList = (selected?: ShippingAddress) =>
   show(<ChooseAddressScreen route={{ key: "list", name: RouteName.CHOOSE_ADDRESS_SCREEN, params: { selected } }} />);
 const press = (name: string, role = "button") => userEvent.click(screen.getByRole(role, { name }));

@@ -13,7 +13,7 @@ import { styled } from "@/kit/theme/styled";
 import { INPUT_MIN_HEIGHT, Spacing } from "@/kit/theme/tokens";
 import { useTranslator } from "@/locales/translator";
 import { PriorityCircle } from "@/planner/editor/PriorityCircle";
-import { PreviewBox } from "@/planner/settings/settingPieces";
+import { PreviewBox } from "@/planner/settings/PreviewBox";
 import { ColorSquare, Palette } from "@/planner/statuses/ColorChoice";
 import { selectEventPriorities, setPriorityList, useCagendarStore } from "@/planner/useCagendarStore";
 import { CalendarService } from "@/services/api/CalendarService";

@@ -19,7 +19,7 @@ import { styled } from "@/kit/theme/styled";
 import { INPUT_MIN_HEIGHT, Spacing } from "@/kit/theme/tokens";
 import { useTranslator } from "@/locales/translator";
 import { fillPlannerPort } from "@/planner/fillPlannerPort";
-import { PreviewBox } from "@/planner/settings/settingPieces";
+import { PreviewBox } from "@/planner/settings/PreviewBox";
 import { fetchEventStatusList } from "@/planner/sync/fetchEventStatusList";
 import { StatusStepper } from "./StatusStepper";
 import { deleteEventStatus, saveStatuses } from "./statusOperations";

@@ -30,8 +30,7 @@ export async function downloadFile({ url, name, folder, isShowNoti, isOpenFile }
     await markAsDownload(partialPath, process.platform);
     path = await giveFreeName(partialPath, name);
   } catch (error) {
-    // The query of an address may hold its token.
-    console.error(`[shell] A download failed: ${String(error).replace(/\?\S*/, "")}`);
+    console.error(`[shell] A download failed: ${error}`);
     await discard(partialPath);
     showNotification("Download failed", toSafeFileName(name));
     return;

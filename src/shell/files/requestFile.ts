@@ -44,7 +44,9 @@ export function requestFile(firstAddress: string, rules: Rules): Promise<FileAns
       body.destroy(error);
       request.abort();
     };
-    const refuse = (status: number) => fail(new Error(`HTTP ${status} when downloading ${address}`));
+    // Failures are logged, and the query of an address may hold its token.
+    const refuse = (status: number) =>
+      fail(new Error(`HTTP ${status} when downloading ${address.origin}${address.pathname}`));
     const silence = setTimeout(() => fail(new Error("The server fell silent")), SILENCE_LIMIT_MILLISECONDS);
     body.on("close", () => {
       clearTimeout(silence);

@@ -1,4 +1,3 @@
-/** What the planner's settings and the editors behind them have in common. */
 import type { ReactNode } from "react";
 import { PlainView } from "@/kit/layout/views";
 import { TextBoldSm } from "@/kit/text/variants";

@@ -1,0 +1,15 @@
+import { median } from "./median";
+
+type Timing = (round: number) => Promise<number>;
+
+/** The two take turns, so that whatever else the machine does hits both. `time` is the large one's. */
+export async function compareInTurns(rounds: number, timeLarge: Timing, timeSmall: Timing) {
+  const times: number[] = [];
+  const ratios: number[] = [];
+  for (let round = 0; round < rounds; round++) {
+    const time = await timeLarge(round);
+    times.push(time);
+    ratios.push(time / (await timeSmall(round)));
+  }
+  return { time: median(times), ratio: median(ratios) };
+}
