@@ -117,8 +117,11 @@ async function useOpenChats(): Promise<void> {
 }
 
 async function usePlanner(): Promise<void> {
+  const { planner } = steer.as(mina.id);
+  const { statuses } = planner.post<{ statuses: { id: string }[] }>("event-status/list", { user_id: mina.id });
+  planner.post("event-status/update", { status_id: statuses[1]?.id, name: "secret step" });
   await openPlanner(page);
-  const { id } = steer.as(mina.id).planner.create("secret task", { priority: "S" });
+  const { id } = planner.create("secret task", { priority: "S" });
   await (await floatItem(app, "secret task", id)).getByText("secret task").waitFor();
 }
 
@@ -138,7 +141,8 @@ test("she uses every tab, and floats a sticky note", async () => {
 
   // What the next test misses can be found where it looks.
   const stored = await readAllStored(page);
-  for (const trace of ["secret memo", "secret 2.png", "secret task", "Henry Walsh"]) expect(stored).toContain(trace);
+  for (const trace of ["secret memo", "secret 2.png", "secret task", "secret step", "Henry Walsh"])
+    expect(stored).toContain(trace);
   expect(await readStateStore(page)).toContain("secret notice");
   expect(copiedPictures()).not.toEqual([]);
 });
