@@ -1,7 +1,7 @@
 /** The main screen of every room, as `axe-core` sees it. */
 import { mina } from "@local/service/sample/samplePeople";
 import { startService } from "@local/service/startService";
-import { openShop } from "@tests/business/openShop";
+import { openShop, plusOf } from "@tests/business/openShop";
 import { findAccessibilityFaults } from "@tests/support/accessibility";
 import { board, boardTab } from "@tests/support/board";
 import { launchBrowser } from "@tests/support/browser";
@@ -74,5 +74,8 @@ test("nor has the sample shop", async () => {
   const browser = await launchBrowser();
   onTestFinished(() => browser.close());
   const { page } = await openShop(browser, mina);
-  await check("shop", page.getByRole("main"));
+  await plusOf(page, "Barley tea").click();
+  await check("shop", button(page, "Cart 1"));
+  await button(page, "Order").hover();
+  expect(await findAccessibilityFaults(page), "a filled button under the pointer").toEqual([]);
 });

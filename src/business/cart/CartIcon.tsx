@@ -32,14 +32,15 @@ export const CartIcon = memo(function CartIcon({ businessId, isShowText, onPress
     <DebouncedOpacityPress
       aria-label={`${title} ${count}`}
       disabled={!onPress}
-      style={{ flex: "none", flexDirection: "column", minWidth: 48, borderRadius: Radius.md, outlineOffset: 4 }}
+      style={{ flex: "none", flexDirection: "column-reverse", minWidth: 48, borderRadius: Radius.md, outlineOffset: 4 }}
       onPress={onPress}
     >
+      {/* Title, blank and count, as in the button's name, though the title is drawn below. */}
+      {isShowText && <TextXs>{title}</TextXs>}{" "}
       <span style={{ position: "relative", display: "flex" }}>
         <CartPicture size={28} />
         {count > 0 && <CountBadge badge={count} style={BADGE} />}
       </span>
-      {isShowText && <TextXs>{title}</TextXs>}
     </DebouncedOpacityPress>
   );
 });

@@ -1,10 +1,16 @@
 import type { CSSProperties } from "react";
 import { MyErrorText } from "@/kit/text/MyErrorText";
+import { styled } from "@/kit/theme/styled";
 import { useTheme } from "@/kit/theme/ThemeProvider";
 import type { Theme } from "@/kit/theme/themes";
 import { Radius, Spacing } from "@/kit/theme/tokens";
 import { ButtonFace, splitFace, type TitledButtonProperties } from "./ButtonFace";
-import { DebouncedOpacityPress } from "./DebouncedOpacityPress";
+import { DebouncedPressable } from "./DebouncedPressable";
+
+/** It darkens under the pointer: dimmed like other pressables, its white title would be too faint. */
+const Filled = styled(DebouncedPressable, {
+  states: { hover: { boxShadow: "inset 0 0 0 100px rgba(20, 10, 50, 0.1)" }, active: { filter: "opacity(0.75)" } },
+});
 
 export interface MyButtonProperties extends TitledButtonProperties {
   color?: string;
@@ -38,7 +44,7 @@ export function MyButton(properties: MyButtonProperties) {
   return (
     <div style={{ minWidth: 0, paddingInline: hasMargin ? Spacing.md : undefined, ...style }}>
       <MyErrorText errorMessage={errorMessage} errorStyle={{ marginInline: 0, ...errorStyle }} />
-      <DebouncedOpacityPress
+      <Filled
         {...button}
         disabled={disable}
         style={{
@@ -55,7 +61,7 @@ export function MyButton(properties: MyButtonProperties) {
         }}
       >
         <ButtonFace {...face} />
-      </DebouncedOpacityPress>
+      </Filled>
     </div>
   );
 }

@@ -22,7 +22,7 @@ const Heading = styled.div({ display: "flex", alignItems: "center", justifyConte
 const AddBox = styled(DebouncedPressable, ({ theme, disabled }) => ({
   ...addBoxLook(theme),
   opacity: disabled ? 0.4 : undefined,
-  states: { hover: { backgroundColor: HOVER_TINT } },
+  states: { hover: { backgroundColor: HOVER_TINT, color: theme.color.text[80] } },
 }));
 
 interface FileAttachmentListProperties<Listed extends ListedFile> {
