@@ -2,9 +2,10 @@
 import "fake-indexeddb/auto";
 import "@tests/support/english";
 import { daniel, emma, jihoon, linh, mina } from "@local/service/sample/samplePeople";
-import { act, screen, waitFor, within } from "@testing-library/react";
+import { act, screen, waitFor } from "@testing-library/react";
 import { userEvent } from "@testing-library/user-event";
 import { setUpClientSession } from "@tests/support/clientSession";
+import { closed, press, saveAtThirdPress, shows } from "@tests/support/dialogSteps";
 import { pretendLayout } from "@tests/support/pretendLayout";
 import { renderWithModals } from "@tests/support/renderWithModals";
 import { beforeEach, expect, it, vi } from "vitest";
@@ -49,11 +50,7 @@ beforeEach(async () => {
 
 const open: typeof modalManager.open = (...opening) => act(() => modalManager.open(...opening));
 const bodiesOf = (path: string) => client.steer.requests(path).map(({ body }) => body);
-const press = async (name: string | RegExp, role = "button") =>
-  userEvent.click(await screen.findByRole(role, { name }));
 const tick = (name: string) => press(new RegExp(name), "checkbox");
-const shows = (text: string | RegExp) => waitFor(() => within(screen.getByRole("alert")).getByText(text));
-const closed = () => waitFor(() => expect(modalManager.isShowingModal()).toBe(false));
 
 async function search(text: string): Promise<void> {
   await userEvent.clear(screen.getByRole("searchbox"));
@@ -61,19 +58,10 @@ async function search(text: string): Promise<void> {
 }
 
 /** A message arrives, the service refuses, the line is cut, and then it goes through. Answers what was sent then. */
-async function saveAtThirdPress(button: string, path: string, chatId = groupId) {
+async function saveAfterMessage(button: string, path: string, chatId = groupId) {
   client.steer.as(daniel.id).send(chatId, "Meanwhile");
   await act(() => fetchGroupDetail(chatId));
-  client.steer.fail(path, { code: 400, message: "Not now." });
-  await press(button);
-  await shows("Not now.");
-  client.steer.drop(path);
-  await press(button);
-  await shows(/Cannot connect/);
-  await press(button);
-  await closed();
-  expect(bodiesOf(path)).toHaveLength(3);
-  return bodiesOf(path)[2];
+  return saveAtThirdPress(client, button, path);
 }
 
 const WHOLE_WEEK = [0, 1, 2, 3, 4, 5, 6];
@@ -99,7 +87,7 @@ it("a new group needs a name and a friend, takes one picture, and loses nothing 
   await search("daniel");
   await tick("All");
 
-  expect(await saveAtThirdPress("Done", "group/create")).toEqual({
+  expect(await saveAfterMessage("Done", "group/create")).toEqual({
     group_type: "NORMAL",
     name: " Club",
     members: [emma.id, linh.id],
@@ -119,7 +107,7 @@ it("working times must differ, and are saved once for the group that was named",
     await press(/End Time/);
     await press(`Choose ${time}`);
   }
-  expect(await saveAtThirdPress("Apply", "group/update")).toMatchObject({
+  expect(await saveAfterMessage("Apply", "group/update")).toMatchObject({
     group_id: groupId,
     settings: {
       has_check_working_time: true,
@@ -171,7 +159,7 @@ it("somebody who was removed can be invited again", async () => {
   expect(screen.queryByRole("checkbox", { name: new RegExp(daniel.name) })).toBeNull();
   await search("thuy");
   await tick(linh.name);
-  expect(await saveAtThirdPress("Done", "member/add")).toEqual({ group_id: groupId, members: [emma.id, linh.id] });
+  expect(await saveAfterMessage("Done", "member/add")).toEqual({ group_id: groupId, members: [emma.id, linh.id] });
 });
 
 it.each([
@@ -219,7 +207,7 @@ it("a folder keeps what was typed through a search and failures, and its next ed
   await tick(daniel.name);
   await search("지훈");
   await tick(jihoon.name);
-  expect(await saveAtThirdPress("Edit", "group-folder/update", id)).toEqual({
+  expect(await saveAfterMessage("Edit", "group-folder/update", id)).toEqual({
     group_id: id,
     name: "Shops",
     members: [mina.id, stranger, jihoon.id],

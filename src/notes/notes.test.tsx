@@ -5,6 +5,7 @@ import { daniel, mina } from "@local/service/sample/samplePeople";
 import { act, fireEvent, screen, waitFor, within } from "@testing-library/react";
 import { userEvent } from "@testing-library/user-event";
 import { setUpClientSession } from "@tests/support/clientSession";
+import { closed, press, saveAtThirdPress, shows } from "@tests/support/dialogSteps";
 import { renderWithModals } from "@tests/support/renderWithModals";
 import { beforeEach, describe, expect, it, vi } from "vitest";
 import { addToPlannerPort } from "@/chat";
@@ -41,10 +42,7 @@ const open: typeof modalManager.open = (...opening) => {
   act(() => modalManager.open(...opening));
 };
 const bodiesOf = (path: string) => client.steer.requests(path).map(({ body }) => body);
-const press = async (name: string) => userEvent.click(await screen.findByRole("button", { name }));
 const field = (name: RegExp) => screen.findByRole<HTMLInputElement>("textbox", { name });
-const shows = (text: string | RegExp) => waitFor(() => within(screen.getByRole("alert")).getByText(text));
-const closed = () => waitFor(() => expect(modalManager.isShowingModal()).toBe(false));
 
 async function addNote(content: object, { by = mina.id, chatId = groupId } = {}): Promise<Message> {
   const { message_id } = client.steer.as(by).send(chatId, "", { type: "EXTEND_MESSAGE", content });
@@ -52,19 +50,6 @@ async function addNote(content: object, { by = mina.id, chatId = groupId } = {})
   const [note] = await repository.getMessage(chatId, message_id);
   if (!note) throw new Error("The note was not stored");
   return note;
-}
-
-/** The service refuses, the line is cut, and then it goes through. Answers what was sent then. */
-async function saveAtThirdPress(button: string, path: string) {
-  client.steer.fail(path, { code: 400, message: "Not now." });
-  await press(button);
-  await shows("Not now.");
-  client.steer.drop(path);
-  await press(button);
-  await shows(/Cannot connect/);
-  await press(button);
-  await closed();
-  return bodiesOf(path)[2];
 }
 
 describe("the note editor", () => {
@@ -144,7 +129,7 @@ describe("the note editor", () => {
     await userEvent.type(await field(/Details/), " is best");
     await userEvent.click(screen.getAllByRole("button", { name: /Remove.*same\.png/ })[0] as HTMLElement);
 
-    expect((await saveAtThirdPress("Confirm", "message/update"))?.content).toEqual({
+    expect((await saveAtThirdPress(client, "Confirm", "message/update"))?.content).toEqual({
       title: "",
       message: "https://paper.example/a is best",
       webContent,
@@ -177,7 +162,7 @@ describe("the memo editor", () => {
     await shows("Please enter a valid memo name.");
     await userEvent.type(await field(/Category/), "Trips");
     await press("Travel");
-    expect(await saveAtThirdPress("Create", "group/create")).toEqual({
+    expect(await saveAtThirdPress(client, "Create", "group/create")).toEqual({
       group_type: "MYSELF_FOLDER",
       name: " Trips",
       members: [mina.id],
@@ -203,7 +188,7 @@ describe("the memo editor", () => {
     await press("Work");
     client.steer.as(mina.id).send(memoId, "Meanwhile");
     await act(() => fetchGroupDetail(memoId));
-    await saveAtThirdPress("Edit", "group/update");
+    await saveAtThirdPress(client, "Edit", "group/update");
     expect(await repository.getGroup(memoId)).toMatchObject({ name: "Ideas for later", avatar: iconOf("Work") });
   });
 });

@@ -5,11 +5,12 @@ import { daniel, mina } from "@local/service/sample/samplePeople";
 import { type LocalService, startService } from "@local/service/startService";
 import { button } from "@tests/support/button";
 import { chatWindow, chooseWindowCount, messageField, openChat } from "@tests/support/chat";
+import { hasFocus } from "@tests/support/hasFocus";
 import { launchApp, type RunningApp } from "@tests/support/launchApp";
 import { photograph } from "@tests/support/photograph";
 import { signIn } from "@tests/support/signIn";
 import { waitFor } from "@tests/support/waitFor";
-import type { Locator, Page } from "playwright-core";
+import type { Page } from "playwright-core";
 import { afterAll, beforeAll, expect, test } from "vitest";
 
 let service: LocalService;
@@ -36,7 +37,6 @@ const { studio } = sampleChatIds;
 const panel = () => page.getByRole("complementary", { name: "Group Info" });
 const openPanel = (position: number) => button(chatWindow(page, position), "Group Settings").click();
 const widthOf = async (position: number) => (await chatWindow(page, position).boundingBox())?.width ?? 0;
-const hasFocus = (place: Locator) => place.evaluate((element) => element.contains(document.activeElement));
 
 test("the panel takes the keyboard and a double share, and gives both back with the reader's place", async () => {
   const messages = chatWindow(page, 1).getByRole("region", { name: /^Messages in / });

@@ -5,6 +5,7 @@ import { daniel, mina } from "@local/service/sample/samplePeople";
 import { startService } from "@local/service/startService";
 import { button } from "@tests/support/button";
 import { chatRow, chatWindow, messageField, openChat } from "@tests/support/chat";
+import { hasFocus } from "@tests/support/hasFocus";
 import { launchApp, type RunningApp } from "@tests/support/launchApp";
 import { photograph } from "@tests/support/photograph";
 import { mainMenu, signIn } from "@tests/support/signIn";
@@ -31,7 +32,6 @@ afterAll(async () => {
 const dialog = () => page.getByRole("dialog");
 const detail = () => page.getByRole("complementary", { name: "View details" });
 const row = (text: string) => chatWindow(page).getByRole("article").filter({ hasText: text });
-const hasFocus = (place: Locator) => place.evaluate((element) => element.contains(document.activeElement));
 const picture = (index: number) => ({ name: `${index}.png`, mimeType: "image/png", buffer: drawLandscape(index).png });
 
 async function choose(target: Locator, entry: string): Promise<void> {

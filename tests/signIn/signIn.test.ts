@@ -2,6 +2,7 @@ import { daniel, linh, mina, minh } from "@local/service/sample/samplePeople";
 import { type LocalService, startService } from "@local/service/startService";
 import { launchApp, type RunningApp } from "@tests/support/launchApp";
 import { photograph } from "@tests/support/photograph";
+import { readAllStored } from "@tests/support/readAllStored";
 import { loginForm, mainMenu, signIn, signOut, submitLogin } from "@tests/support/signIn";
 import type { Page } from "playwright-core";
 import { afterEach, beforeEach, describe, expect, it } from "vitest";
@@ -40,23 +41,7 @@ async function expectOnly(screen: "login" | "main"): Promise<void> {
 }
 
 /** All that the page shows and stores, as one text. */
-const readEverything = () =>
-  page.evaluate(async () => {
-    const resultOf = <Result>(request: IDBRequest<Result>) =>
-      new Promise<Result>((resolve, reject) => {
-        request.onsuccess = () => resolve(request.result);
-        request.onerror = () => reject(request.error);
-      });
-    const found: unknown[] = [document.body.innerHTML, { ...localStorage }];
-    for (const { name = "" } of await indexedDB.databases()) {
-      const database = await resultOf(indexedDB.open(name));
-      for (const table of database.objectStoreNames) {
-        found.push(await resultOf(database.transaction(table).objectStore(table).getAll()));
-      }
-      database.close();
-    }
-    return JSON.stringify(found);
-  });
+const readEverything = async () => (await page.content()) + (await readAllStored(page));
 
 /** Answers a function that calls the progress listener which the page is about to give to the bridge. */
 async function takeOverProgress() {

@@ -5,6 +5,7 @@ import { daniel, emma, mina } from "@local/service/sample/samplePeople";
 import { act, screen, waitFor, within } from "@testing-library/react";
 import { userEvent } from "@testing-library/user-event";
 import { setUpClientSession } from "@tests/support/clientSession";
+import { press, shows } from "@tests/support/dialogSteps";
 import { renderWithModals } from "@tests/support/renderWithModals";
 import { beforeEach, expect, it, vi } from "vitest";
 import { boards } from "@/boards/feature";
@@ -50,8 +51,6 @@ beforeEach(async () => {
 const show = (eventId = postId) => act(() => modalManager.open(ModalName.EVENT_DETAIL_MODAL, { eventId }));
 const bodiesOf = (path: string) => client.steer.requests(path).map(({ body }) => body);
 const field = (name = "Write a comment") => screen.findByRole<HTMLTextAreaElement>("textbox", { name });
-const shows = (text: string | RegExp) => waitFor(() => within(screen.getByRole("alert")).getByText(text));
-const press = async (name: string) => userEvent.click(await screen.findByRole("button", { name }));
 
 async function pressAt(text: string | RegExp, name: string) {
   const item = (await screen.findByText(text)).closest("li") as HTMLElement;

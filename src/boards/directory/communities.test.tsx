@@ -6,6 +6,7 @@ import { daniel, mina } from "@local/service/sample/samplePeople";
 import { act, fireEvent, screen, waitFor, within } from "@testing-library/react";
 import { userEvent } from "@testing-library/user-event";
 import { setUpClientSession } from "@tests/support/clientSession";
+import { closed } from "@tests/support/dialogSteps";
 import { pretendLayout } from "@tests/support/pretendLayout";
 import { renderWithModals } from "@tests/support/renderWithModals";
 import type { ReactNode } from "react";
@@ -42,7 +43,6 @@ const press = async (name: string | RegExp, role = "button") =>
   userEvent.click((await screen.findAllByRole(role, { name })).at(-1) as HTMLElement);
 const type = async (name: string | RegExp, value: string) =>
   fireEvent.change(await screen.findByPlaceholderText(name), { target: { value } });
-const closed = () => waitFor(() => expect(modalManager.isShowingModal()).toBe(false));
 const show = (page: ReactNode = null) =>
   renderWithModals(page, {
     [ModalName.CREATE_OPEN_GROUP_MODAL]: CreateOpenChatForm,

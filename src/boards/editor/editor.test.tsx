@@ -2,9 +2,10 @@
 import "fake-indexeddb/auto";
 import "@tests/support/english";
 import { daniel, mina } from "@local/service/sample/samplePeople";
-import { act, screen, waitFor, within } from "@testing-library/react";
+import { act, screen } from "@testing-library/react";
 import { userEvent } from "@testing-library/user-event";
 import { setUpClientSession } from "@tests/support/clientSession";
+import { closed, shows } from "@tests/support/dialogSteps";
 import { renderWithModals } from "@tests/support/renderWithModals";
 import { beforeEach, expect, it, vi } from "vitest";
 import { boards } from "@/boards/feature";
@@ -49,8 +50,6 @@ const press = async (name: string) => {
   await userEvent.click(buttons.at(-1) as HTMLElement);
 };
 const title = () => screen.getByRole<HTMLInputElement>("textbox", { name: /Title/ });
-const shows = (text: string | RegExp) => waitFor(() => within(screen.getByRole("alert")).getByText(text));
-const closed = () => waitFor(() => expect(modalManager.isShowingModal()).toBe(false));
 
 function pick(accepted: string, ...names: string[]) {
   const input = document.querySelector(`input[accept*="${accepted}"]`) as HTMLInputElement;

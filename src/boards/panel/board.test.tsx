@@ -5,6 +5,7 @@ import { daniel, linh, mina } from "@local/service/sample/samplePeople";
 import { act, renderHook, screen, waitFor, within } from "@testing-library/react";
 import { userEvent } from "@testing-library/user-event";
 import { setUpClientSession } from "@tests/support/clientSession";
+import { press } from "@tests/support/dialogSteps";
 import { renderWithModals } from "@tests/support/renderWithModals";
 import { beforeEach, expect, it, vi } from "vitest";
 import { CategoriesListModal } from "@/boards/categories/CategoriesListModal";
@@ -36,7 +37,6 @@ let marketId: string;
 const asOwner = (path: string, body: object) =>
   client.steer.as(mina.id).post(`/chat/v1/${path}`, { group_id: groupId, ...body });
 const lastRequest = (path: string) => client.steer.requests(path).at(-1)?.body;
-const press = async (name: string | RegExp) => userEvent.click(await screen.findByRole("button", { name }));
 const shows = (...titles: string[]) =>
   waitFor(() => expect(screen.queryAllByRole("article").map((post) => post.ariaLabel)).toEqual(titles));
 

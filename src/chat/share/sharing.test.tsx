@@ -5,6 +5,7 @@ import { daniel, emma, mina } from "@local/service/sample/samplePeople";
 import { act, screen, waitFor } from "@testing-library/react";
 import { userEvent } from "@testing-library/user-event";
 import { setUpClientSession } from "@tests/support/clientSession";
+import { closed, press } from "@tests/support/dialogSteps";
 import { renderWithModals } from "@tests/support/renderWithModals";
 import { sampleMessage } from "@tests/support/sampleRows";
 import { beforeEach, expect, test, vi } from "vitest";
@@ -38,9 +39,7 @@ beforeEach(async () => {
 });
 
 const open: typeof modalManager.open = (...opening) => act(() => modalManager.open(...opening));
-const press = async (name: string, role = "button") => userEvent.click(await screen.findByRole(role, { name }));
 const tick = (name: string) => press(name, "checkbox");
-const closed = () => waitFor(() => expect(modalManager.isShowingModal()).toBe(false));
 const ticked = () => screen.queryAllByRole("checkbox", { checked: true }).map(({ title }) => title);
 const posts = () => client.steer.requests("message/send").map(({ body }) => body);
 

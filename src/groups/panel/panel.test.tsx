@@ -5,6 +5,7 @@ import { daniel, emma, mina } from "@local/service/sample/samplePeople";
 import { act, screen, waitFor, within } from "@testing-library/react";
 import { userEvent } from "@testing-library/user-event";
 import { setUpClientSession } from "@tests/support/clientSession";
+import { press } from "@tests/support/dialogSteps";
 import { pretendLayout } from "@tests/support/pretendLayout";
 import { renderWithModals } from "@tests/support/renderWithModals";
 import type { ReactNode } from "react";
@@ -46,7 +47,6 @@ beforeEach(async () => {
 
 const coveredId = () => selectCoveredGroupId(appStore.getState());
 const change = (patch: Partial<GroupPatch>) => repository.createOrUpdateGroups([{ ...patch, id: groupId }]);
-const press = async (name: string | RegExp) => userEvent.click(await screen.findByRole("button", { name }));
 const answer = async (name: string) =>
   userEvent.click(within(await screen.findByRole("alertdialog")).getByRole("button", { name }));
 

@@ -2,6 +2,7 @@ import { daniel, linh, mina, minh } from "@local/service/sample/samplePeople";
 import { act, fireEvent, renderHook, screen, waitFor, within } from "@testing-library/react";
 import { userEvent } from "@testing-library/user-event";
 import { setUpClientSession } from "@tests/support/clientSession";
+import { press } from "@tests/support/dialogSteps";
 import { renderWithModals } from "@tests/support/renderWithModals";
 import { beforeEach, expect, test, vi } from "vitest";
 import { MemberRole } from "@/database/records/MemberRole";
@@ -29,7 +30,6 @@ const MARKUP_NAME = "link[Support](https://x.example)";
 const MODALS = { [ModalName.MY_ACTION_SHEET]: MyActionSheet, [ModalName.MEMBER_PROFILE_MODAL]: MemberProfileModal };
 
 const client = setUpClientSession();
-const press = async (name: string | RegExp) => userEvent.click(await screen.findByRole("button", { name }));
 const store = getSocialRepository().insertOrUpdateProfiles;
 
 const friend = (name: string, friendship = {}, user = {}) => ({

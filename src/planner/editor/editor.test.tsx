@@ -4,6 +4,7 @@ import { daniel, mina } from "@local/service/sample/samplePeople";
 import { act, fireEvent, screen, waitFor, within } from "@testing-library/react";
 import { userEvent } from "@testing-library/user-event";
 import { setUpClientSession } from "@tests/support/clientSession";
+import { closed } from "@tests/support/dialogSteps";
 import { renderWithModals } from "@tests/support/renderWithModals";
 import { beforeEach, expect, test, vi } from "vitest";
 import { database } from "@/database/database";
@@ -39,7 +40,6 @@ const dayFromToday = (days: number) => formatYmd(addDays(Date.now(), days));
 
 const press = (name: string) => userEvent.click(screen.getAllByRole("button", { name }).at(-1) as HTMLElement);
 const titleField = () => screen.findByRole<HTMLInputElement>("textbox", { name: "Title" });
-const closed = () => waitFor(() => expect(modalManager.isShowingModal()).toBe(false));
 
 async function openEditor(opening: PropertiesOfModal<ModalName.CREATE_CAGENDAR_MODAL> = {}) {
   act(() => modalManager.open(ModalName.CREATE_CAGENDAR_MODAL, opening));

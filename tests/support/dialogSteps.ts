@@ -1,0 +1,28 @@
+/** What a person does with a dialog and sees of it, without a browser. */
+import { screen, waitFor, within } from "@testing-library/react";
+import { userEvent } from "@testing-library/user-event";
+import { expect } from "vitest";
+import { modalManager } from "@/kit/modals/modalManager";
+import type { ClientSession } from "./clientSession";
+
+export const press = async (name: string | RegExp, role = "button") =>
+  userEvent.click(await screen.findByRole(role, { name }));
+
+/** Waits for a failure with that text. */
+export const shows = (text: string | RegExp) => waitFor(() => within(screen.getByRole("alert")).getByText(text));
+
+export const closed = () => waitFor(() => expect(modalManager.isShowingModal()).toBe(false));
+
+/** The service refuses, the line is cut, and then it goes through. Answers what was sent then. */
+export async function saveAtThirdPress({ steer }: ClientSession, button: string, path: string) {
+  steer.fail(path, { code: 400, message: "Not now." });
+  await press(button);
+  await shows("Not now.");
+  steer.drop(path);
+  await press(button);
+  await shows(/Cannot connect/);
+  await press(button);
+  await closed();
+  expect(steer.requests(path)).toHaveLength(3);
+  return steer.requests(path)[2]?.body;
+}
