@@ -7,9 +7,10 @@ import { renderWithModals } from "@tests/support/renderWithModals";
 import { sampleGroup, sampleMember, sampleMessage } from "@tests/support/sampleRows";
 import type { ReactNode } from "react";
 import { beforeEach, expect, test } from "vitest";
+import { ChatProviders } from "@/chat/contexts/ChatProviders";
+import { useMembersContext } from "@/chat/contexts/MembersProvider";
 import { getChatRepository } from "@/database/repositories/ChatRepository";
 import { translator } from "@/locales/translator";
-import { ChatProviders, useMembersContext } from "@/messaging";
 import { describeQuote } from "./bubbles/quote/describeQuote";
 import { MessageRow } from "./row/MessageRow";
 

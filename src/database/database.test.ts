@@ -14,7 +14,7 @@ import { getSessionNumber } from "./session/sessionNumber";
 const chats = getChatRepository();
 const store = (number: number) => chats.createOrUpdateMessages([sampleMessage("g", number)]);
 const storedNumbers = async () => (await chats.getMessage("g")).map((message) => message.message_id);
-const push = database.batchBehind((numbers: number[]) =>
+const push = database.batchAfterUser((numbers: number[]) =>
   chats.createOrUpdateMessages(numbers.map((number) => sampleMessage("g", number))),
 );
 
@@ -71,12 +71,12 @@ test("entered messages that pile up share a write, and a faulty one fails alone"
 });
 
 test("changes of different kinds keep their order", async () => {
-  await Promise.all([push(1), push(2), database.writeBehind(() => chats.deleteMessages("g", [2, 3])), push(3)]);
+  await Promise.all([push(1), push(2), database.writeAfterUser(() => chats.deleteMessages("g", [2, 3])), push(3)]);
   expect(await storedNumbers()).toEqual([1, 3]);
 });
 
 test("a change that fails is undone, and costs its neighbours nothing", async () => {
-  const choosy = database.batchBehind(async (numbers: number[]) => {
+  const choosy = database.batchAfterUser(async (numbers: number[]) => {
     await Promise.all(numbers.map(store));
     if (numbers.includes(3)) throw new Error("Refused");
   });
@@ -86,7 +86,7 @@ test("a change that fails is undone, and costs its neighbours nothing", async ()
 });
 
 test("a change of an ended session does not pass in the portion of the next", async () => {
-  const stale = () => database.writeBehind(() => store(2), getSessionNumber() - 1).catch((error) => error);
+  const stale = () => database.writeAfterUser(() => store(2), getSessionNumber() - 1).catch((error) => error);
   const outcomes = await Promise.all([push(1), stale(), push(3)]);
   expect(outcomes[1]).toBeInstanceOf(SessionEndedError);
   expect(await storedNumbers()).toEqual([1, 3]);

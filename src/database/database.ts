@@ -29,10 +29,10 @@ const queue = new WriteQueue({
  * The one store of all windows. Repositories write it, observations read it.
  *
  * The user comes first: `write` is for what they do, and waits for one portion of other changes at most. What was
- * pushed or fetched goes through `writeBehind`. A repository's operations serve both, since they call `write`:
+ * pushed or fetched goes through `writeAfterUser`. A repository's operations serve both, since they call `write`:
  *
  *     await repository.recallMessage(groupId, 7);                             // the user has recalled it
- *     await database.writeBehind(() => repository.recallMessage(groupId, 7)); // the service tells of it
+ *     await database.writeAfterUser(() => repository.recallMessage(groupId, 7)); // the service tells of it
  */
 export const database = {
   table: tableOf,
@@ -61,14 +61,14 @@ export const database = {
    * - It can be repeated: when a neighbour fails, it is undone and run again. Notify and request afterwards.
    * - It looks for itself whether it is out of date, since the user's later writes may have gone before it.
    */
-  writeBehind: <Result>(work: () => Promise<Result>, sessionNumber = getSessionNumber()): Promise<Result> =>
+  writeAfterUser: <Result>(work: () => Promise<Result>, sessionNumber = getSessionNumber()): Promise<Result> =>
     addToQueue(() => work(), undefined, sessionNumber),
 
   /**
-   * `writeBehind` for a kind of change that comes in bursts. Answers the function that takes one change. Those that
+   * `writeAfterUser` for a kind of change that comes in bursts. Answers the function that takes one change. Those that
    * wait next to each other reach `store` as one list, in their order, and each of their callers gets its result.
    */
-  batchBehind:
+  batchAfterUser:
     <Change, Result>(store: (changes: Change[]) => Promise<Result>) =>
     (change: Change): Promise<Result> =>
       addToQueue(store, change, getSessionNumber()),

@@ -9,6 +9,7 @@ import { media } from "@/media";
 import { messaging } from "@/messaging";
 import { notes } from "@/notes";
 import { people } from "@/people";
+import { pickers } from "@/pickers/feature";
 import { planner } from "@/planner";
 import type { Feature } from "@/services/Feature";
 import { session } from "@/services/session/feature";
@@ -19,6 +20,7 @@ import { frame } from "./feature";
 export const features: readonly Feature[] = [
   kit,
   session,
+  pickers,
   media,
   business,
   people,

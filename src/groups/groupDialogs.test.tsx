@@ -13,9 +13,9 @@ import { MyActionSheet } from "@/kit/dialogs/MyActionSheet";
 import { useIsLoading } from "@/kit/feedback/loading";
 import { ModalName } from "@/kit/modals/ModalName";
 import { modalManager } from "@/kit/modals/modalManager";
-import type { PickerSettings } from "@/kit/pickers/PickerSettings";
 import { fetchFolderList, fetchGroupDetail, fetchGroupList } from "@/messaging";
 import { syncUserProfile } from "@/people";
+import type { PickerSettings } from "@/pickers/PickerSettings";
 import { groups } from "./feature";
 import { FolderEditorMode } from "./folders/FolderEditorMode";
 

@@ -3,4 +3,4 @@ export { askToDeleteFolder } from "./folders/askToDeleteFolder";
 export { FolderEditorMode } from "./folders/FolderEditorMode";
 export { WorkingTimeFields } from "./forms/WorkingTimeFields";
 export { readWorkingTime, toWorkingTimeSettings, type WorkingTimeValues } from "./forms/workingTime";
-export { SidePanel } from "./laterViews";
+export { SidePanel } from "./onDemandViews";

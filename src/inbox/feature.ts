@@ -1,8 +1,8 @@
 import { logFailure } from "@/foundation/logFailure";
 import { ChatIcon } from "@/kit/icons/ChatIcon";
-import { groupWorkingTimePort } from "@/kit/pickers/pickerPorts";
 import { showAllChats } from "@/messaging";
 import { personalChatPort } from "@/people";
+import { groupWorkingTimePort } from "@/pickers/pickerPorts";
 import type { Feature } from "@/services/Feature";
 import { MainTab } from "@/services/MainTab";
 import { useFolderEntries } from "./folders/useFolderEntries";

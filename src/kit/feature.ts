@@ -8,10 +8,6 @@ export const kit: ViewContribution = {
   screens: {
     [RouteName.CHOOSE_COUNTRY]: onDemand(() => import("./country/ChooseCountryScreen"), "ChooseCountryScreen"),
     [RouteName.WEBVIEW]: onDemand(() => import("./web/WebviewScreen"), "WebviewScreen"),
-    [RouteName.CALENDAR_PICKER_SCREEN]: onDemand(
-      () => import("./pickers/CalendarPickerScreen"),
-      "CalendarPickerScreen",
-    ),
   },
   modals: {
     // Not on demand: it must be there before the navigation that follows it, and when loading fails.
@@ -27,11 +23,6 @@ export const kit: ViewContribution = {
     [ModalName.CHOOSE_TIME_ZONE_COUNTRY_MODAL]: onDemand(
       () => import("./country/ChooseTimeZoneCountryModal"),
       "ChooseTimeZoneCountryModal",
-    ),
-    [ModalName.MY_CALENDAR_PICKER]: onDemand(() => import("./pickers/MyCalendarPickerModal"), "MyCalendarPickerModal"),
-    [ModalName.SCROLL_DATE_TIME_PICKER_MODAL]: onDemand(
-      () => import("./pickers/month/ScrollDateTimePickerModal"),
-      "ScrollDateTimePickerModal",
     ),
   },
 };

@@ -3,7 +3,7 @@ import { getChatRepository } from "@/database/repositories/ChatRepository";
 import { attempt } from "@/foundation/attempt";
 import type { Feature } from "@/services/Feature";
 import { forgetUploads, resumeStoredUploads, showStoredUploads } from "./albums/storedUploads";
-import { socketEvents } from "./incoming/socketEvents";
+import { socketEvents } from "./incoming/chatEvents";
 import { storeKeptMessages } from "./sending/storeEntered";
 import { getChatStore } from "./store/chatStore";
 import { catchUp, forgetFetches } from "./sync/catchUp";

@@ -8,7 +8,7 @@ import { MainTab } from "@/services/MainTab";
 import { openAddToPlannerSheet } from "./editor/openAddToPlannerSheet";
 import { fetchPriorityList } from "./priorities/fetchPriorityList";
 import { handleStickyMessage } from "./sticky/handleStickyMessage";
-import { socketEvents } from "./sync/socketEvents";
+import { socketEvents } from "./sync/plannerEvents";
 import { registrations } from "./tab/registrations";
 import { resetCagendarStore } from "./useCagendarStore";
 

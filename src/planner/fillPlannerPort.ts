@@ -1,14 +1,14 @@
 import type { TaskStatus as StatusColumn } from "@/database/records/PlannerItem";
 import { isTaskType } from "@/database/records/plannerTitles";
-import { plannerPort } from "@/kit/pickers/pickerPorts";
 import { useTranslator } from "@/locales/translator";
+import { plannerPort } from "@/pickers/pickerPorts";
 import { useDayEntry } from "./dayIndex/useDayIndexEntries";
 import { usePlannerItem } from "./items/useTasksByIds";
 import { useEventPriority } from "./priorities/useEventPriority";
 import { fetchEventStatusList } from "./sync/fetchEventStatusList";
 import { selectStatuses, useCagendarStore } from "./useCagendarStore";
 
-declare module "@/kit/pickers/pickerPorts" {
+declare module "@/pickers/pickerPorts" {
   interface TaskStatus extends StatusColumn {}
 }
 

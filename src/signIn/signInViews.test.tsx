@@ -11,7 +11,6 @@ import { afterAll, afterEach, beforeAll, beforeEach, expect, it, vi } from "vite
 import { Gender } from "@/database/records/Gender";
 import { beginSession } from "@/database/session/session";
 import { directToLocalService } from "@/foundation/config";
-import { OtpPurpose } from "@/foundation/constants/OtpPurpose";
 import { initPlatformInfo } from "@/foundation/platformInfo";
 import { appStore } from "@/foundation/state/appStore";
 import { getUid, setTempToken } from "@/foundation/storage/session";
@@ -20,8 +19,9 @@ import { ModalName } from "@/kit/modals/ModalName";
 import { modalManager } from "@/kit/modals/modalManager";
 import { goToMain, navigate } from "@/kit/navigation/navigation";
 import { RouteName } from "@/kit/navigation/RouteName";
-import { DatePickerMode } from "@/kit/pickers/DatePickerMode";
+import { DatePickerMode } from "@/pickers/DatePickerMode";
 import { AuthService } from "@/services/api/AuthService";
+import { OtpPurpose } from "@/services/api/auth/OtpPurpose";
 import type { LoginResponse } from "@/services/api/auth/signInOperations";
 import { createApiClient } from "@/services/http/ApiClient";
 import { ServiceName } from "@/services/http/addresses";

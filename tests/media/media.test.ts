@@ -8,7 +8,7 @@ import { photograph } from "@tests/support/photograph";
 import { signIn, signOut } from "@tests/support/signIn";
 import type { Page } from "playwright-core";
 import { afterAll, afterEach, beforeAll, expect, test } from "vitest";
-import { RequestHeader } from "@/foundation/constants/RequestHeader";
+import { RequestHeader } from "@/services/http/RequestHeader";
 
 const service = await startService({ sampleChats: false });
 const { steer } = service;

@@ -8,7 +8,7 @@ import { addDays } from "@/formats/dates/arithmetic";
 import { formatYmd } from "@/formats/dates/formatDate";
 import { itemIdsOf, readDays } from "@/planner/dayIndex/plannerDayIndex";
 import { loadRange } from "@/planner/sync/fetchEventListByDate";
-import { socketEvents } from "@/planner/sync/socketEvents";
+import { socketEvents } from "@/planner/sync/plannerEvents";
 import { resetCagendarStore } from "@/planner/useCagendarStore";
 import type { DayRange } from "@/services/api/CalendarService";
 import { featureClearingPort } from "@/services/session/clearSession";

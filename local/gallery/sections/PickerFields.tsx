@@ -1,9 +1,9 @@
 import { Specimen } from "@local/gallery/Specimen";
 import { useState } from "react";
 import { ClockIcon } from "@/kit/icons/ClockIcon";
-import { DatePickerMode } from "@/kit/pickers/DatePickerMode";
-import { MyCalendarPickerForm } from "@/kit/pickers/MyCalendarPickerForm";
-import { SettingFieldType } from "@/kit/pickers/SettingFieldType";
+import { DatePickerMode } from "@/pickers/DatePickerMode";
+import { MyCalendarPickerForm } from "@/pickers/MyCalendarPickerForm";
+import { SettingFieldType } from "@/pickers/SettingFieldType";
 
 export function PickerFields() {
   const [value, onTimePickerChange] = useState("09:30");

@@ -6,14 +6,14 @@ import { formatYmd } from "@/formats/dates/formatDate";
 import { pad2 } from "@/formats/numbers";
 import { ModalName } from "@/kit/modals/ModalName";
 import { modalManager } from "@/kit/modals/modalManager";
-import { CalendarPickerScreen } from "@/kit/pickers/CalendarPickerScreen";
-import { DatePickerMode } from "@/kit/pickers/DatePickerMode";
-import { MyCalendarPicker } from "@/kit/pickers/MyCalendarPicker";
-import { RangeDisplayType } from "@/kit/pickers/month/dayRange";
-import type { PickerSettings } from "@/kit/pickers/PickerSettings";
-import { bookingPort, groupWorkingTimePort, plannerPort } from "@/kit/pickers/pickerPorts";
 import { TextSmGrey, TextXxs } from "@/kit/text/variants";
 import { lightTheme } from "@/kit/theme/themes";
+import { CalendarPickerScreen } from "@/pickers/CalendarPickerScreen";
+import { DatePickerMode } from "@/pickers/DatePickerMode";
+import { MyCalendarPicker } from "@/pickers/MyCalendarPicker";
+import { RangeDisplayType } from "@/pickers/month/dayRange";
+import type { PickerSettings } from "@/pickers/PickerSettings";
+import { bookingPort, groupWorkingTimePort, plannerPort } from "@/pickers/pickerPorts";
 
 const WORKING_TIMES = [
   { start_time: "09:00", end_time: "14:00" },

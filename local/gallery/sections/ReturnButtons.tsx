@@ -1,8 +1,9 @@
 import { Specimen } from "@local/gallery/Specimen";
+import { ChatProviders } from "@/chat";
 import { ChatBackground } from "@/chat/messageList/ChatBackground";
 import { MessageFocusContext } from "@/chat/messageList/messageFocus";
 import { PreviousReadingButtonComponent } from "@/chat/messageList/PreviousReadingButtonComponent";
-import { ChatProviders, MediaTab } from "@/messaging";
+import { MediaTab } from "@/messaging";
 
 const ORIGINS = {
   "Opened from the stored pictures": MediaTab.IMAGE,

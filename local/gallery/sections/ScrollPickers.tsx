@@ -1,7 +1,7 @@
 import { Specimen } from "@local/gallery/Specimen";
 import { useState } from "react";
 import { formatYmdHm } from "@/formats/dates/formatDate";
-import { ScrollDateTimePicker } from "@/kit/pickers/month/ScrollDateTimePicker";
+import { ScrollDateTimePicker } from "@/pickers/month/ScrollDateTimePicker";
 
 const FLUSH = { padding: 0, gap: 0 };
 

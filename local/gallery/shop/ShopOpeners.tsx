@@ -12,7 +12,7 @@ import { BoardIcon } from "@/kit/icons/BoardIcon";
 import { CalendarIcon } from "@/kit/icons/CalendarIcon";
 import { ModalName, type PropertiesOfModal } from "@/kit/modals/ModalName";
 import { modalManager } from "@/kit/modals/modalManager";
-import { DatePickerMode } from "@/kit/pickers/DatePickerMode";
+import { DatePickerMode } from "@/pickers/DatePickerMode";
 
 const WIDTH = 220;
 

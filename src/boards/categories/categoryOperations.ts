@@ -18,7 +18,7 @@ export const fetchCategories = (group_id: string, showsOverlay: boolean) =>
     const { categories } = await ChatService.fetchEventCategories({ group_id });
     if (!Array.isArray(categories)) return;
     const listed = categories.map((category) => ({ group_id, ...category }));
-    await database.writeBehind(async () => {
+    await database.writeAfterUser(async () => {
       if (!read.isLatest()) return;
       const changed = read.changedSince();
       await createOrUpdateCategories(listed.filter(({ id }) => !changed.has(id)));

@@ -8,10 +8,10 @@ import { format } from "@/foundation/format";
 import { MyBottomBarButton } from "@/kit/buttons/MyBottomBarButton";
 import { ModalName, type ShownModal } from "@/kit/modals/ModalName";
 import { modalManager } from "@/kit/modals/modalManager";
-import type { DayWorkingTime } from "@/kit/pickers/pickerPorts";
 import { createText } from "@/kit/text/MyText";
 import { FontSize, Spacing } from "@/kit/theme/tokens";
 import { useTranslator } from "@/locales/translator";
+import type { DayWorkingTime } from "@/services/api/business/records";
 import { ChoiceCards } from "./ChoiceCards";
 import { KioskOrderType, type OrderTypeOption } from "./orderTypeOptions";
 

@@ -2,7 +2,7 @@ import type { CartItem } from "@/business/vocabulary/menus";
 import type { OrderData, OrderDataKey, OrderItem, OrderRequest } from "@/business/vocabulary/OrderRequest";
 import { OrderAction } from "@/business/vocabulary/orders";
 import { isNullOrEmpty } from "@/foundation/emptiness";
-import { deleteAbsentKeys } from "@/foundation/records";
+import { deleteAbsentKeys } from "@/foundation/recordFields";
 
 type Field = keyof OrderData;
 

@@ -5,7 +5,7 @@ import type { CartItem, MenuGroup, MenuItem, SelectedOption } from "@/business/v
 import type { GroupOrder } from "@/business/vocabulary/orders";
 import { RequestPaymentMethod } from "@/business/vocabulary/payments";
 import { toMillis } from "@/formats/dates/dateValue";
-import { deepClone } from "@/foundation/records";
+import { deepClone } from "@/foundation/recordFields";
 import { rootReducer } from "@/foundation/state/appStore";
 import { loginSuccess } from "@/foundation/state/authSlice";
 import type { GroupBadges } from "@/services/api/OrderService";

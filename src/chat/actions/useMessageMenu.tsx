@@ -1,4 +1,6 @@
 import type { ComponentType } from "react";
+import { useChatContext } from "@/chat/contexts/ChatProvider";
+import { useGroupTraits } from "@/chat/contexts/GroupProvider";
 import { QuickReactions } from "@/chat/reactions/QuickReactions";
 import { isMyMessage } from "@/database/records/isMyMessage";
 import type { Message } from "@/database/records/Message";
@@ -20,7 +22,7 @@ import { ShareIcon } from "@/kit/icons/ShareIcon";
 import { TrashIcon } from "@/kit/icons/TrashIcon";
 import { useTheme } from "@/kit/theme/ThemeProvider";
 import { type TextKey, translator } from "@/locales/translator";
-import { findBookmarkId, useChatContext, useGroupTraits } from "@/messaging";
+import { findBookmarkId } from "@/messaging";
 import { getMessageActions } from "./getMessageActions";
 import { MessageAction, type OfferedAction } from "./MessageAction";
 import { runMessageAction } from "./runMessageAction";

@@ -1,5 +1,6 @@
 import type { CSSProperties } from "react";
-import { getFontSizeByScale, useChatViewState } from "@/messaging";
+import { useChatViewState } from "@/chat/contexts/ChatViewStateProvider";
+import { getFontSizeByScale } from "@/messaging";
 
 /** The text of a message follows the chat's zoom and takes the colour of its bubble. */
 export function useBubbleTextStyle(): CSSProperties {

@@ -1,7 +1,7 @@
+import { useChatContext } from "@/chat/contexts/ChatProvider";
 import type { Message } from "@/database/records/Message";
 import { AppEvent } from "@/foundation/events/AppEvent";
 import { eventBus } from "@/foundation/events/eventBus";
-import { useChatContext } from "@/messaging";
 
 /** Leads from a message to the one that it refers to, and offers the way back. */
 export function useJumpToMessage(from: Message): (messageId: number) => void {

@@ -1,4 +1,7 @@
 import { GroupPicture } from "@/chat/avatar/GroupPicture";
+import { useChatContext } from "@/chat/contexts/ChatProvider";
+import { useGroupContext } from "@/chat/contexts/GroupProvider";
+import { useMembersSelector } from "@/chat/contexts/MembersProvider";
 import { LockButton } from "@/chat/lock/lockViews";
 import { openBoard } from "@/chat/tabs/boardPanel";
 import { GroupTab } from "@/chat/tabs/GroupTab";
@@ -17,7 +20,6 @@ import { modalManager } from "@/kit/modals/modalManager";
 import { TextBold, TextXsGrey } from "@/kit/text/variants";
 import { Spacing } from "@/kit/theme/tokens";
 import { useTranslator } from "@/locales/translator";
-import { useChatContext, useGroupContext, useMembersSelector } from "@/messaging";
 import { closeChat } from "./closeChat";
 import "./chatHeader.css";
 

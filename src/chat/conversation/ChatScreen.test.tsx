@@ -3,6 +3,11 @@ import { signInToEmptyDatabase } from "@tests/support/database";
 import type { ReactNode } from "react";
 import { Provider } from "react-redux";
 import { afterEach, beforeEach, expect, onTestFinished, test, vi } from "vitest";
+import { useChatContext } from "@/chat/contexts/ChatProvider";
+import { useChatViewState } from "@/chat/contexts/ChatViewStateProvider";
+import { useGroupTraits } from "@/chat/contexts/GroupProvider";
+import { useMembersSelector } from "@/chat/contexts/MembersProvider";
+import { useSearchKey } from "@/chat/contexts/SearchKeyProvider";
 import { getMySupportGroupId } from "@/database/records/chatIds";
 import type { GroupPatch } from "@/database/records/Group";
 import { FolderStatus, type GroupFolder } from "@/database/records/GroupFolder";
@@ -28,17 +33,7 @@ import { RouteName } from "@/kit/navigation/RouteName";
 import { ThemeProvider } from "@/kit/theme/ThemeProvider";
 import { lightTheme } from "@/kit/theme/themes";
 import { translator } from "@/locales/translator";
-import {
-  fetchGroupDetail,
-  fetchGroupMessages,
-  getChatStore,
-  MediaTab,
-  useChatContext,
-  useChatViewState,
-  useGroupTraits,
-  useMembersSelector,
-  useSearchKey,
-} from "@/messaging";
+import { fetchGroupDetail, fetchGroupMessages, getChatStore, MediaTab } from "@/messaging";
 import { dispatchSocketEvent } from "@/services/socket/socketEvents";
 import { ChatRoute } from "./ChatRoute";
 import { ChatScreen } from "./ChatScreen";

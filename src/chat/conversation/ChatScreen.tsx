@@ -1,5 +1,5 @@
 import { memo } from "react";
-import { ChatProviders } from "@/messaging";
+import { ChatProviders } from "@/chat/contexts/ChatProviders";
 import { GroupChatView } from "./GroupChatView";
 
 interface ChatScreenProperties {

@@ -1,10 +1,13 @@
 import { useEffect, useRef } from "react";
+import { useChatContext } from "@/chat/contexts/ChatProvider";
+import { useIsChatFocused } from "@/chat/contexts/ChatViewStateProvider";
+import { useGroupContext } from "@/chat/contexts/GroupProvider";
 import { ChatInput, type ChatInputHandle } from "@/chat/input/ChatInput";
 import { LockedNotice, useClosingAtLock, useIsLocked } from "@/chat/lock/lockViews";
 import { getMySupportGroupId } from "@/database/records/chatIds";
 import { isSupportGroupType } from "@/database/records/GroupType";
 import { ScreenContainer } from "@/kit/layout/views";
-import { fetchGroupDetail, useChatContext, useGroupContext, useIsChatFocused } from "@/messaging";
+import { fetchGroupDetail } from "@/messaging";
 import { onSocketEvent } from "@/services/socket/socketEvents";
 import { ChatHeader } from "./ChatHeader";
 import { InputPlace, WorkingTimeNotice } from "./chatNotices";

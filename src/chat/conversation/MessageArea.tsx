@@ -1,4 +1,7 @@
 import { useState, useSyncExternalStore } from "react";
+import { useChatContext } from "@/chat/contexts/ChatProvider";
+import { useGroupContext } from "@/chat/contexts/GroupProvider";
+import { useMembersSelector } from "@/chat/contexts/MembersProvider";
 import { ChatBackground } from "@/chat/messageList/ChatBackground";
 import { MessageList } from "@/chat/messageList/MessageList";
 import { ChatPage } from "@/database/observation/ChatPage";
@@ -7,7 +10,7 @@ import { getGroupUnreadCount } from "@/database/records/getGroupUnreadCount";
 import { getGroupHeading } from "@/database/records/groupNames";
 import { LateLoadingView } from "@/kit/lists/LateLoadingView";
 import { useTranslator } from "@/locales/translator";
-import { isFolderExpired, useChatContext, useGroupContext, useMembersSelector } from "@/messaging";
+import { isFolderExpired } from "@/messaging";
 import { NoticeLine } from "./chatNotices";
 
 /** Somebody who has read nothing yet has no place to return to, and begins at the bottom. */

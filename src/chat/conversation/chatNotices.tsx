@@ -1,5 +1,7 @@
 /** What a conversation says about its own state. */
 import type { ReactNode } from "react";
+import { useChatContext } from "@/chat/contexts/ChatProvider";
+import { useGroupContext } from "@/chat/contexts/GroupProvider";
 import { GroupStatus } from "@/database/records/GroupStatus";
 import { isTimeInRange } from "@/formats/dates/comparisons";
 import { formatTime } from "@/formats/dates/formatDate";
@@ -10,7 +12,7 @@ import { TextBoldSm, TextSmGrey } from "@/kit/text/variants";
 import { styled } from "@/kit/theme/styled";
 import { FontSize, Spacing } from "@/kit/theme/tokens";
 import { useTranslator } from "@/locales/translator";
-import { reopenGroup, useChatContext, useGroupContext } from "@/messaging";
+import { reopenGroup } from "@/messaging";
 
 export const NoticeLine = styled.div(({ theme }) => ({
   flex: "none",

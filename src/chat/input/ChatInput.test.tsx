@@ -2,11 +2,11 @@ import { fireEvent, render, screen } from "@testing-library/react";
 import { signInToEmptyDatabase } from "@tests/support/database";
 import { Provider } from "react-redux";
 import { expect, test, vi } from "vitest";
+import { ChatProviders } from "@/chat/contexts/ChatProviders";
 import { MessageType } from "@/database/records/MessageType";
 import { appStore } from "@/foundation/state/appStore";
 import { ThemeProvider } from "@/kit/theme/ThemeProvider";
 import { lightTheme } from "@/kit/theme/themes";
-import { ChatProviders } from "@/messaging";
 import { ChatInput } from "./ChatInput";
 
 vi.mock("./sendDraft", () => ({ sendDraft: () => true, sendPickedFiles: async () => {} }));

@@ -1,6 +1,8 @@
 import { type KeyboardEvent, memo, type Ref, useImperativeHandle, useRef } from "react";
 import { MessageBar } from "@/chat/bubbles/quote/MessageBar";
 import { QuotePreviewBar } from "@/chat/bubbles/quote/QuotePreviewBar";
+import { useChatContext } from "@/chat/contexts/ChatProvider";
+import { useGroupTraits } from "@/chat/contexts/GroupProvider";
 import { GroupType } from "@/database/records/GroupType";
 import { MessageType } from "@/database/records/MessageType";
 import { MediaType } from "@/formats/MediaType";
@@ -10,7 +12,6 @@ import { SmileIcon } from "@/kit/icons/SmileIcon";
 import { styled } from "@/kit/theme/styled";
 import { Spacing } from "@/kit/theme/tokens";
 import { useTranslator } from "@/locales/translator";
-import { useChatContext, useGroupTraits } from "@/messaging";
 import { AttachedFiles } from "./AttachedFiles";
 import { changeDraft, changeWriting, getDraft, getWriting, useDraft } from "./drafts";
 import { endEdit, saveEdit } from "./editing";

@@ -1,7 +1,7 @@
 import type { RefObject } from "react";
+import { useMembersSelector } from "@/chat/contexts/MembersProvider";
 import type { GroupMember } from "@/database/records/GroupMember";
 import { useTranslator } from "@/locales/translator";
-import { useMembersSelector } from "@/messaging";
 import { changeWriting, getWriting, useDraft } from "./drafts";
 import { MentionField } from "./MentionField";
 import { handlePaste } from "./paste";

@@ -1,6 +1,6 @@
+import { useMembersContext } from "@/chat/contexts/MembersProvider";
 import { AppEvent } from "@/foundation/events/AppEvent";
 import { useEventListener } from "@/foundation/events/useEventListener";
-import { useMembersContext } from "@/messaging";
 import { changeDraft } from "./drafts";
 import { startEdit } from "./editing";
 

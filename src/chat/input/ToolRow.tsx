@@ -1,3 +1,5 @@
+import { useChatContext } from "@/chat/contexts/ChatProvider";
+import { useGroupContext } from "@/chat/contexts/GroupProvider";
 import { isWaiting } from "@/database/records/messageOrder";
 import { MyIconButton } from "@/kit/buttons/MyIconButton";
 import { showFeatureDevelopingAlert } from "@/kit/dialogs/showAlert";
@@ -9,7 +11,6 @@ import { styled } from "@/kit/theme/styled";
 import { Spacing } from "@/kit/theme/tokens";
 import { useTranslator } from "@/locales/translator";
 import { DocumentInputPicker, MediaInputPicker, type PickedFile, releasePickedFiles } from "@/media";
-import { useChatContext, useGroupContext } from "@/messaging";
 import { getDraft, useDraft } from "./drafts";
 import { sendPickedFiles } from "./sendDraft";
 import { refusePastTime } from "./sendTime";

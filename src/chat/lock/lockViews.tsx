@@ -1,4 +1,6 @@
 import { useEffect, useRef } from "react";
+import { useChatContext } from "@/chat/contexts/ChatProvider";
+import { useGroupContext } from "@/chat/contexts/GroupProvider";
 import { groupList } from "@/database/observation/groupList";
 import { MyButton } from "@/kit/buttons/MyButton";
 import { MyIconButton } from "@/kit/buttons/MyIconButton";
@@ -11,7 +13,6 @@ import { TextBold, TextSmGrey } from "@/kit/text/variants";
 import { styled } from "@/kit/theme/styled";
 import { Spacing } from "@/kit/theme/tokens";
 import { useTranslator } from "@/locales/translator";
-import { useChatContext, useGroupContext } from "@/messaging";
 import { toggleLock } from "./toggleLock";
 
 const Notice = styled(CenterView, ({ theme }) => ({

@@ -1,9 +1,9 @@
+import { useGroupContext } from "@/chat/contexts/GroupProvider";
 import { getGroupUnreadCount } from "@/database/records/getGroupUnreadCount";
 import { ChevronDownIcon } from "@/kit/icons/ChevronDownIcon";
 import { styled } from "@/kit/theme/styled";
 import { Spacing } from "@/kit/theme/tokens";
 import { useTranslator } from "@/locales/translator";
-import { useGroupContext } from "@/messaging";
 import { FloatingButton } from "./FloatingButton";
 
 const UnreadDot = styled.span(({ theme }) => ({

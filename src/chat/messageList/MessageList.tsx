@@ -1,4 +1,5 @@
 import { type KeyboardEvent, memo, use, useImperativeHandle, useLayoutEffect, useMemo, useRef } from "react";
+import { useChatContext } from "@/chat/contexts/ChatProvider";
 import { useObserved } from "@/database/hooks/useObserved";
 import type { ChatPage } from "@/database/observation/ChatPage";
 import type { Message } from "@/database/records/Message";
@@ -7,7 +8,7 @@ import { useEventListener } from "@/foundation/events/useEventListener";
 import { format } from "@/foundation/format";
 import { FillView } from "@/kit/layout/views";
 import { useTranslator } from "@/locales/translator";
-import { useChatContext, useIsCaughtUp } from "@/messaging";
+import { useIsCaughtUp } from "@/messaging";
 import { AwaitedMessages } from "./AwaitedMessages";
 import { DownButtonComponent } from "./DownButtonComponent";
 import { MessageScroller } from "./MessageScroller";

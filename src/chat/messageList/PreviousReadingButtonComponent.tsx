@@ -1,4 +1,5 @@
 import { use, useEffect, useImperativeHandle, useState } from "react";
+import { useChatContext } from "@/chat/contexts/ChatProvider";
 import { AppEvent } from "@/foundation/events/AppEvent";
 import { eventBus } from "@/foundation/events/eventBus";
 import { CloseIcon } from "@/kit/icons/CloseIcon";
@@ -6,7 +7,7 @@ import { navigate } from "@/kit/navigation/navigation";
 import { RouteName } from "@/kit/navigation/RouteName";
 import { FontSize, Spacing } from "@/kit/theme/tokens";
 import { type TextKey, useTranslator } from "@/locales/translator";
-import { MediaTab, useChatContext } from "@/messaging";
+import { MediaTab } from "@/messaging";
 import { FloatingButton } from "./FloatingButton";
 import { MessageFocusContext } from "./messageFocus";
 

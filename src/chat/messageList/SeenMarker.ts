@@ -1,11 +1,13 @@
 import { useIsFocused } from "@react-navigation/core";
 import { useEffect, useRef, useSyncExternalStore } from "react";
+import { useChatContext } from "@/chat/contexts/ChatProvider";
+import { useGroupContext } from "@/chat/contexts/GroupProvider";
 import { useBoardGroupId } from "@/chat/tabs/boardPanel";
 import { AppStateStatus, useAppState } from "@/foundation/hooks/useAppState";
 import { selectCoveredGroupId } from "@/foundation/state/desktopSlice";
 import { useAppSelector } from "@/foundation/state/storeHooks";
 import { modalManager } from "@/kit/modals/modalManager";
-import { sendSeenMessage, useChatContext, useGroupContext, useIsCaughtUp } from "@/messaging";
+import { sendSeenMessage, useIsCaughtUp } from "@/messaging";
 
 /** A message that only flits past has not been read. */
 const READING_MILLISECONDS = 300;

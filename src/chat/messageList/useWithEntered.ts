@@ -1,9 +1,9 @@
 import { useEffect, useMemo, useState } from "react";
+import { useMembersSelector } from "@/chat/contexts/MembersProvider";
 import { entered$ } from "@/chat/input/enteredMessages";
 import type { ChatPage } from "@/database/observation/ChatPage";
 import { type Message, MessageModel } from "@/database/records/Message";
 import { compareMessages, getMessageKey } from "@/database/records/messageOrder";
-import { useMembersSelector } from "@/messaging";
 
 /** The stored messages and those that have just left the field. A row takes the place of its stand-in by the key. */
 export function useWithEntered(page: ChatPage, stored: readonly Message[]): readonly Message[] {

@@ -1,3 +1,4 @@
+import { useChatContext } from "@/chat/contexts/ChatProvider";
 import type { Message } from "@/database/records/Message";
 import { format } from "@/foundation/format";
 import { getUid } from "@/foundation/storage/session";
@@ -6,7 +7,7 @@ import { modalManager } from "@/kit/modals/modalManager";
 import { styled } from "@/kit/theme/styled";
 import { FontSize, Shadow, Spacing } from "@/kit/theme/tokens";
 import { useTranslator } from "@/locales/translator";
-import { buildReactionTabs, reactMessage, useChatContext } from "@/messaging";
+import { buildReactionTabs, reactMessage } from "@/messaging";
 import { ReactionEmoji } from "./ReactionEmoji";
 
 const SHOWN_EMOJIS = 3;

@@ -4,6 +4,8 @@ import { runMessageAction } from "@/chat/actions/runMessageAction";
 import { useMessageMenu } from "@/chat/actions/useMessageMenu";
 import type { BubbleProperties } from "@/chat/bubbles/BubbleProperties";
 import { getMyTranslations } from "@/chat/bubbles/text/getMyTranslations";
+import { useChatContext } from "@/chat/contexts/ChatProvider";
+import { useChatViewState } from "@/chat/contexts/ChatViewStateProvider";
 import { MessageState } from "@/database/records/MessageState";
 import { MessageType } from "@/database/records/MessageType";
 import { isWaiting } from "@/database/records/messageOrder";
@@ -19,7 +21,7 @@ import { modalManager } from "@/kit/modals/modalManager";
 import { styled } from "@/kit/theme/styled";
 import { HOVER_TINT } from "@/kit/theme/tokens";
 import { useTranslator } from "@/locales/translator";
-import { recallMessage, useChatContext, useChatViewState } from "@/messaging";
+import { recallMessage } from "@/messaging";
 import { keepFocusInList, MENU_BUTTON } from "./walkMessages";
 
 const ICON_SIZE = 18;

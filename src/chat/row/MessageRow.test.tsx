@@ -5,6 +5,9 @@ import { renderWithModals } from "@tests/support/renderWithModals";
 import { sampleGroup, sampleMember, sampleMessage } from "@tests/support/sampleRows";
 import { Profiler } from "react";
 import { beforeEach, expect, test, vi } from "vitest";
+import { ChatProviders } from "@/chat/contexts/ChatProviders";
+import { useGroupContext } from "@/chat/contexts/GroupProvider";
+import { useMembersContext } from "@/chat/contexts/MembersProvider";
 import { GroupType } from "@/database/records/GroupType";
 import { BOT_SUPPORT_ID, MessageModel, type MessagePatch } from "@/database/records/Message";
 import type { MessageContent } from "@/database/records/MessageContent";
@@ -17,7 +20,6 @@ import { eventBus } from "@/foundation/events/eventBus";
 import { MyAlertDialog } from "@/kit/dialogs/MyAlertDialog";
 import { ModalName } from "@/kit/modals/ModalName";
 import { translator } from "@/locales/translator";
-import { ChatProviders, useGroupContext, useMembersContext } from "@/messaging";
 import { MessageRow } from "./MessageRow";
 
 const GROUP = "group";

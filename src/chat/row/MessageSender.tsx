@@ -1,3 +1,4 @@
+import { useChatContext } from "@/chat/contexts/ChatProvider";
 import { getAvatarSource } from "@/database/records/getAvatarSource";
 import { getUserDisplayName } from "@/database/records/personNames";
 import type { User } from "@/database/records/User";
@@ -5,7 +6,6 @@ import { Logo } from "@/kit/icons/Logo";
 import { MyAvatar } from "@/kit/pictures/MyAvatar";
 import { styled } from "@/kit/theme/styled";
 import { FontSize, Spacing } from "@/kit/theme/tokens";
-import { useChatContext } from "@/messaging";
 
 const AVATAR_SIZE = 32;
 const BOT_PICTURE = <Logo size={AVATAR_SIZE} />;

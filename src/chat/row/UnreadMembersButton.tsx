@@ -1,11 +1,11 @@
 import { useMemo, useSyncExternalStore } from "react";
+import { useChatContext } from "@/chat/contexts/ChatProvider";
 import { observeMemberRows } from "@/database/observation/observations";
 import { format } from "@/foundation/format";
 import { ModalName } from "@/kit/modals/ModalName";
 import { modalManager } from "@/kit/modals/modalManager";
 import { styled } from "@/kit/theme/styled";
 import { useTranslator } from "@/locales/translator";
-import { useChatContext } from "@/messaging";
 import { countUnreadMembers } from "./countUnreadMembers";
 import { UnreadMembers } from "./UnreadMembers";
 

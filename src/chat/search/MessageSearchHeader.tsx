@@ -1,4 +1,6 @@
 import { type ReactNode, useEffect, useEffectEvent, useMemo } from "react";
+import { ChatProviders } from "@/chat/contexts/ChatProviders";
+import { useGroupContext } from "@/chat/contexts/GroupProvider";
 import { useIsLocked } from "@/chat/lock/lockViews";
 import { ChatBackground } from "@/chat/messageList/ChatBackground";
 import { useObserved } from "@/database/hooks/useObserved";
@@ -14,7 +16,7 @@ import { MyHeader } from "@/kit/headers/MyHeader";
 import { FillView } from "@/kit/layout/views";
 import { LoadingView } from "@/kit/lists/LoadingView";
 import { useTranslator } from "@/locales/translator";
-import { ChatProviders, useChatStore, useGroupContext } from "@/messaging";
+import { useChatStore } from "@/messaging";
 import { isSearchResult } from "./isSearchHit";
 import { MemberMessages } from "./MemberMessages";
 import { MessageSearchResults } from "./MessageSearchResults";

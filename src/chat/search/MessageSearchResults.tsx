@@ -1,5 +1,6 @@
 import { useVirtualizer } from "@tanstack/react-virtual";
 import { useCallback, useImperativeHandle, useRef, useState } from "react";
+import { useChatContext } from "@/chat/contexts/ChatProvider";
 import { keepsReaderInPlace, LIST_LAYOUT, type MessageVirtualizer } from "@/chat/messageList/listLayout";
 import { MessageScroller } from "@/chat/messageList/MessageScroller";
 import type { Message } from "@/database/records/Message";
@@ -7,7 +8,6 @@ import { getMessageKey } from "@/database/records/messageOrder";
 import { EmptyType } from "@/kit/empty/EmptyType";
 import { MyEmptyView } from "@/kit/empty/MyEmptyView";
 import { useTranslator } from "@/locales/translator";
-import { useChatContext } from "@/messaging";
 import { SearchScope } from "./SearchScope";
 
 /** Within this distance of the top a new hit comes into view; further down the reader keeps their place. */

@@ -6,7 +6,7 @@ import { GroupRoleModel, type GroupRolePatch } from "@/database/records/GroupRol
 import { toUtcMillis } from "@/database/schema/fields";
 import type { Identified } from "@/database/schema/Model";
 import { normalizeForSearch } from "@/formats/searchText";
-import { layOver, type Rules } from "./layOver";
+import { putPatches, type Rules } from "./putPatches";
 import { deleteRows, type OptionalList, succeeds, upsert } from "./upsert";
 
 const posts = () => database.table(EventModel);
@@ -28,17 +28,19 @@ async function storePosts(patches: readonly BoardPostPatch[]): Promise<number> {
   const stored = partialIds.length ? await posts().bulkGet(partialIds) : [];
   const missing = new Set(partialIds.filter((_, index) => !stored[index]));
   const taken = patches.filter((patch) => patch?.group_id || !missing.has(patch?.id));
-  return layOver(EventModel, taken, postRules);
+  return putPatches(EventModel, taken, postRules);
 }
 
 export const createOrUpdateEvents = (patches: OptionalList<BoardPostPatch>): Promise<boolean> =>
   upsert("createOrUpdateEvents", [EventModel], patches, storePosts);
 
 export const createOrUpdateCategories = (patches: OptionalList<BoardCategoryPatch>): Promise<boolean> =>
-  upsert("createOrUpdateCategories", [CategoryModel], patches, (portion) => layOver(CategoryModel, portion, timeRules));
+  upsert("createOrUpdateCategories", [CategoryModel], patches, (portion) =>
+    putPatches(CategoryModel, portion, timeRules),
+  );
 
 export const createOrUpdateGroupRoles = (patches: OptionalList<GroupRolePatch>): Promise<boolean> =>
-  upsert("createOrUpdateGroupRoles", [GroupRoleModel], patches, (portion) => layOver(GroupRoleModel, portion));
+  upsert("createOrUpdateGroupRoles", [GroupRoleModel], patches, (portion) => putPatches(GroupRoleModel, portion));
 
 export const getEvents = (groupId: string): Promise<BoardPost[]> => posts().where("group_id").equals(groupId).toArray();
 

@@ -11,8 +11,8 @@ import { normalizeForSearch } from "@/formats/searchText";
 import { isNotNullOrEmpty } from "@/foundation/emptiness";
 import { clearLastFetchMessage } from "@/foundation/storage/cursors";
 import { isMyUid } from "@/foundation/storage/session";
-import { layOver, type Rules } from "./layOver";
 import { messagesBetween } from "./messagesBetween";
+import { putPatches, type Rules } from "./putPatches";
 import { changeRow, findRow } from "./rows";
 import { storeFetched } from "./storeFetched";
 import { MEMBER_MODELS, storeMembers } from "./storeMembers";
@@ -96,7 +96,7 @@ export const createOrUpdateGroups = (patches: OptionalList<GroupPatch>): Promise
     async (given) => {
       const all = given.map((group) => ({ ...group, members: recordsAmong(group?.members) }));
       await storeMembers(all.flatMap(membersOf));
-      return layOver(GroupModel, all, groupRules);
+      return putPatches(GroupModel, all, groupRules);
     },
     patches?.length,
   );
@@ -117,7 +117,7 @@ function toFetchedRows(given: GroupPatch): FetchedRow[] {
 async function storeFetchedRows(rows: readonly FetchedRow[]): Promise<number> {
   const members = await storeMembers(rows.flatMap(({ member }) => member ?? []));
   const patches = rows.flatMap(({ group }) => group ?? []);
-  return members + (await layOver(GroupModel, patches, groupRules));
+  return members + (await putPatches(GroupModel, patches, groupRules));
 }
 
 /**

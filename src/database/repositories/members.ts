@@ -72,9 +72,9 @@ export const raiseSeenMarks = (marks: readonly SeenMark[]): Promise<void> =>
     await database.table(GroupMemberModel).bulkPut([...raised.values()]);
   });
 
-const raiseSeenMarkBehind = database.batchBehind(raiseSeenMarks);
+const raiseSeenMarkAfterUser = database.batchAfterUser(raiseSeenMarks);
 
 /** For a pushed receipt, so it goes behind the user's writes. Never rejects: a lost one is made good by the next. */
 export async function updateMemberSeenMessage(groupId: string, memberId: string, messageNumber: number): Promise<void> {
-  await succeeds("updateMemberSeenMessage", () => raiseSeenMarkBehind({ groupId, memberId, messageNumber }));
+  await succeeds("updateMemberSeenMessage", () => raiseSeenMarkAfterUser({ groupId, memberId, messageNumber }));
 }

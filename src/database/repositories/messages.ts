@@ -8,9 +8,9 @@ import { getSessionNumber } from "@/database/session/sessionNumber";
 import { normalizeForSearch } from "@/formats/searchText";
 import { isNotNullOrEmpty } from "@/foundation/emptiness";
 import { getCancelledMessages } from "./cancellations";
-import { findTwins } from "./findTwins";
-import { layOver, type Rules } from "./layOver";
+import { matchUnsentRows } from "./matchUnsentRows";
 import { getMessage } from "./messageQueries";
+import { putPatches, type Rules } from "./putPatches";
 import { changeRow } from "./rows";
 import { type OptionalList, succeeds, upsert } from "./upsert";
 
@@ -48,7 +48,7 @@ async function findUnsentRows(messages: readonly MessagePatch[]): Promise<Map<st
     ...[...groupIds].map((groupId) => getMessage(groupId, 0)),
   ]);
 
-  const unsentIds = await findTwins(unsentByGroup.flat(), accepted);
+  const unsentIds = await matchUnsentRows(unsentByGroup.flat(), accepted);
   for (const moved of movedRows) {
     const copy = accepted.find(
       ({ group_id, message_id }) => group_id === moved.group_id && message_id === moved.message_id,
@@ -61,7 +61,7 @@ async function findUnsentRows(messages: readonly MessagePatch[]): Promise<Map<st
 /** Tells the note of each cancelled message among them which number is to be recalled. */
 async function numberCancellations(messages: readonly MessagePatch[], unsentIds: Map<string, string>): Promise<void> {
   const notes = await getCancelledMessages();
-  for (const [id, unsentId] of [...unsentIds, ...(await findTwins(notes, messages))]) {
+  for (const [id, unsentId] of [...unsentIds, ...(await matchUnsentRows(notes, messages))]) {
     const note = notes.find((each) => each.id === unsentId);
     const stored = note && (await database.table(MessageModel).get(id));
     if (!stored) continue;
@@ -74,7 +74,7 @@ async function storeMessages(messages: readonly MessagePatch[], unsentIds: Map<s
   const table = database.table(MessageModel);
   const withKey = (message: MessagePatch) =>
     unsentIds.has(message?.id) ? { ...message, row_key: unsentIds.get(message.id) } : message;
-  const taken = await layOver(MessageModel, messages.map(withKey), messageRules);
+  const taken = await putPatches(MessageModel, messages.map(withKey), messageRules);
 
   for (const [id, unsentId] of unsentIds) {
     // A message that was left out as faulty must not take the user's text with it.
@@ -113,7 +113,7 @@ function beginSharedWrite(): SharedWrite {
   };
   const store = async () => {
     close();
-    return (await layOver(MessageModel, messages, messageRules)) === messages.length;
+    return (await putPatches(MessageModel, messages, messageRules)) === messages.length;
   };
   const outcome = succeeds("storeUnsentMessage", () => database.write([MessageModel], store).finally(close));
   return { messages, sessionNumber: getSessionNumber(), outcome };

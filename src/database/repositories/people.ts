@@ -10,7 +10,7 @@ import { hasLetter } from "@/formats/characters";
 import { normalizeForSearch } from "@/formats/searchText";
 import { inPortions } from "@/foundation/lists";
 import { getUid } from "@/foundation/storage/session";
-import { layOver, ROWS_AT_ONCE, type Rules } from "./layOver";
+import { putPatches, ROWS_AT_ONCE, type Rules } from "./putPatches";
 import { changeRow, findRow } from "./rows";
 import { type OptionalList, succeeds, upsert } from "./upsert";
 
@@ -30,7 +30,7 @@ export async function getRelatedProfileIds(relations: readonly ProfileType[]): P
 }
 
 export const insertOrUpdateUsers = (users: OptionalList<UserPatch>): Promise<boolean> =>
-  upsert("insertOrUpdateUsers", [UserModel], users, (portion) => layOver(UserModel, portion));
+  upsert("insertOrUpdateUsers", [UserModel], users, (portion) => putPatches(UserModel, portion));
 
 const userOf = ({ id, user, friendship }: ProfilePatch): UserPatch[] =>
   user?.id ? [{ ...user, original_id: user.id, profile_id: id, nick_name: friendship?.nickname }] : [];
@@ -53,8 +53,8 @@ const profileRules: Rules<Profile, ProfilePatch> = (profile, stored) => {
 
 export const insertOrUpdateProfiles = (profiles: OptionalList<ProfilePatch>): Promise<boolean> =>
   upsert("insertOrUpdateProfiles", [UserModel, ProfileModel], profiles, async (portion) => {
-    await layOver(UserModel, portion.filter(Boolean).flatMap(userOf), userRules);
-    return layOver(ProfileModel, portion, profileRules);
+    await putPatches(UserModel, portion.filter(Boolean).flatMap(userOf), userRules);
+    return putPatches(ProfileModel, portion, profileRules);
   });
 
 const isStoredAs = (model: Model, stored: object | undefined, patch: Fields) =>

@@ -1,10 +1,10 @@
 import { database } from "@/database/database";
 import { type PlannerItem, type PlannerItemPatch, TaskModel } from "@/database/records/PlannerItem";
-import { layOver } from "./layOver";
+import { putPatches } from "./putPatches";
 import { deleteRows, type OptionalList, upsert } from "./upsert";
 
 export const upsertPlannerItems = (items: OptionalList<PlannerItemPatch>): Promise<boolean> =>
-  upsert("upsertPlannerItems", [TaskModel], items, (all) => layOver(TaskModel, all), items?.length);
+  upsert("upsertPlannerItems", [TaskModel], items, (all) => putPatches(TaskModel, all), items?.length);
 
 export const destroyPlannerItems = (ids: OptionalList<string>): Promise<boolean> =>
   deleteRows("destroyPlannerItems", TaskModel, ids);

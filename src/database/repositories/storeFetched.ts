@@ -1,8 +1,8 @@
 import { database } from "@/database/database";
 import { getSessionNumber } from "@/database/session/sessionNumber";
 import { inPortions } from "@/foundation/lists";
-import { ROWS_AT_ONCE } from "./layOver";
-import { storeWhileAlone } from "./storeWhileAlone";
+import { ROWS_AT_ONCE } from "./putPatches";
+import { storeUntilWaitedFor } from "./storeUntilWaitedFor";
 import { type OptionalList, succeeds } from "./upsert";
 
 /**
@@ -19,7 +19,7 @@ export function storeFetched<Item>(
     const results: boolean[] = [];
     while (results.length < portions.length) {
       const rest = portions.slice(results.length);
-      results.push(...(await database.writeBehind(() => storeWhileAlone(rest, store), sessionNumber)));
+      results.push(...(await database.writeAfterUser(() => storeUntilWaitedFor(rest, store), sessionNumber)));
     }
     return portions.length === 0 || results.includes(true);
   });

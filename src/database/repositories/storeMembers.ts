@@ -2,7 +2,7 @@ import { getMemberUserId } from "@/database/records/chatIds";
 import { type GroupMember, GroupMemberModel, type GroupMemberPatch } from "@/database/records/GroupMember";
 import { GroupRoleModel } from "@/database/records/GroupRole";
 import { UserModel, type UserPatch } from "@/database/records/User";
-import { layOver, type Rules } from "./layOver";
+import { putPatches, type Rules } from "./putPatches";
 import { raisedMark } from "./upsert";
 
 export const MEMBER_MODELS = [GroupRoleModel, UserModel, GroupMemberModel];
@@ -31,10 +31,10 @@ const memberRules: Rules<GroupMember, GroupMemberPatch> = (member, stored) => {
 /** Inside a write over `MEMBER_MODELS`. */
 export async function storeMembers(members: readonly GroupMemberPatch[]): Promise<number> {
   const present = members.filter(Boolean);
-  await layOver(
+  await putPatches(
     GroupRoleModel,
     present.flatMap((member) => member.group_role ?? []),
   );
-  await layOver(UserModel, present.flatMap(userOf));
-  return layOver(GroupMemberModel, present, memberRules);
+  await putPatches(UserModel, present.flatMap(userOf));
+  return putPatches(GroupMemberModel, present, memberRules);
 }

@@ -5,8 +5,8 @@ import type { Identified, Model } from "@/database/schema/Model";
 import { getSessionNumber } from "@/database/session/sessionNumber";
 import { inPortions } from "@/foundation/lists";
 import { logFailure } from "@/foundation/logFailure";
-import { logFaultyRow, ROWS_AT_ONCE } from "./layOver";
-import { storeWhileAlone } from "./storeWhileAlone";
+import { logFaultyRow, ROWS_AT_ONCE } from "./putPatches";
+import { storeUntilWaitedFor } from "./storeUntilWaitedFor";
 
 export type OptionalList<Item> = readonly Item[] | null | undefined;
 
@@ -67,7 +67,7 @@ export function upsert<Patch extends Identified>(
     while (taken.length < portions.length) {
       const rest = portions.slice(taken.length);
       const counts = await database
-        .write(models, () => storeWhileAlone(rest, store), sessionNumber)
+        .write(models, () => storeUntilWaitedFor(rest, store), sessionNumber)
         .catch(onFaultOfRow(async () => [await writeAroundFaults(rest[0] ?? [])]));
       taken.push(...counts);
     }

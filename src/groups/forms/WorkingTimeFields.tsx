@@ -4,7 +4,6 @@ import { MySwitch } from "@/kit/inputs/MySwitch";
 import { PlainView, RowView } from "@/kit/layout/views";
 import { ModalName } from "@/kit/modals/ModalName";
 import { modalManager } from "@/kit/modals/modalManager";
-import { DatePickerMode } from "@/kit/pickers/DatePickerMode";
 import { MySelectField } from "@/kit/selectors/MySelectField";
 import { MyWeekdayChooser } from "@/kit/selectors/MyWeekdayChooser";
 import { MyFieldLabel } from "@/kit/text/MyInputLabel";
@@ -13,6 +12,7 @@ import { styled } from "@/kit/theme/styled";
 import { FontSize, INPUT_MIN_HEIGHT, Spacing } from "@/kit/theme/tokens";
 import { getGmtLabel, getNationName } from "@/locales/countries";
 import { useTranslator } from "@/locales/translator";
+import { DatePickerMode } from "@/pickers/DatePickerMode";
 import type { WorkingTimeValues } from "./workingTime";
 
 const Section = styled.div({

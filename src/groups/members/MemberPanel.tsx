@@ -1,6 +1,6 @@
 import { useState } from "react";
 import { AlbumImageGrid } from "@/albums";
-import { MemberMessages } from "@/chat";
+import { ChatProviders, MemberMessages } from "@/chat";
 import { useProfile } from "@/database/hooks/useProfile";
 import type { Group } from "@/database/records/Group";
 import type { GroupMember } from "@/database/records/GroupMember";
@@ -23,7 +23,7 @@ import { TextBold, TextSm } from "@/kit/text/variants";
 import { useTheme } from "@/kit/theme/ThemeProvider";
 import { Spacing } from "@/kit/theme/tokens";
 import { useTranslator } from "@/locales/translator";
-import { ChatProviders, MediaTab, removeMember } from "@/messaging";
+import { MediaTab, removeMember } from "@/messaging";
 import { MemberActionButtons } from "./MemberActionButtons";
 import { canManageMember, openRoleSheet } from "./openMemberActions";
 

@@ -1,8 +1,8 @@
 import { type CSSProperties, useState } from "react";
 import { ModalName } from "@/kit/modals/ModalName";
 import { modalManager } from "@/kit/modals/modalManager";
-import { Wheel } from "@/kit/pickers/wheel/Wheel";
 import { FontSize, Spacing } from "@/kit/theme/tokens";
+import { Wheel } from "@/kit/wheel/Wheel";
 import { useTranslator } from "@/locales/translator";
 import { AlertButtonStyle } from "./AlertButtonStyle";
 import { MyModalFrame } from "./MyModalFrame";

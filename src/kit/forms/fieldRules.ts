@@ -1,8 +1,8 @@
 /** Each rule answers the text key of what is wrong with a value, or nothing. */
 
 import { isValidPhone } from "@/formats/phone";
-import { confirmPasswordSchema, passwordSchema } from "@/foundation/passwordSchema";
 import type { TextKey } from "@/locales/translator";
+import { confirmPasswordSchema, passwordSchema } from "./passwordSchema";
 
 export const requireText = (problem: TextKey) => (text: string) => (text.trim() === "" ? problem : undefined);
 

@@ -16,14 +16,14 @@ const isGroup = (value: unknown): value is Record<string, unknown> =>
   typeof value === "object" && value !== null && !Array.isArray(value);
 
 /** `own` comes from the service: it may change colours, but never the shape that screens read. */
-function layOver(base: unknown, own: unknown): unknown {
+function mergeTheme(base: unknown, own: unknown): unknown {
   if (!isGroup(base)) return own && typeof own === typeof base ? own : base;
   if (!isGroup(own)) return base;
-  return Object.fromEntries(Object.entries(base).map(([key, value]) => [key, layOver(value, own[key])]));
+  return Object.fromEntries(Object.entries(base).map(([key, value]) => [key, mergeTheme(value, own[key])]));
 }
 
 export function useBusinessTheme(businessId?: string): Theme {
   const theme = useTheme();
   const own = businessThemePort.current.useOwnTheme(businessId ?? "");
-  return useMemo(() => layOver(theme, own) as Theme, [theme, own]);
+  return useMemo(() => mergeTheme(theme, own) as Theme, [theme, own]);
 }

@@ -12,7 +12,7 @@ import { createPickedFile, getFileContent, media, releasePickedFiles } from "@/m
 import { messaging } from "@/messaging/feature";
 import { recallMessage } from "@/messaging/sending/recallMessage";
 import { getChatStore } from "@/messaging/store/chatStore";
-import { removeGroups } from "@/messaging/sync/overtaking";
+import { removeGroups } from "@/messaging/sync/ChatChanges";
 import { ChatService } from "@/services/api/ChatService";
 import { clearSession } from "@/services/session/clearSession";
 import { generateAlbumUpload } from "./AlbumUpload";

@@ -4,7 +4,7 @@ import { isGroupPinned } from "@/database/records/groupOrder";
 import { getChatRepository } from "@/database/repositories/ChatRepository";
 import { showErrorToast } from "@/kit/feedback/toasts";
 import { assertStored } from "@/messaging/assertStored";
-import { noteGroupChanged } from "@/messaging/sync/overtaking";
+import { noteGroupChanged } from "@/messaging/sync/ChatChanges";
 import { ChatService } from "@/services/api/ChatService";
 import type { GroupPin, MuteDuration } from "@/services/api/chat/memberOperations";
 import { getErrorMessage } from "@/services/http/ApiError";

@@ -1,7 +1,7 @@
 import type { GroupPatch } from "@/database/records/Group";
 import { getChatRepository } from "@/database/repositories/ChatRepository";
 import { assertStored } from "@/messaging/assertStored";
-import { noteGroupChanged } from "@/messaging/sync/overtaking";
+import { noteGroupChanged } from "@/messaging/sync/ChatChanges";
 
 /** Writes what the user's own change has made of a group, so that no older fetch undoes it. */
 export async function storeAnsweredGroup(group: GroupPatch): Promise<GroupPatch> {

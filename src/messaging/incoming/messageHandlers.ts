@@ -10,10 +10,10 @@ import { AppEvent } from "@/foundation/events/AppEvent";
 import { eventBus } from "@/foundation/events/eventBus";
 import { isMyUid } from "@/foundation/storage/session";
 import { GroupQueue } from "@/messaging/GroupQueue";
-import { settleOwnMessages } from "@/messaging/sending/settleOwnMessages";
+import { markOwnArrived } from "@/messaging/sending/markOwnArrived";
+import { noteGroupActive, noteGroupChanged, removeGroups } from "@/messaging/sync/ChatChanges";
+import { closeGap } from "@/messaging/sync/closeGap";
 import { refreshGroup } from "@/messaging/sync/fetchGroupDetail";
-import { followNumber } from "@/messaging/sync/followNumber";
-import { noteGroupActive, noteGroupChanged, removeGroups } from "@/messaging/sync/overtaking";
 import { fetchGroupIfNew } from "@/messaging/sync/showInChatList";
 import { ChatService } from "@/services/api/ChatService";
 import { assertSameSession } from "@/services/http/sendRequest";
@@ -49,12 +49,12 @@ async function takeIn(push: Push): Promise<void> {
   noteGroupActive(groupId);
   const arrival = (await storePush(push)).get(groupId);
   assertSameSession(sessionNumber);
-  followNumber(groupId, getDeliveredNumber(push.message));
+  closeGap(groupId, getDeliveredNumber(push.message));
 
   // The rest is done once for all that the portion has brought to this chat.
   if (arrival?.pushes.at(-1) !== push) return;
   await Promise.all([
-    settleOwnMessages(arrival.pushes.map(({ message }) => message)),
+    markOwnArrived(arrival.pushes.map(({ message }) => message)),
     announcements.add(groupId, () => announce(groupId, arrival, sessionNumber)),
   ]);
 }
@@ -67,7 +67,7 @@ export const handleUpdatedMessage = (groupId: string, message: MessagePatch): Pr
   takeIn({ groupId, message, kind: "updated" });
 
 const storeAsFinished = (groupId: string): Promise<void> =>
-  database.writeBehind(async () => {
+  database.writeAfterUser(async () => {
     const repository = getChatRepository();
     noteGroupChanged(groupId);
     const finished = { id: groupId, is_hidden: true, status: GroupStatus.TEMPORARILY_FINISHED };
@@ -77,7 +77,7 @@ const storeAsFinished = (groupId: string): Promise<void> =>
 export async function handleHistoryLine(groupId: string, line: MessagePatch): Promise<void> {
   const { action, data } = line.content ?? {};
   if (action === GroupHistoryAction.GROUP_REMOVED_MEMBERS && data?.members?.some((id) => isMyUid(id))) {
-    await database.writeBehind(() => removeGroups([groupId]));
+    await database.writeAfterUser(() => removeGroups([groupId]));
     return;
   }
   await Promise.all([

@@ -50,7 +50,7 @@ async function enterInChat(groupId: string, pushes: readonly Push[], newest?: Me
 }
 
 /** Answers, by the id of each chat, what the portion of this push has brought. */
-export const storePush = database.batchBehind(async (pushes: Push[]): Promise<ReadonlyMap<string, Arrival>> => {
+export const storePush = database.batchAfterUser(async (pushes: Push[]): Promise<ReadonlyMap<string, Arrival>> => {
   assertStored(await repository.createOrUpdateMessages(pushes.map(({ message }) => message)));
 
   const arrivals = new Map<string, Arrival>();
@@ -66,6 +66,6 @@ export const storePush = database.batchBehind(async (pushes: Push[]): Promise<Re
 
 /** For a chat whose group came after its messages. They may have been recalled or deleted since they were pushed. */
 export const enterInNewChat = (groupId: string, pushes: readonly Push[], sessionNumber: number): Promise<Arrival> =>
-  database.writeBehind(async () => {
+  database.writeAfterUser(async () => {
     return enterInChat(groupId, pushes, await repository.getNewestDelivered(groupId));
   }, sessionNumber);

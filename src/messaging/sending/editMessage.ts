@@ -3,7 +3,7 @@ import { getChatRepository } from "@/database/repositories/ChatRepository";
 import { attempt } from "@/foundation/attempt";
 import { UploadSource } from "@/foundation/constants/UploadSource";
 import { releasePickedFiles } from "@/media";
-import { withNews } from "@/messaging/sync/overtaking";
+import { guardChatAnswer } from "@/messaging/sync/ChatChanges";
 import { showInChatList } from "@/messaging/sync/showInChatList";
 import { ChatService } from "@/services/api/ChatService";
 import { underOverlay } from "@/services/requests/underOverlay";
@@ -17,7 +17,7 @@ export async function editMessage(message: MessagePatch, onFailure?: (reason: st
 
   const work = async () => {
     const uploaded = needsFileUpload(message) ? await withUploadedFiles(message, UploadSource.DEFAULT) : message;
-    await withNews(async () => {
+    await guardChatAnswer(async () => {
       const edited = await ChatService.editMessage(prepareMessageForSend({ ...uploaded, group_id, message_id }));
       await getChatRepository().createOrUpdateMessages([edited]);
       await attempt("editMessage", () => showInChatList(group_id, edited));

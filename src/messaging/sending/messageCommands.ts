@@ -2,7 +2,7 @@
 
 import { getChatRepository } from "@/database/repositories/ChatRepository";
 import { attempt } from "@/foundation/attempt";
-import { changeByNumber } from "@/messaging/sync/overtaking";
+import { changeByNumber } from "@/messaging/sync/ChatChanges";
 import { ChatService } from "@/services/api/ChatService";
 import { getErrorCode } from "@/services/http/ApiError";
 import { ResponseCode } from "@/services/http/ResponseCode";

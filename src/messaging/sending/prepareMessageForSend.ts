@@ -1,5 +1,5 @@
 import type { MessagePatch } from "@/database/records/Message";
-import { deleteNullKeys } from "@/foundation/records";
+import { deleteNullKeys } from "@/foundation/recordFields";
 
 /** Columns that only this device reads. The `creator` of a row holds the name that the user gave a person. */
 const LOCAL_FIELDS = [

@@ -12,9 +12,9 @@ import { SessionEndedError } from "@/foundation/SessionEndedError";
 import { releasePickedFiles } from "@/media";
 import { assertStored } from "@/messaging/assertStored";
 import { GroupQueue } from "@/messaging/GroupQueue";
+import { guardChatAnswer, noteGroupActive } from "@/messaging/sync/ChatChanges";
+import { closeGap } from "@/messaging/sync/closeGap";
 import { fetchGroupMessages } from "@/messaging/sync/fetchGroupMessages";
-import { followNumber } from "@/messaging/sync/followNumber";
-import { noteGroupActive, withNews } from "@/messaging/sync/overtaking";
 import { showInChatList } from "@/messaging/sync/showInChatList";
 import { ChatService } from "@/services/api/ChatService";
 import { timeouts } from "@/services/timeouts";
@@ -58,7 +58,7 @@ async function storeAnswer(sending: Sending, message: MessagePatch): Promise<voi
   noteGroupActive(groupId);
   assertStored(await getChatRepository().replaceUnsentMessage(id, message));
   recallCancelledMessages();
-  followNumber(groupId, getDeliveredNumber(message));
+  closeGap(groupId, getDeliveredNumber(message));
   await showInChatList(groupId, message);
   eventBus.emit(AppEvent.NEW_MESSAGE, { groupId, message });
 }
@@ -81,7 +81,7 @@ export async function sendMessage(sending: Sending, callbacks: SendCallbacks): P
     const message = needsFileUpload(sending.message)
       ? await withUploadedFiles(sending.message, UploadSource.CHAT, sending.cancellation.signal)
       : sending.message;
-    await withNews(async () => {
+    await guardChatAnswer(async () => {
       const answer = await postInTurn(sending, message);
       // The service has it. Nothing from here on may call it failed, or the user would send it again.
       await attempt("sendMessage", () => storeAnswer(sending, answer));

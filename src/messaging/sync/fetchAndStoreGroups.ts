@@ -2,15 +2,15 @@ import type { GroupPatch } from "@/database/records/Group";
 import { getChatRepository } from "@/database/repositories/ChatRepository";
 import { storeFetched } from "@/database/repositories/storeFetched";
 import { assertStored } from "@/messaging/assertStored";
+import { guardChatAnswer } from "./ChatChanges";
 import { fetchGroupList } from "./fetchGroupList";
-import { withNews } from "./overtaking";
 
 /**
  * For any request that answers whole groups. One that was left or changed meanwhile is not written, and the group list
  * says how it stands now. Rejects when the request or the write fails.
  */
 export const fetchAndStoreGroups = (request: () => Promise<readonly GroupPatch[]>): Promise<void> =>
-  withNews(async ({ changedGroupIds }) => {
+  guardChatAnswer(async ({ changedGroupIds }) => {
     let isOvertaken = false;
     const store = (groups: readonly GroupPatch[]) => {
       const current = groups.filter((group) => !changedGroupIds.has(group?.id));

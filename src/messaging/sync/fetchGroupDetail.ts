@@ -4,8 +4,8 @@ import { logFailure } from "@/foundation/logFailure";
 import { assertStored } from "@/messaging/assertStored";
 import { ChatService } from "@/services/api/ChatService";
 import { isPassingFailure } from "@/services/http/failureKinds";
+import { guardChatAnswer, noteGroupChanged } from "./ChatChanges";
 import { fetchGroupList } from "./fetchGroupList";
-import { noteGroupChanged, withNews } from "./overtaking";
 import { SharedRequest } from "./SharedRequest";
 
 type Operation = "fetchGroupDetail" | "fetchGroupCagendarDetail";
@@ -17,11 +17,11 @@ async function fetchGroup(
   onFailure?: FailureListener,
 ): Promise<GroupPatch | undefined> {
   try {
-    const stored = await withNews(async (news) => {
+    const stored = await guardChatAnswer(async (changes) => {
       const group = await ChatService[operation]({ group_id: groupId });
       let isOvertaken = false;
       const isOutOfDate = () => {
-        isOvertaken = news.changedGroupIds.has(groupId);
+        isOvertaken = changes.changedGroupIds.has(groupId);
         return isOvertaken;
       };
       assertStored(await getChatRepository().storeFetchedGroups([group], isOutOfDate));

@@ -4,10 +4,10 @@ import { getLastFetchedGroup, setLastFetchedGroup } from "@/foundation/storage/c
 import { hasToken } from "@/foundation/storage/session";
 import { assertStored } from "@/messaging/assertStored";
 import { ChatService } from "@/services/api/ChatService";
-import { type News, removeGroups, withNews } from "./overtaking";
+import { type ChatChanges, guardChatAnswer, removeGroups } from "./ChatChanges";
 import { SharedRequest } from "./SharedRequest";
 
-async function fetchChangedGroups(news: News, isAbandoned: () => boolean): Promise<void> {
+async function fetchChangedGroups(changes: ChatChanges, isAbandoned: () => boolean): Promise<void> {
   const cursor = getLastFetchedGroup();
   const answer = await ChatService.fetchGroups({ updated_at: cursor });
   const hasNewerAnswer = isAbandoned() && cursor !== getLastFetchedGroup();
@@ -19,9 +19,9 @@ async function fetchChangedGroups(news: News, isAbandoned: () => boolean): Promi
     isOvertaken ||= groupIds.has(groupId);
     return groupIds.has(groupId);
   }
-  assertStored(await getChatRepository().storeFetchedGroups(changed, (id) => hasNews(id, news.changedGroupIds)));
+  assertStored(await getChatRepository().storeFetchedGroups(changed, (id) => hasNews(id, changes.changedGroupIds)));
   // A new message brings a deleted one-to-one chat back.
-  const remove = (ids: readonly string[]) => removeGroups(ids.filter((id) => !hasNews(id, news.activeGroupIds)));
+  const remove = (ids: readonly string[]) => removeGroups(ids.filter((id) => !hasNews(id, changes.activeGroupIds)));
   assertStored(await storeFetched(removedIds, remove));
 
   if (isOvertaken) void fetchGroupList();
@@ -29,7 +29,7 @@ async function fetchChangedGroups(news: News, isAbandoned: () => boolean): Promi
 }
 
 const groupList = new SharedRequest("fetchGroupList", (isAbandoned) =>
-  withNews((news) => fetchChangedGroups(news, isAbandoned)),
+  guardChatAnswer((changes) => fetchChangedGroups(changes, isAbandoned)),
 );
 
 /** Brings what has changed since the last time. Answers whether it went through. */

@@ -8,14 +8,14 @@ import { clearLastFetchMessage, getLastFetchMessage, setLastFetchMessage } from 
 import { hideLoading, showLoading } from "@/kit/feedback/loading";
 import { assertStored } from "@/messaging/assertStored";
 import { getDecidedCancellations } from "@/messaging/sending/cancelledMessages";
-import { settleOwnMessages } from "@/messaging/sending/settleOwnMessages";
+import { markOwnArrived } from "@/messaging/sending/markOwnArrived";
 import { isGroupShown } from "@/messaging/store/chatStore";
 import { ChatService } from "@/services/api/ChatService";
 import type { ChangedMessages } from "@/services/api/chat/messageOperations";
 import { getErrorCode } from "@/services/http/ApiError";
 import { ResponseCode } from "@/services/http/ResponseCode";
+import { guardChatAnswer } from "./ChatChanges";
 import { markCompleteUpTo } from "./completeness";
-import { withNews } from "./overtaking";
 import { SharedRequest } from "./SharedRequest";
 import { fetchGroupIfNew, showIfListed } from "./showInChatList";
 
@@ -49,17 +49,17 @@ async function fetchChangedMessages(groupId: string, isAbandoned: () => boolean)
   for (const part of [messages.slice(0, ahead), messages.slice(ahead)]) assertStored(await storeFetched(part, store));
   if (await wasLeftMeanwhile()) return;
   setLastFetchMessage(groupId, answer.last_updated_at);
-  if (group && !group.has_history) await database.writeBehind(() => repository.markHistoryStored(groupId));
+  if (group && !group.has_history) await database.writeAfterUser(() => repository.markHistoryStored(groupId));
 
   const newest = messages.find((message) => getDeliveredNumber(message) > 0);
   // The answer covers whatever was known to exist before it was asked for, but not what a cut has kept from us since.
   const newestKnown = Math.max(newestStored?.message_id ?? 0, group?.current_message_id ?? 0);
   if (!isAbandoned()) markCompleteUpTo(groupId, Math.max(newest?.message_id ?? 0, newestKnown));
   for (const note of cancellations) await repository.deleteCancelledMessage(note);
-  await settleOwnMessages(messages);
+  await markOwnArrived(messages);
   if (!newest) return;
   await fetchGroupIfNew(groupId);
-  await database.writeBehind(() => showIfListed(groupId, newest));
+  await database.writeAfterUser(() => showIfListed(groupId, newest));
 }
 
 const fetchByGroup = new Map<string, SharedRequest>();
@@ -71,7 +71,7 @@ export async function fetchGroupMessages(groupId: string | null | undefined, sho
     fetchByGroup.get(groupId) ??
     new SharedRequest(
       "fetchGroupMessages",
-      (isAbandoned) => withNews(() => fetchChangedMessages(groupId, isAbandoned)),
+      (isAbandoned) => guardChatAnswer(() => fetchChangedMessages(groupId, isAbandoned)),
       () => isGroupShown(groupId),
     );
   fetchByGroup.set(groupId, fetch);

@@ -17,15 +17,15 @@ import { ModalName } from "@/kit/modals/ModalName";
 import { modalManager } from "@/kit/modals/modalManager";
 import { navigate } from "@/kit/navigation/navigation";
 import { RouteName } from "@/kit/navigation/RouteName";
-import { DatePickerMode } from "@/kit/pickers/DatePickerMode";
-import { MyCalendarPickerForm } from "@/kit/pickers/MyCalendarPickerForm";
-import { SettingFieldType } from "@/kit/pickers/SettingFieldType";
 import { MySelectField } from "@/kit/selectors/MySelectField";
 import { MyErrorText } from "@/kit/text/MyErrorText";
 import { TextXsGrey } from "@/kit/text/variants";
 import { useTheme } from "@/kit/theme/ThemeProvider";
 import { Spacing } from "@/kit/theme/tokens";
 import { useTranslator } from "@/locales/translator";
+import { DatePickerMode } from "@/pickers/DatePickerMode";
+import { MyCalendarPickerForm } from "@/pickers/MyCalendarPickerForm";
+import { SettingFieldType } from "@/pickers/SettingFieldType";
 import { chooseBirthday } from "./chooseBirthday";
 import { updateUserProfile } from "./updateUserProfile";
 

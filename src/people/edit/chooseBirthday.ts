@@ -1,6 +1,6 @@
 import { ModalName } from "@/kit/modals/ModalName";
 import { modalManager } from "@/kit/modals/modalManager";
-import { DatePickerMode } from "@/kit/pickers/DatePickerMode";
+import { DatePickerMode } from "@/pickers/DatePickerMode";
 
 /** Opens the calendar as a modal, since its screen would close the form's. A day is "YYYY-MM-DD". */
 export function chooseBirthday(selected: string | undefined, onChosen: (day: string) => void): void {

@@ -24,7 +24,7 @@ export async function handleFriendAction({
   await Promise.all([
     userId &&
       relation !== undefined &&
-      database.writeBehind(() => getSocialRepository().updateFriendRelationships(userId, relation)),
+      database.writeAfterUser(() => getSocialRepository().updateFriendRelationships(userId, relation)),
     syncFriendLists(),
   ]);
 }

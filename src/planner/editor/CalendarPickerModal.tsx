@@ -1,8 +1,8 @@
 import { MyModalFrame } from "@/kit/dialogs/MyModalFrame";
 import { ModalName } from "@/kit/modals/ModalName";
 import { modalManager } from "@/kit/modals/modalManager";
-import { CalendarPickerScreen } from "@/kit/pickers/CalendarPickerScreen";
-import type { PickerSettings } from "@/kit/pickers/PickerSettings";
+import { CalendarPickerScreen } from "@/pickers/CalendarPickerScreen";
+import type { PickerSettings } from "@/pickers/PickerSettings";
 import { fillPlannerPort } from "@/planner/fillPlannerPort";
 
 declare module "@/kit/modals/ModalName" {

@@ -5,14 +5,14 @@ import { DebouncedPressable } from "@/kit/buttons/DebouncedPressable";
 import { ArrowRightIcon } from "@/kit/icons/ArrowRightIcon";
 import { ModalName } from "@/kit/modals/ModalName";
 import { modalManager } from "@/kit/modals/modalManager";
-import { DatePickerMode } from "@/kit/pickers/DatePickerMode";
-import type { DayRange } from "@/kit/pickers/month/dayRange";
 import { MyInputLabel } from "@/kit/text/MyInputLabel";
 import { TextMediumSm } from "@/kit/text/variants";
 import { styled } from "@/kit/theme/styled";
 import { useTheme } from "@/kit/theme/ThemeProvider";
 import { FontSize, HOVER_TINT, Radius, Spacing } from "@/kit/theme/tokens";
 import { useTranslator } from "@/locales/translator";
+import { DatePickerMode } from "@/pickers/DatePickerMode";
+import type { DayRange } from "@/pickers/month/dayRange";
 import { useTextInputFont } from "./useTextInputFont";
 
 const Row = styled(DebouncedPressable, ({ disabled }) => ({

@@ -9,7 +9,7 @@ import {
 } from "@/database/records/PlannerItem";
 import { isSameDay } from "@/formats/dates/comparisons";
 import { getPhotoUrl, getThumbnailUrl } from "@/formats/mediaAddresses";
-import { deleteNullKeys } from "@/foundation/records";
+import { deleteNullKeys } from "@/foundation/recordFields";
 import { handleUpdateMediaFile, isVideoItem, type ListedFile } from "@/media";
 import { applyRepeatRules, repeatRuleOf } from "@/planner/items/repeatRules";
 import { requestAndApply } from "@/planner/sync/storeChanges";

@@ -4,8 +4,8 @@ import { findOccurrences, findPlannerItems } from "@/database/repositories/plann
 import { toMillis } from "@/formats/dates/dateValue";
 import { seriesIdOf } from "@/planner/items/itemRules";
 import { changeRows, type RowChange, toItemRow } from "./changeRows";
-import { type News, type Revision, tellOfChange } from "./News";
 import { followHead, referencesOf } from "./occurrences";
+import { type PlannerChanges, type Revision, tellOfChange } from "./PlannerChanges";
 
 interface Plan {
   changes: RowChange[];
@@ -88,17 +88,17 @@ async function planSeries(
  * Inside a write. A record that is older than its row changes nothing, nor does the echo of a change that has been
  * applied. Only a fetched record of the same time is stored, since its overdue days grow without a change.
  */
-export async function applyChange(record: PlannerItemPatch, news: News, isFetched = false): Promise<void> {
+export async function applyChange(record: PlannerItemPatch, changes: PlannerChanges, isFetched = false): Promise<void> {
   const stored = (await findPlannerItems([record.id])).get(record.id);
   const item = toItemRow(record, record.action_target === ActionTarget.ONLY_THIS_EVENT ? undefined : stored);
   const lead = stored && record.updated_at ? Number(item.updated_at) - Number(stored.updated_at) : 1;
-  if (lead < 0 || (lead === 0 && !isFetched) || !news.revise(item)) return;
+  if (lead < 0 || (lead === 0 && !isFetched) || !changes.revise(item)) return;
 
   const plan = lead > 0 ? await planSeries(record, item, stored) : { changes: [] };
   if (!plan) return;
-  const changes = [{ before: stored, after: item }, ...plan.changes].flatMap(({ before, after }): RowChange[] => {
-    const revised = after && news.revise(after);
+  const rowChanges = [{ before: stored, after: item }, ...plan.changes].flatMap(({ before, after }): RowChange[] => {
+    const revised = after && changes.revise(after);
     return after && !revised ? [] : [{ before, after: revised }];
   });
-  tellOfChange(news, await changeRows(changes), plan.revision);
+  tellOfChange(changes, await changeRows(rowChanges), plan.revision);
 }

@@ -4,8 +4,8 @@ import { isRepeating, seriesIdOf } from "@/planner/items/itemRules";
 import type { PlannerDeletion } from "@/services/api/CalendarService";
 import { isFromCutOn } from "./applyChange";
 import { changeRows } from "./changeRows";
-import { type News, type Revision, tellOfChange } from "./News";
 import { findSeriesRows } from "./occurrences";
+import { type PlannerChanges, type Revision, tellOfChange } from "./PlannerChanges";
 
 /** When a head goes alone, the related occurrence takes over its series. */
 function deleteOnlyThis(id: string, deleted: PlannerItem | undefined, heirId: string | undefined): Revision {
@@ -34,7 +34,7 @@ function revisionOf(id: string, notice: PlannerDeletion, deleted: PlannerItem | 
 }
 
 /** Inside a write. The id is enough: the item's own row need not be stored. */
-export async function applyDeletion(notice: PlannerDeletion, news: News): Promise<void> {
+export async function applyDeletion(notice: PlannerDeletion, changes: PlannerChanges): Promise<void> {
   const id = notice.deleted_event_id;
   if (!id || typeof id !== "string") return;
   const own = await findSeriesRows({ id, parent_id: "" });
@@ -42,5 +42,5 @@ export async function applyDeletion(notice: PlannerDeletion, news: News): Promis
   const rows = deleted?.parent_id ? await findSeriesRows(deleted) : own;
   const revision = revisionOf(id, notice, deleted);
   const changedIds = await changeRows(rows.map((before) => ({ before, after: revision(before) })));
-  tellOfChange(news, changedIds, revision);
+  tellOfChange(changes, changedIds, revision);
 }

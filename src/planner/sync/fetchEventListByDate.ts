@@ -7,13 +7,13 @@ import { CalendarService, type DayRange, type RangeAnswer } from "@/services/api
 import { getErrorMessage } from "@/services/http/ApiError";
 import { PLANNER_TABLES, toItemRow } from "./changeRows";
 import { expectStatuses } from "./fetchEventStatusList";
-import { outdateRangesBefore, withNews } from "./News";
+import { guardPlannerAnswer, outdateRangesBefore } from "./PlannerChanges";
 import { recordsOf, syncEventListByDateToDB } from "./syncEventListByDateToDB";
 
 /** Resolves when the range is stored. */
 export async function loadRange(range: DayRange, onAnswer?: (answer: RangeAnswer) => void): Promise<void> {
   const { from_date, to_date } = range;
-  const isStored = await withNews(async (news) => {
+  const isStored = await guardPlannerAnswer(async (changes) => {
     const storeStatuses = expectStatuses();
     const cursor = await getCalendarCursor(from_date, to_date);
     const answer = await CalendarService.getEventListByDate({ from_date, to_date, updated_at: cursor });
@@ -22,7 +22,7 @@ export async function loadRange(range: DayRange, onAnswer?: (answer: RangeAnswer
     const ownItem = recordsOf(answer).find(({ creator, statuses }) => isMyUid(creator?.id) && statuses?.length);
     const statuses = ownItem ? toItemRow({ id: ownItem.id, statuses: ownItem.statuses }).statuses : [];
     if (statuses.length > 0) storeStatuses(statuses);
-    return syncEventListByDateToDB(answer, range, !cursor, news);
+    return syncEventListByDateToDB(answer, range, !cursor, changes);
   });
   if (!isStored) await loadRange(range);
 }

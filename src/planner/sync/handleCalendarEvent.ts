@@ -5,16 +5,16 @@ import type { SocketEventPayloads } from "@/services/socket/SocketEventPayloads"
 import { applyChange } from "./applyChange";
 import { applyDeletion } from "./applyDeletion";
 import { hasId } from "./changeRows";
-import { type News, withNews } from "./News";
+import { guardPlannerAnswer, type PlannerChanges } from "./PlannerChanges";
 
 export type CalendarNotice = SocketEventPayloads[SocketEventName.CALENDAR_EVENT];
 
 /** Notices are stored in the order of the calls, and in the session in which they came. */
 export async function handleCalendarEvent({ action, data }: CalendarNotice, sessionNumber: number): Promise<void> {
-  const store = (apply: (news: News) => Promise<void>) =>
-    withNews((news) => database.writeBehind(() => apply(news), sessionNumber), true);
+  const store = (apply: (changes: PlannerChanges) => Promise<void>) =>
+    guardPlannerAnswer((changes) => database.writeAfterUser(() => apply(changes), sessionNumber), true);
 
   if (!data || !action || !Object.hasOwn(CalendarEventAction, action)) return;
-  if (action === CalendarEventAction.CALENDAR_EVENT_DELETED) await store((news) => applyDeletion(data, news));
-  else if (hasId(data)) await store((news) => applyChange(data, news));
+  if (action === CalendarEventAction.CALENDAR_EVENT_DELETED) await store((changes) => applyDeletion(data, changes));
+  else if (hasId(data)) await store((changes) => applyChange(data, changes));
 }

@@ -5,7 +5,7 @@ import { showErrorToast } from "@/kit/feedback/toasts";
 import { CalendarService } from "@/services/api/CalendarService";
 import { getErrorMessage } from "@/services/http/ApiError";
 import { applyChange } from "./applyChange";
-import { withNews } from "./News";
+import { guardPlannerAnswer } from "./PlannerChanges";
 
 interface PlannerEventDetail {
   event: PlannerItemPatch | undefined;
@@ -14,9 +14,9 @@ interface PlannerEventDetail {
 }
 
 const fetchItem = (id: string) =>
-  withNews(async (news) => {
+  guardPlannerAnswer(async (changes) => {
     const event = await CalendarService.getEventDetail({ event_id: id });
-    await database.writeBehind(() => applyChange(event, news, true), news.sessionNumber);
+    await database.writeAfterUser(() => applyChange(event, changes, true), changes.sessionNumber);
     return event;
   });
 

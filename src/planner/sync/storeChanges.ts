@@ -6,17 +6,18 @@ import type { PlannerDeletion } from "@/services/api/CalendarService";
 import { applyChange } from "./applyChange";
 import { applyDeletion } from "./applyDeletion";
 import { PLANNER_TABLES } from "./changeRows";
-import { type News, withNews } from "./News";
+import { guardPlannerAnswer, type PlannerChanges } from "./PlannerChanges";
 
-const write = (news: News, work: () => Promise<void>) => database.write(PLANNER_TABLES, work, news.sessionNumber);
+const write = (changes: PlannerChanges, work: () => Promise<void>) =>
+  database.write(PLANNER_TABLES, work, changes.sessionNumber);
 
 /** For an item that no request has brought, such as an offline one. Rejects when it could not be stored. */
 export const handleInsertUpdateActionTargetToDb = (record: PlannerItemPatch): Promise<void> =>
-  withNews((news) => write(news, () => applyChange(record, news)));
+  guardPlannerAnswer((changes) => write(changes, () => applyChange(record, changes)));
 
 /** Rejects when the rows could not be destroyed. */
 export const handleDeleteActionTargetToDb = (notice: PlannerDeletion): Promise<void> =>
-  withNews((news) => write(news, () => applyDeletion(notice, news)));
+  guardPlannerAnswer((changes) => write(changes, () => applyDeletion(notice, changes)));
 
 /**
  * Sends a request that answers a changed item, and stores that, unless a later change has overtaken it. The item takes
@@ -24,12 +25,12 @@ export const handleDeleteActionTargetToDb = (notice: PlannerDeletion): Promise<v
  * be sent again, and the next fetch brings it.
  */
 export const requestAndApply = (request: () => Promise<PlannerItemPatch>, replacedId?: string) =>
-  withNews(async (news) => {
+  guardPlannerAnswer(async (changes) => {
     const record = await request();
     await attempt("requestAndApply", () =>
-      write(news, async () => {
-        await applyDeletion({ deleted_event_id: replacedId, action_target: ActionTarget.EVENT_AND_CHILDREN }, news);
-        await applyChange(record, news);
+      write(changes, async () => {
+        await applyDeletion({ deleted_event_id: replacedId, action_target: ActionTarget.EVENT_AND_CHILDREN }, changes);
+        await applyChange(record, changes);
       }),
     );
     return record;

@@ -121,8 +121,10 @@ test("a fetch that is cut off between its portions leaves no cursor, and the nex
   planner.steer.withholdPushes(() => {
     for (let count = 0; count < 260; count++) ids.push(planner.elsewhere.create("Many", daysFromToday(count % 40)).id);
   });
-  const writeBehind = database.writeBehind;
-  vi.spyOn(database, "writeBehind").mockImplementationOnce(writeBehind).mockRejectedValueOnce(new Error("Power cut"));
+  const writeAfterUser = database.writeAfterUser;
+  vi.spyOn(database, "writeAfterUser")
+    .mockImplementationOnce(writeAfterUser)
+    .mockRejectedValueOnce(new Error("Power cut"));
   await expect(planner.fetch()).rejects.toThrow("Power cut");
   expect(Object.values(await planner.storedDays()).flat()).toHaveLength(await database.table(TaskModel).count());
 

@@ -5,8 +5,8 @@
 import { database } from "@/database/database";
 import { type DayEntry, EventListByDateModel } from "@/database/records/DayEntry";
 import type { PlannerItem, PlannerItemPatch } from "@/database/records/PlannerItem";
-import { logFaultyRow, ROWS_AT_ONCE } from "@/database/repositories/layOver";
 import { findPlannerItems } from "@/database/repositories/plannerItems";
+import { logFaultyRow, ROWS_AT_ONCE } from "@/database/repositories/putPatches";
 import { toMillis } from "@/formats/dates/dateValue";
 import { inPortions } from "@/foundation/lists";
 import { setCalendarCursor } from "@/planner/dayIndex/calendarCursor";
@@ -21,7 +21,7 @@ import {
 } from "@/planner/dayIndex/plannerDayIndex";
 import type { DayRange, RangeAnswer } from "@/services/api/CalendarService";
 import { changeRows, hasId, type RowChange, toItemRow } from "./changeRows";
-import { type News, outdateRangesBefore, tellOfChange } from "./News";
+import { outdateRangesBefore, type PlannerChanges, tellOfChange } from "./PlannerChanges";
 
 const DAY_KEY = /^\d{4}-\d\d-\d\d$/;
 
@@ -39,73 +39,90 @@ function toSoundRow(record: PlannerItemPatch | undefined, stored?: PlannerItem):
   }
 }
 
-/** An item whose record does not count as it came joins the news: the answer's days are wrong about it too. */
-async function storeRecords(portion: PlannerItemPatch[], answered: Map<string, PlannerItemPatch>, news: News) {
+/** An item whose record does not count as it came joins the changes: the answer's days are wrong about it too. */
+async function storeRecords(
+  portion: PlannerItemPatch[],
+  answered: Map<string, PlannerItemPatch>,
+  changes: PlannerChanges,
+) {
   const stored = await findPlannerItems(portion.map(({ id }) => id));
-  const changes = portion.flatMap((record): RowChange[] => {
+  const rowChanges = portion.flatMap((record): RowChange[] => {
     const before = stored.get(record.id);
     const row = toSoundRow(record, before);
-    const isOutdated = !row || (before && isOlder(record, row, before, news));
-    const after = isOutdated ? undefined : news.revise(row, (id) => toSoundRow(answered.get(id)));
-    if (!after || after !== row) news.itemIds.add(record.id);
+    const isOutdated = !row || (before && isOlder(record, row, before, changes));
+    const after = isOutdated ? undefined : changes.revise(row, (id) => toSoundRow(answered.get(id)));
+    if (!after || after !== row) changes.itemIds.add(record.id);
     return after ? [{ before, after }] : [];
   });
-  await changeRows(changes);
+  await changeRows(rowChanges);
 }
 
 /** A record without a time loses against whatever was stored since the request. */
-const isOlder = (record: PlannerItemPatch, row: PlannerItem, stored: PlannerItem, news: News) =>
-  record.updated_at ? row.updated_at < stored.updated_at : news.itemIds.has(record.id);
+const isOlder = (record: PlannerItemPatch, row: PlannerItem, stored: PlannerItem, changes: PlannerChanges) =>
+  record.updated_at ? row.updated_at < stored.updated_at : changes.itemIds.has(record.id);
 
 /** An item that has come back since the request stays. */
-async function destroyDeleted(ids: string[], time: number, news: News): Promise<void> {
-  const deleted = new Set(ids.filter((id) => typeof id === "string" && !news.itemIds.has(id)));
+async function destroyDeleted(ids: string[], time: number, changes: PlannerChanges): Promise<void> {
+  const deleted = new Set(ids.filter((id) => typeof id === "string" && !changes.itemIds.has(id)));
   const rows = await findPlannerItems(deleted);
   await changeRows([...rows.values()].map((before) => ({ before })));
-  tellOfChange(news, [...deleted], (row) => (deleted.has(row.id) && Number(row.updated_at) <= time ? undefined : row));
+  tellOfChange(changes, [...deleted], (row) =>
+    deleted.has(row.id) && Number(row.updated_at) <= time ? undefined : row,
+  );
 }
 
 /** The answer's days replace the stored ones. What the service could not know is then put back by its rows. */
-async function storeDays({ list_by_date }: RangeAnswer, emptied: DayRange | undefined, news: News): Promise<void> {
+async function storeDays(
+  { list_by_date }: RangeAnswer,
+  emptied: DayRange | undefined,
+  changes: PlannerChanges,
+): Promise<void> {
   if (typeof list_by_date !== "object" || !list_by_date) return;
   const entries = new Map<string, DayEntry>();
   if (emptied) for (const { id } of await readDays(emptied.from_date, emptied.to_date)) entries.set(id, NO_ENTRY);
   for (const [id, entry] of Object.entries(list_by_date)) {
     const row = { id, list_by_date: entry };
-    if (DAY_KEY.test(id)) entries.set(id, withoutItems(EventListByDateModel.toRow(row).list_by_date, news.itemIds));
+    if (DAY_KEY.test(id)) entries.set(id, withoutItems(EventListByDateModel.toRow(row).list_by_date, changes.itemIds));
   }
 
   const stored = await readDayIndex([...entries.keys()]);
   const answeredIds = new Set([...entries.values()].flatMap(itemIdsOf));
   const unnamedIds = [...stored.values()].flatMap(itemIdsOf).filter((id) => !answeredIds.has(id));
-  const rows = await findPlannerItems(new Set([...news.itemIds, ...unnamedIds]));
+  const rows = await findPlannerItems(new Set([...changes.itemIds, ...unnamedIds]));
   await writeDayIndex(entries, stored);
   await reindex(
     [],
-    [...rows.values()].filter((row) => row.is_offline_status || news.itemIds.has(row.id)),
+    [...rows.values()].filter((row) => row.is_offline_status || changes.itemIds.has(row.id)),
   );
 }
 
-async function storeAnswer(answer: RangeAnswer, range: DayRange, isFull: boolean, news: News): Promise<boolean> {
+async function storeAnswer(
+  answer: RangeAnswer,
+  range: DayRange,
+  isFull: boolean,
+  changes: PlannerChanges,
+): Promise<boolean> {
   const time = toMillis(answer.updated_at) || 0;
   outdateRangesBefore(time);
 
   const records = new Map(recordsOf(answer).map((record) => [record.id, record]));
   const steps = [
-    ...inPortions([...records.values()], ROWS_AT_ONCE).map((portion) => () => storeRecords(portion, records, news)),
-    ...inPortions(listOf(answer.deleted_event_ids), ROWS_AT_ONCE).map((ids) => () => destroyDeleted(ids, time, news)),
+    ...inPortions([...records.values()], ROWS_AT_ONCE).map((portion) => () => storeRecords(portion, records, changes)),
+    ...inPortions(listOf(answer.deleted_event_ids), ROWS_AT_ONCE).map(
+      (ids) => () => destroyDeleted(ids, time, changes),
+    ),
     async () => {
       // The cursor goes first, since only it makes the days of a distant range count.
       await setCalendarCursor(answer.updated_at, range.from_date, range.to_date);
-      await storeDays(answer, isFull ? range : undefined, news);
+      await storeDays(answer, isFull ? range : undefined, changes);
     },
   ];
   for (const step of steps) {
-    const isStored = await database.writeBehind(async () => {
-      if (time < news.outdatedBefore) return false;
+    const isStored = await database.writeAfterUser(async () => {
+      if (time < changes.outdatedBefore) return false;
       await step();
       return true;
-    }, news.sessionNumber);
+    }, changes.sessionNumber);
     if (!isStored) return false;
   }
   return true;
@@ -118,8 +135,13 @@ let lastStore: Promise<unknown> = Promise.resolve();
  * when it was overtaken as a whole, by a later answer or by a change of the holidays, and has to be asked for again.
  * Answers are stored one after the other, or two fetches could go on overtaking each other for ever.
  */
-export function syncEventListByDateToDB(answer: RangeAnswer, range: DayRange, isFull: boolean, news: News) {
-  const store = () => storeAnswer(answer, range, isFull, news);
+export function syncEventListByDateToDB(
+  answer: RangeAnswer,
+  range: DayRange,
+  isFull: boolean,
+  changes: PlannerChanges,
+) {
+  const store = () => storeAnswer(answer, range, isFull, changes);
   const stored = lastStore.then(store, store);
   lastStore = stored;
   return stored;

@@ -1,7 +1,7 @@
-import type { OtpPurpose } from "@/foundation/constants/OtpPurpose";
 import { ServicePath } from "@/foundation/constants/ServicePath";
 import { createApiClient } from "@/services/http/ApiClient";
 import { ServiceName } from "@/services/http/addresses";
+import type { OtpPurpose } from "./auth/OtpPurpose";
 import { type Device, type LoginResponse, signInOperations } from "./auth/signInOperations";
 
 export interface Verification {

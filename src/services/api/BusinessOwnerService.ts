@@ -2,7 +2,7 @@ import type { OpaqueRecord } from "@/database/schema/columns";
 import type { BookingSource } from "@/formats/BookingSource";
 import { getMimeType } from "@/formats/fileKinds";
 import { ServicePath } from "@/foundation/constants/ServicePath";
-import type { DayWorkingTime } from "@/kit/pickers/pickerPorts";
+import type { DayWorkingTime } from "@/services/api/business/records";
 import { businessApi, type PageRequest } from "./business/businessApi";
 import type { Business, BusinessArea } from "./business/records";
 

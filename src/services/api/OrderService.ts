@@ -1,4 +1,4 @@
-import type { BookingTableTimes } from "@/kit/pickers/pickerPorts";
+import type { BookingTableTimes } from "@/services/api/business/records";
 import { createApiClient } from "@/services/http/ApiClient";
 import { ServiceName } from "@/services/http/addresses";
 import type { PageRequest } from "./business/businessApi";

@@ -22,7 +22,7 @@ const createExpiredError = () =>
   new ApiError(translator.t("msg_token_expired_please_login_again"), { code: ResponseCode.UNAUTHORIZED });
 
 /** Any other HTTP status may be a proxy's, and says nothing about the session. */
-function isRefusal(error: unknown): boolean {
+function isTokenRefused(error: unknown): boolean {
   if (!(error instanceof ApiError) || error.code === undefined) return false;
   return error.status ? error.status === ResponseCode.UNAUTHORIZED : error.code >= 400 && error.code < 500;
 }
@@ -58,7 +58,7 @@ async function renew(expiredToken: string | undefined, sessionNumber: number): P
       return await getAccessToken(sessionNumber);
     } catch (error) {
       if (error instanceof SessionEndedError) throw error;
-      if (isRefusal(error)) return settleRefusal(expiredToken, sessionNumber);
+      if (isTokenRefused(error)) return settleRefusal(expiredToken, sessionNumber);
       if (isBlockingError(error)) blockingCode = getErrorCode(error);
     }
   }

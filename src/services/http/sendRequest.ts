@@ -2,7 +2,6 @@
 import { getSessionNumber } from "@/database/session/sessionNumber";
 import { getTimezoneOffsetHours } from "@/formats/dates/dateValue";
 import { getAppBuildNumber, getClientDeviceId, getClientType } from "@/foundation/clientIdentity";
-import { DESKTOP_APP_TYPE, RequestHeader } from "@/foundation/constants/RequestHeader";
 import { SessionEndedError } from "@/foundation/SessionEndedError";
 import { isInternetReachable } from "@/foundation/sessionGlobals";
 import { getHeaderLanguage } from "@/foundation/storage/language";
@@ -10,6 +9,7 @@ import { translator } from "@/locales/translator";
 import { timeouts } from "@/services/timeouts";
 import { ApiError } from "./ApiError";
 import { type Envelope, openEnvelope } from "./envelope";
+import { DESKTOP_APP_TYPE, RequestHeader } from "./RequestHeader";
 import { ResponseCode } from "./ResponseCode";
 
 export interface RequestOptions {

@@ -3,7 +3,7 @@
  * so whoever can dispatch an action must have loaded its handler by that very import.
  */
 import { createAction } from "@reduxjs/toolkit";
-import { pickFields } from "@/foundation/records";
+import { pickFields } from "@/foundation/recordFields";
 import type { RequestCallback } from "./RequestCallback";
 import { runRequest, watchAction } from "./watchRequest";
 

@@ -1,5 +1,5 @@
 import { getSessionNumber } from "@/database/session/sessionNumber";
-import { deleteNullKeys } from "@/foundation/records";
+import { deleteNullKeys } from "@/foundation/recordFields";
 import { translator } from "@/locales/translator";
 import { ApiError } from "@/services/http/ApiError";
 import { type Envelope, openEnvelope } from "@/services/http/envelope";

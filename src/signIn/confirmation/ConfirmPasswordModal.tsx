@@ -1,7 +1,6 @@
 import { type CSSProperties, useRef, useState } from "react";
 import { useForm } from "react-hook-form";
 import { hashPassword } from "@/formats/digest";
-import { OtpPurpose } from "@/foundation/constants/OtpPurpose";
 import { useUnmount } from "@/foundation/hooks/useUnmount";
 import { useAppDispatch } from "@/foundation/state/storeHooks";
 import { getSalt } from "@/foundation/storage/session";
@@ -17,6 +16,7 @@ import { MyErrorText } from "@/kit/text/MyErrorText";
 import { styled } from "@/kit/theme/styled";
 import { Spacing } from "@/kit/theme/tokens";
 import { type TextKey, useTranslator } from "@/locales/translator";
+import { OtpPurpose } from "@/services/api/auth/OtpPurpose";
 import { ValidatePassword } from "@/services/session/accountRequests";
 
 interface ConfirmPasswordProperties {

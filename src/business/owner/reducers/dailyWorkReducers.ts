@@ -16,7 +16,7 @@ import type { Announcement, OwnerBusinessState as State } from "@/business/owner
 import type { Booking } from "@/business/vocabulary/bookings";
 import { AnnouncementStatus, type QueueEntry } from "@/business/vocabulary/businesses";
 import type { OpaqueRecord } from "@/database/schema/columns";
-import { pickFields } from "@/foundation/records";
+import { pickFields } from "@/foundation/recordFields";
 import type { BookingPage } from "@/services/api/OrderService";
 import { type ForBusiness, type ForBusinessId, keepError } from "./reducerPieces";
 

@@ -1,6 +1,8 @@
 import { Fragment } from "react";
 import type { BubbleProperties } from "@/chat/bubbles/BubbleProperties";
 import { useJumpToMessage } from "@/chat/bubbles/useJumpToMessage";
+import { useGroupTraits } from "@/chat/contexts/GroupProvider";
+import { useMembersSelector } from "@/chat/contexts/MembersProvider";
 import { useUsers } from "@/database/hooks/useUsers";
 import { findMemberByAccount } from "@/database/records/findMemberByAccount";
 import { mayBeOpenChat } from "@/database/records/GroupType";
@@ -14,7 +16,7 @@ import { TextXs } from "@/kit/text/variants";
 import { type Style, styled } from "@/kit/theme/styled";
 import { Spacing } from "@/kit/theme/tokens";
 import { useTranslator } from "@/locales/translator";
-import { getMessageDisplayTime, useGroupTraits, useMembersSelector } from "@/messaging";
+import { getMessageDisplayTime } from "@/messaging";
 import { GroupHistoryAction } from "@/services/socket/GroupHistoryAction";
 import { getHistoryTextKey } from "./getHistoryTextKey";
 

@@ -3,12 +3,14 @@ import type { BubbleProperties } from "@/chat/bubbles/BubbleProperties";
 import { MOST_DRAWN_ITEMS } from "@/chat/bubbles/mostDrawnItems";
 import { TypedText } from "@/chat/bubbles/text/TypedText";
 import { useBubbleTextStyle } from "@/chat/bubbles/useBubbleTextStyle";
+import { useChatContext } from "@/chat/contexts/ChatProvider";
+import { useGroupTraits } from "@/chat/contexts/GroupProvider";
 import { MessageModel } from "@/database/records/Message";
 import { getUid } from "@/foundation/storage/session";
 import { DebouncedPressable } from "@/kit/buttons/DebouncedPressable";
 import { styled } from "@/kit/theme/styled";
 import { Radius, Spacing } from "@/kit/theme/tokens";
-import { submitMessage, useChatContext, useGroupTraits } from "@/messaging";
+import { submitMessage } from "@/messaging";
 
 const Suggestions = styled.div(({ theme }) => ({
   display: "flex",

@@ -1,11 +1,11 @@
 import { Bubble } from "@/chat/bubbles/Bubble";
 import type { BubbleProperties } from "@/chat/bubbles/BubbleProperties";
 import { MessageQuotes } from "@/chat/bubbles/quote/MessageQuotes";
+import { useChatViewState } from "@/chat/contexts/ChatViewStateProvider";
 import { styled } from "@/kit/theme/styled";
 import { useTheme } from "@/kit/theme/ThemeProvider";
 import { Spacing } from "@/kit/theme/tokens";
 import { useTranslator } from "@/locales/translator";
-import { useChatViewState } from "@/messaging";
 import { getMyTranslations } from "./getMyTranslations";
 import { LinkPreviewCard } from "./LinkPreviewCard";
 import { TypedText } from "./TypedText";

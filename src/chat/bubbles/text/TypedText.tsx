@@ -1,9 +1,9 @@
 import type { CSSProperties } from "react";
 import { useBubbleTextStyle } from "@/chat/bubbles/useBubbleTextStyle";
+import { useSearchKey } from "@/chat/contexts/SearchKeyProvider";
 import type { User } from "@/database/records/User";
 import { LinkedText } from "@/kit/text/LinkedText";
 import { useTheme } from "@/kit/theme/ThemeProvider";
-import { useSearchKey } from "@/messaging";
 import { findMarkedRanges } from "./findMarkedRanges";
 
 const LINK_STYLE: CSSProperties = { fontWeight: 700, textDecoration: "underline", textUnderlineOffset: 2 };

@@ -1,7 +1,7 @@
 import { useRef } from "react";
+import { useMembersSelector } from "@/chat/contexts/MembersProvider";
 import type { Message } from "@/database/records/Message";
 import type { User } from "@/database/records/User";
-import { useMembersSelector } from "@/messaging";
 
 /** The same list for as long as the people are the same, so that a seen mark redraws no text. */
 export function useMentionedUsers({ mentions }: Message): readonly User[] {

@@ -1,4 +1,5 @@
 import { memo, type Ref, use, useEffect, useEffectEvent, useImperativeHandle, useState } from "react";
+import { useChatContext } from "@/chat/contexts/ChatProvider";
 import { MessageFocusContext } from "@/chat/messageList/messageFocus";
 import type { Destination } from "@/chat/messageList/useMessageScroll";
 import { formatLocalDate } from "@/formats/dates/formatDate";
@@ -15,7 +16,7 @@ import { TextXs } from "@/kit/text/variants";
 import { styled } from "@/kit/theme/styled";
 import { Spacing } from "@/kit/theme/tokens";
 import { useTranslator } from "@/locales/translator";
-import { getChatStore, useChatContext } from "@/messaging";
+import { getChatStore } from "@/messaging";
 import { useDaySteps } from "./useDaySteps";
 
 /** A search reads the whole chat, so it waits for the end of the typing, or for Enter. */

@@ -1,5 +1,5 @@
 import type { CSSProperties, ReactNode } from "react";
-import { Wheel } from "@/kit/pickers/wheel/Wheel";
+import { Wheel } from "@/kit/wheel/Wheel";
 
 /** 1 while a row stands in the middle, 0 otherwise. */
 const CENTRED = "clamp(0, (0.25 - var(--away)) * 100, 1)";

@@ -32,3 +32,27 @@ export interface GroupOrder {
 export interface Order {
   id: string;
 }
+
+/** "HH:mm" texts. */
+export interface WorkingTime {
+  start_time: string;
+  end_time: string;
+}
+
+export interface BookingSlot {
+  id?: string;
+  time: string;
+  can_book: boolean;
+}
+
+export interface BookingTableTimes {
+  booking_times?: BookingSlot[];
+  /** The minutes of one use or rental. */
+  table_use_time: number;
+  booking_distance_minus?: number;
+}
+
+export interface DayWorkingTime {
+  is_close_date: boolean;
+  working_times?: WorkingTime[];
+}

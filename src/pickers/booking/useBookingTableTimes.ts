@@ -1,0 +1,39 @@
+import { useEffect, useState } from "react";
+import { formatDate } from "@/formats/dates/formatDate";
+import { DATE_FORMAT } from "@/formats/dates/patterns";
+import { hideLoading, showLoading } from "@/kit/feedback/loading";
+import { showErrorToast } from "@/kit/feedback/toasts";
+import { bookingPort } from "@/pickers/pickerPorts";
+import type { BookingTableTimes } from "@/services/api/business/records";
+
+/** The slots of that day and of no other: absent until its own answer has come. */
+export function useBookingTableTimes(productId: string | undefined, businessId: string | undefined, day: string) {
+  const [answer, setAnswer] = useState<BookingTableTimes>();
+
+  useEffect(() => {
+    let isAwaited = true;
+    const stopWaiting = () => {
+      if (isAwaited) hideLoading();
+      isAwaited = false;
+    };
+    showLoading();
+    void bookingPort.current
+      .fetchBookingTableTimes({
+        table_id: productId,
+        business_id: businessId,
+        arrival_date: formatDate(day, DATE_FORMAT),
+      })
+      .catch((error: Error) => {
+        if (isAwaited) showErrorToast(error.message);
+        return { table_use_time: 0 };
+      })
+      .then((times) => isAwaited && setAnswer(times))
+      .finally(stopWaiting);
+    return () => {
+      stopWaiting();
+      setAnswer(undefined);
+    };
+  }, [productId, businessId, day]);
+
+  return answer;
+}
