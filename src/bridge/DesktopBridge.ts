@@ -19,16 +19,16 @@ export interface DesktopBridge {
   getAppVersion(): Promise<string>;
   sendNotification(notification: DesktopNotification): void;
   onClickNotification(channel: "on_click_notification", callback: (type: string, data: unknown) => void): void;
-  /** Opens web, mail and telephone addresses; resolves without a word for any other. */
+  /** Opens web, mail and telephone addresses, and ignores any other. */
   openLink(address: string): Promise<void>;
   downloadFile(request: DownloadRequest): void;
-  /** Resolves when it lies in the user's downloads, beside any earlier file of its name. */
+  /** Resolves once the picture is in the user's downloads folder. A file of the same name is kept beside it. */
   savePicture(picture: DrawnPicture): Promise<void>;
   /** Sizes this window to `width` by 960, as far as its screen has room. */
   resizeWindow(width: number): void;
-  /** Answers the full path of a folder inside the profile, made when missing. */
+  /** Returns the full path of a folder inside the profile, and creates it when it is missing. */
   createFileFolder(name: string): Promise<string>;
-  /** Answers nothing when the user cancels. */
+  /** Returns nothing when the user cancels. */
   selectFolder(title: string): Promise<string | undefined>;
   createStickyPlannerWindow(params: StickyWindowParams): void;
   onWindowParameter(callback: (params: StickyWindowParams) => void): void;
@@ -41,7 +41,7 @@ export interface DesktopBridge {
   fullWindow(): void;
   windowCollapse(): void;
   closeWindow(): void;
-  /** This window is about to close, also at a quit. It waits for `confirmClosing`, two seconds at most. */
+  /** Called before this window closes, also at a quit. The window waits for `confirmClosing`, two seconds at most. */
   onClosing(callback: () => void): void;
   confirmClosing(): void;
   /** Downloads the installer, then quits and opens it. On Linux the address opens in the browser instead. */
@@ -51,7 +51,7 @@ export interface DesktopBridge {
   pasteFiles(): Promise<PastedFile[]>;
   getSizeWindow(): Promise<WorkAreaSize>;
   copyImageFromUrl(address: string): Promise<CopiedImageResult>;
-  /** Takes back the notifications that were shown, and deletes the picture that was copied. */
+  /** For a sign-out: removes the notifications that were shown, and deletes the picture that was copied. */
   forgetUser(): void;
 }
 

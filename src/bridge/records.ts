@@ -7,9 +7,9 @@ export interface StartRecord {
   version: string;
   /** Only in a development run. */
   localServiceUrl?: string;
-  /** What the profile holds, its session too, came from a local service that has ended. */
+  /** The profile's data and session came from an earlier run of the local service, which no longer knows them. */
   isOfFormerService?: boolean;
-  /** Only in a test: milliseconds by the name of the wait. */
+  /** Only in a test: how many milliseconds each named wait takes. */
   shortenedTimeouts?: Record<string, number>;
 }
 
@@ -41,14 +41,14 @@ export interface DownloadRequest {
   name: string;
   /** A full path. */
   folder: string;
-  /** Announce the finished download and open the result. A failure is always announced. */
+  /** Whether to announce the finished download and open the result. A failure is always announced. */
   isShowNoti: boolean;
-  /** Open the file itself rather than its folder. */
+  /** Whether to open the file itself rather than its folder. */
   isOpenFile?: boolean;
 }
 
 export interface DrawnPicture {
-  /** One word, and ".png". */
+  /** One word and ".png". */
   name: string;
   /** The whole content in Base64. */
   buffer: string;
@@ -77,5 +77,5 @@ export interface WorkAreaSize {
 /** Sent in place of a fraction when the installer could not be downloaded. */
 export const DOWNLOAD_FAILED = -1;
 
-/** A page cannot set its socket's "User-Agent", so it names its device under this key of the address for the shell. */
+/** A page cannot set its socket's "User-Agent", so it puts its device id into the address, and the shell sets it. */
 export const SOCKET_DEVICE_PARAMETER = "client_device_id";

@@ -1,6 +1,6 @@
 import { logFailure } from "./logFailure";
 
-/** For operations that never reject. Answers whether the work went through. */
+/** Runs the work and returns whether it succeeded. A failure is logged and never thrown. */
 export async function attempt(tag: string, work: () => unknown): Promise<boolean> {
   try {
     await work();

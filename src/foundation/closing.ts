@@ -1,9 +1,9 @@
 import { createSignal } from "./events/createSignal";
 
-/** Given when the window is about to close, before it waits for anything. */
+/** Sent when the window is about to close, before it waits for unfinished work. */
 export const closing$ = createSignal();
 
-/** Work that the closing of the window waits for, because it holds what the user entered and has yet to write it. */
+/** What the closing window waits for: work that has yet to write something that the user entered. */
 const unfinished = new Set<Promise<unknown>>();
 
 export function holdClosing<Result>(work: Promise<Result>): Promise<Result> {

@@ -14,8 +14,8 @@ function recordDiff(before: unknown, after: object): object | undefined {
 }
 
 /**
- * The part of `after` that differs from `before`; nothing when they are alike. A changed list counts whole. A key that
- * `after` lacks is no change, and neither is a step from one falsy value to another.
+ * Returns the part of `after` that differs from `before`, or nothing when they are alike. A changed list is returned
+ * whole. A key that `after` lacks is no change, and neither is one falsy value in place of another.
  */
 export function deepDiff(before: unknown, after: unknown): unknown {
   if (!before) return after || undefined;

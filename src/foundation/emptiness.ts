@@ -8,7 +8,7 @@ export function isEmpty(value: unknown): boolean {
   if (typeof value !== "object" || value === null) return false;
   if (Array.isArray(value)) return value.length === 0;
 
-  // By name, because records of another window or frame have constructors of their own.
+  // Compared by name, because objects of another window or frame have constructors of their own.
   const kind: string | undefined = Object.getPrototypeOf(value)?.constructor?.name;
   if (LIST_KINDS.includes(kind)) return "length" in value && value.length === 0;
   return kind === "Object" && Object.keys(value).length === 0;

@@ -1,6 +1,6 @@
-/** Lets work that nobody sees wait, so that its code does not compete with the first screen of a signed-in start. */
+/** Delays background work until a signed-in start has drawn its first screen, so that the two do not compete. */
 
-/** The screen may fail, or another may take its place. */
+/** The expected screen may fail or be replaced by another, so nobody waits for it longer than this. */
 const PATIENCE_MILLISECONDS = 3000;
 
 let drawn = Promise.resolve();
@@ -15,5 +15,5 @@ export function expectFirstScreen(): void {
 
 export const reportFirstScreen = (): void => release?.();
 
-/** Resolves at once when none is expected. */
+/** Resolves at once when no first screen is expected. */
 export const afterFirstScreen = (): Promise<void> => drawn;

@@ -1,4 +1,4 @@
-/** One item per value of the field: the last one wins, at the place of the first. */
+/** Keeps one item per value of the field: the last one, at the position of the first. */
 export const uniqueByKey = <Item>(items: readonly Item[], field: keyof Item): Item[] => [
   ...new Map(items.map((item) => [item[field], item])).values(),
 ];

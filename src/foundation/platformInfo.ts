@@ -14,7 +14,7 @@ function detectOperatingSystem(): OperatingSystem {
 /** All but `realOS` is empty until `initPlatformInfo` has run. */
 export const platformInfo = { realOS: detectOperatingSystem(), deviceName: "", deviceId: "", appVersion: "" };
 
-/** The window keeps the device id that it finds here, also when a sign-out deletes the stored one. */
+/** The window keeps using this device id even after a sign-out has deleted the stored one. */
 export function initPlatformInfo(appVersion: string): void {
   const storedId = getStoredDeviceId();
   const system = globalThis.navigator?.userAgent.match(/\(([^()]+)\)/)?.[1];

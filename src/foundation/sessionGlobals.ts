@@ -1,7 +1,7 @@
 import type { NavigationState } from "@react-navigation/core";
 
 interface SessionGlobals {
-  /** Whether a navigation closes the open modals. Switched off for the moment by an alert that must outlive one. */
+  /** Whether a navigation closes the open modals. An alert that must outlast a navigation switches it off meanwhile. */
   needCloseModal: boolean;
   /** The notification list is being looked at, so a pushed notification does not count as unseen. */
   notificationActive: boolean;
@@ -18,7 +18,7 @@ const SESSION_DEFAULTS: SessionGlobals = {
   navigationState: undefined,
 };
 
-/** Flags of this window that nothing is drawn from, and that therefore need no place in the state store. */
+/** Flags of this window that no view draws, so they need no place in the state store. */
 export const sessionGlobals = { ...SESSION_DEFAULTS };
 
 export function resetSessionGlobals(): void {

@@ -10,7 +10,7 @@ export const ICON = join(
   process.platform === "win32" ? "icon.ico" : "icon.png",
 );
 
-/** By path: Node and the browser spell one address differently, in the drive's letter and in what they escape. */
+/** Compares paths, since Node and the browser spell one address differently: the drive's letter, what is escaped. */
 export function namesSameFile(address: string, other: string, system: NodeJS.Platform): boolean {
   const windows = system === "win32";
   try {
@@ -21,5 +21,5 @@ export function namesSameFile(address: string, other: string, system: NodeJS.Pla
   }
 }
 
-/** The origin would not tell: every page from a file has the same. */
+/** The whole address has to be compared, since all `file:` pages have the same origin. */
 export const isOwnPage = (address: string): boolean => namesSameFile(address, PAGE_ADDRESS, process.platform);

@@ -3,14 +3,14 @@ import { contextBridge, ipcRenderer } from "electron";
 import { Channel } from "@/bridge/Channel";
 import type { DesktopBridge } from "@/bridge/DesktopBridge";
 
-/** The host's event stays here: it would hand the page the whole of `ipcRenderer`. */
+/** Electron's event is not passed on: its `sender` would give the page the whole of `ipcRenderer`. */
 function listen<Values extends unknown[]>(channel: Channel, callback: (...values: Values) => void): void {
   ipcRenderer.on(channel, (_event, ...values) => callback(...(values as Values)));
 }
 
 const confirmClosing = () => ipcRenderer.send(Channel.CONFIRM_CLOSING);
 
-/** A page that has not started has nothing to finish. */
+/** Until the page sets its own callback, it has nothing to store, and its window may close at once. */
 let onClosing = confirmClosing;
 listen(Channel.WINDOW_CLOSING, () => onClosing());
 

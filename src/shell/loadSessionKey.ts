@@ -18,7 +18,7 @@ async function readKey(file: string): Promise<{ key: string; needsSealing: boole
   }
 }
 
-/** Answers nothing where the system cannot seal, or cannot open what it has sealed. */
+/** Returns nothing when the system cannot encrypt, or cannot decrypt what it has just encrypted. */
 async function seal(key: string): Promise<Buffer | undefined> {
   try {
     if (!(await safeStorage.isAsyncEncryptionAvailable())) return undefined;
@@ -30,7 +30,7 @@ async function seal(key: string): Promise<Buffer | undefined> {
   }
 }
 
-/** By way of a second file, so that a crash leaves the old content or the new. */
+/** Writes a second file and renames it, so that a crash leaves either the old content or the new. */
 async function writeKey(file: string, content: Buffer | string): Promise<void> {
   try {
     await mkdir(dirname(file), { recursive: true });
@@ -42,9 +42,9 @@ async function writeKey(file: string, content: Buffer | string): Promise<void> {
 }
 
 /**
- * The profile's key for sealing tokens, itself sealed by the system as soon as the system can.
- * A key ring that is locked today cannot be told from one that is lost for good. So a key that does not open is never
- * replaced: a spare one serves beside it, and the oldest that opens is taken.
+ * The profile's key for encrypting tokens, itself encrypted by the operating system as soon as that can.
+ * A key ring that is locked today cannot be told from one that is lost for good. So a key that cannot be decrypted is
+ * kept and a spare one is made beside it; the oldest one that can be decrypted is used.
  */
 export async function loadSessionKey(): Promise<string> {
   for (let spare = 0; ; spare++) {

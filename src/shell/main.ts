@@ -1,4 +1,4 @@
-/** The main process. */
+/** The entry of the main process. */
 import { app } from "electron";
 import { registerChannels } from "./channels/registerChannels";
 import { nameSocketAgent } from "./nameSocketAgent";
@@ -16,7 +16,7 @@ function start(): void {
   app.on("second-instance", showMainWindow);
 }
 
-// The lock goes by the profile's folder, so the folder is chosen first.
+// Electron keeps one single-instance lock per profile folder, so the folder is chosen first.
 chooseProfileFolder(process.argv);
 
 if (app.requestSingleInstanceLock()) {

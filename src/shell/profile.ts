@@ -7,8 +7,9 @@ import { getLocalServiceUrl } from "./getLocalServiceUrl";
 const PROFILE_OPTION = "--profile=";
 
 /**
- * An unpackaged run never gets a folder of the installed app: it would show that session to the local service, whose
- * refusal erases the user's data. Its mark begins with a dot, so that no profile's name leads to the same folder.
+ * A development run never uses a folder of the installed app: it would send that session's token to the local service,
+ * and the refusal would sign the user out and erase their data. The suffix ".development" begins with a dot, which no
+ * profile's suffix does, so the folders cannot coincide.
  */
 export function chooseProfileFolder(options: readonly string[]): void {
   const name = options.find((option) => option.startsWith(PROFILE_OPTION))?.slice(PROFILE_OPTION.length);
@@ -21,14 +22,14 @@ export function chooseProfileFolder(options: readonly string[]): void {
 }
 
 /**
- * A local service forgets everything when it ends, and each listens at an address of its own. Notes the present one in
- * the profile and tells, once, that what the profile holds came from another.
+ * Returns whether the profile's content came from an earlier run of the local service, which forgets everything when it
+ * ends. Each run has an address of its own, which is noted in the profile; so this is true only once per run.
  */
 export function noteLocalService(): boolean {
   const address = getLocalServiceUrl();
   if (!address) return false;
   const file = join(app.getPath("userData"), "local-service");
-  // Appending makes the file that a new profile lacks.
+  // Opened for appending, because that creates the file in a new profile.
   const former = readFileSync(file, { encoding: "utf8", flag: "a+" });
   if (former === address) return false;
   writeFileSync(file, address);

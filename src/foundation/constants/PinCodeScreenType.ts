@@ -5,7 +5,7 @@ export enum PinCodeScreenType {
   TYPE_PAYMENT = "TYPE_PAYMENT",
   /** A new PIN, after the account's password was checked. */
   TYPE_FORGET = "TYPE_FORGET",
-  /** The same, for somebody who was being asked for the PIN. */
+  /** A new PIN, when the user forgot the old one while being asked for it. */
   TYPE_FORGET_FOR_PAYMENT = "TYPE_FORGET_FOR_PAYMENT",
   /** The present PIN, before a change. */
   TYPE_CHANGE = "TYPE_CHANGE",

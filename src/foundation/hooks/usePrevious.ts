@@ -1,6 +1,6 @@
 import { useEffect, useRef } from "react";
 
-/** The value of the render before this one; nothing in the first. */
+/** Returns the value of the previous render; nothing in the first one. */
 export function usePrevious<Value>(value: Value): Value | undefined {
   const previous = useRef<Value>(undefined);
   useEffect(() => {

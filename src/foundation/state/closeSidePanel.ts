@@ -1,7 +1,7 @@
 import { appStore } from "./appStore";
 import { changeOptionStatus, DesktopOptionType, selectOptionState } from "./desktopSlice";
 
-/** The draft stays: a window may be showing that chat. */
+/** Keeps the draft of a new chat in the panel's state, since a chat window may be showing it. */
 export function closeSidePanel(groupId?: string, optionType = DesktopOptionType.GROUP): void {
   const { groupDraft } = selectOptionState(appStore.getState());
   appStore.dispatch(changeOptionStatus({ isVisible: false, optionType, groupId, groupDraft }));

@@ -86,7 +86,7 @@ export const desktopSlice = createSlice({
     changeFocusedGroupId: setterOf("focusedGroupId"),
     endMessageSearch: (state) => ({ ...state, searchKeyWord: "", filterDate: "", userId: "" }),
   },
-  // At a sign-in too: a search field reports its text late, and may do so after the sign-out.
+  // Reset at a sign-in too: a search field is debounced, and may report its text only after the sign-out.
   extraReducers: (builder) =>
     builder.addMatcher(
       isAnyOf(logoutSuccess, loginSuccess),
@@ -99,7 +99,7 @@ export const desktopSlice = createSlice({
     ),
   selectors: {
     selectOptionState: (state) => state.optionState,
-    /** The group over whose chat the side panel lies. A USER panel shows nothing. */
+    /** The group whose chat is covered by the side panel. A panel of the type USER shows nothing, so it covers none. */
     selectCoveredGroupId: ({ optionState: { isVisible, optionType, groupId } }) =>
       isVisible && optionType !== DesktopOptionType.USER ? groupId : undefined,
     selectChatListVisibleState: (state) => state.chatListVisibleState,
@@ -110,7 +110,7 @@ export const desktopSlice = createSlice({
     selectSearchKeyWord: (state) => state.searchKeyWord,
     selectFilterUserId: (state) => state.userId,
     selectFilterDate: (state) => state.filterDate,
-    /** The results of a search among messages then stand in the chat list's place. */
+    /** Whether messages are being searched; the results then replace the chat list. */
     selectIsSearching: (state) => Boolean(state.searchKeyWord || state.filterDate || state.userId),
     selectFolderId: (state) => state.folderId,
     selectFocusedGroupId: (state) => state.focusedGroupId,

@@ -1,7 +1,7 @@
 import { appStore } from "./appStore";
 import { changeFocusedGroupId, changeOptionStatus, DesktopOptionType, selectOptionState } from "./desktopSlice";
 
-/** Shows one of the panel's screens over the group's window, and gives it the keyboard. The draft stays. */
+/** Shows one of the panel's screens over the group's chat, and gives it the keyboard. Keeps the draft of a new chat. */
 export function openSidePanel(groupId: string, optionType = DesktopOptionType.GROUP, messageExtendId?: number): void {
   const { groupDraft } = selectOptionState(appStore.getState());
   appStore.dispatch(changeOptionStatus({ isVisible: true, optionType, groupId, groupDraft, messageExtendId }));

@@ -1,4 +1,4 @@
-/** Keys of `appStorage`. They stand in people's profiles: a renamed key is a forgotten value. */
+/** Keys of `appStorage`. Existing profiles contain them, so renaming a key loses its stored value. */
 export enum StorageKey {
   KEMA_TOKEN = "KEMA_TOKEN",
   KEMA_TOKEN_TEMP = "KEMA_TOKEN_TEMP",

@@ -29,7 +29,7 @@ export const appStorage = {
 
   getAllKeys: (): string[] => [...new Set([...lasting.getAllKeys(), ...passing.getAllKeys()])],
 
-  /** From now on, keys that begin so live only as long as this page. */
+  /** From now on, values whose key has this prefix are kept in memory and end with the page. */
   keepInMemory(prefix: string): void {
     passingPrefixes.add(prefix);
   },

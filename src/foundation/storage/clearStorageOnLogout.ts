@@ -11,7 +11,7 @@ const KEPT_PREFIXES = [
   "URI_CACHE_",
 ];
 
-/** Deletes every key, whoever wrote it, but those that belong to the installation. */
+/** Deletes every key, whoever wrote it, except those that belong to the installation. */
 export function clearStorageOnLogout(): void {
   for (const key of appStorage.getAllKeys()) {
     if (!KEPT_PREFIXES.some((prefix) => key.startsWith(prefix))) appStorage.delete(key);

@@ -45,7 +45,7 @@ export function deleteFetchProgress(): void {
   }
 }
 
-/** For a run whose rows live in memory: the stored cursors go, and new ones end with the page, as the rows do. */
+/** For a run whose database is in memory only: deletes the stored cursors, and lets new ones end with the page. */
 export function keepFetchProgressInMemory(): void {
   deleteFetchProgress();
   for (const prefix of FETCH_PROGRESS_PREFIXES) appStorage.keepInMemory(prefix);

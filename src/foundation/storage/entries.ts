@@ -19,7 +19,7 @@ function parseEntry(text: string): Partial<StoredEntry> {
   }
 }
 
-/** Never fails: a text that is no JSON comes back as it stands. `Value` is what the key's writer stores. */
+/** Never throws: a text that is not JSON is returned as it is. `Value` is the type that the key's writer stores. */
 export function getLocalStorageItem<Value>(key: string): Value | undefined {
   const text = appStorage.getString(key);
   if (!text) return undefined;

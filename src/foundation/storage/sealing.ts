@@ -1,10 +1,10 @@
-/** Keeps secrets unreadable in the profile. The key is the shell's, which has it sealed by the operating system. */
+/** Encrypts secrets in the profile. The key comes from the shell, which has the operating system encrypt it. */
 import { xchacha20poly1305 } from "@noble/ciphers/chacha.js";
 import { bytesToHex, bytesToUtf8, hexToBytes, managedNonce, randomBytes, utf8ToBytes } from "@noble/ciphers/utils.js";
 
 const SEALED_MARK = "sealed1:";
 
-// Until the shell's key has arrived (in tests: for good), what is sealed can be opened by this page alone.
+// A random key until the shell's has arrived (in tests: always), so that only this page can open what it has sealed.
 let key: Uint8Array = randomBytes(32);
 
 const cipher = () => managedNonce(xchacha20poly1305)(key);
@@ -17,7 +17,7 @@ export const isSealed = (text: string): boolean => text.startsWith(SEALED_MARK);
 
 export const seal = (secret: string): string => SEALED_MARK + bytesToHex(cipher().encrypt(utf8ToBytes(secret)));
 
-/** Nothing for a text that is damaged or was sealed with another key. */
+/** Returns nothing for a text that is damaged or was sealed with another key. */
 export function unseal(sealed: string): string | undefined {
   try {
     return bytesToUtf8(cipher().decrypt(hexToBytes(sealed.slice(SEALED_MARK.length))));

@@ -1,4 +1,4 @@
-/** The copy of the session that answers at once. Its truth is the session row of the local database. */
+/** A copy of the session that can be read synchronously. The session row of the local database is the original. */
 import { ServicePath } from "@/foundation/constants/ServicePath";
 import { isNotNullOrEmpty } from "@/foundation/emptiness";
 import { accessorsOf, getLocalStorageItem, setLocalStorageItem } from "./entries";
@@ -30,7 +30,7 @@ export const [getAwaitedLoginRequest, setAwaitedLoginRequest] = accessorsOf<stri
 /** Set while the former user's database could not be erased. It survives a sign-out. */
 export const [getNeedClearData, setNeedClearData] = accessorsOf<boolean>(StorageKey.NEED_CLEAR_DATA);
 
-/** Whether somebody is signed in. A sign-in that awaits approval has a token, and does not count. */
+/** Whether somebody is signed in. A sign-in that awaits approval has a token already, but does not count. */
 export const hasToken = (): boolean => isNotNullOrEmpty(getToken()) && !getAwaitedLoginRequest();
 
 export const isMyUid = (uid: string | null | undefined): boolean => isNotNullOrEmpty(uid) && uid === getUid();

@@ -3,7 +3,7 @@ import { fileURLToPath } from "node:url";
 import { ClipboardItem, clipboard } from "electron";
 import { parsePathList, toPropertyList } from "./propertyList";
 
-/** The system's whole list of copied files, as the host offers it. */
+/** All copied files, as Electron lists them; "FileNameW" below holds only one of them. */
 const FILE_LIST = "text/uri-list";
 const WINDOWS_FILE_NAME = 'electron application/osclipboard;format="FileNameW"';
 const MAC_FILE_NAMES = 'electron application/osclipboard;format="NSFilenamesPboardType"';

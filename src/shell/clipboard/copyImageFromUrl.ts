@@ -12,7 +12,7 @@ import { writeClipboardFile } from "./clipboardFiles";
 /** Copies take turns, or one would empty the folder under the file that the other puts on the clipboard. */
 let lastTurn: Promise<unknown> = Promise.resolve();
 
-/** In the profile: in the temporary folder, which users may share, somebody else could have made it first. */
+/** Not in the temporary folder: users may share that one, and another user could have made this folder first. */
 const getFolder = () => join(app.getPath("userData"), "copied-picture");
 
 const removeFolder = () =>

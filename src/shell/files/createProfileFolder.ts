@@ -2,7 +2,7 @@ import { mkdir } from "node:fs/promises";
 import { join, sep } from "node:path";
 import { app } from "electron";
 
-/** Answers the path also when the folder could not be made: whoever writes there reports that failure. */
+/** Returns the path even when the folder could not be made: whoever writes there reports that failure. */
 export async function createProfileFolder(name: string): Promise<string> {
   const profile = app.getPath("userData");
   const folder = join(profile, name);

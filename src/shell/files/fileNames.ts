@@ -1,7 +1,7 @@
 /** Rules for names that others chose. They are the same on every system, since folders are shared between systems. */
 import { extname } from "node:path";
 
-/** With the marks that turn the direction of writing, by which a program's name can seem to end in ".pdf". */
+/** Includes the marks that reverse the direction of text, with which a program's name can seem to end in ".pdf". */
 const REFUSED_CHARACTERS = /[<>:"|?*\p{Cc}\p{Bidi_Control}]/gu;
 const WINDOWS_DEVICES = /^(con|prn|aux|nul|com\d|lpt\d)(\.|$)/i;
 

@@ -4,7 +4,7 @@ import { promisify } from "node:util";
 
 const INTERNET_ZONE = "[ZoneTransfer]\r\nZoneId=3\r\n";
 
-/** The flags that browsers set, the time in hexadecimal seconds, and who downloaded it. */
+/** The value of macOS's quarantine attribute: a browser's usual flags, the time in hexadecimal seconds, the program. */
 const describeQuarantine = () => `0081;${Math.floor(Date.now() / 1000).toString(16)};Quillet;`;
 
 /**

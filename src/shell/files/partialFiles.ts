@@ -17,7 +17,7 @@ async function claim(path: string): Promise<boolean> {
   }
 }
 
-/** Renames the file to `wantedName`, or to "name (1).ext" and so on when that is taken, and answers its path. */
+/** Renames the file to `wantedName`, or to "name (1).ext" and so on when that is taken, and returns its path. */
 export async function giveFreeName(partialPath: string, wantedName: string): Promise<string> {
   const { name, ext } = parse(toSafeFileName(wantedName));
   for (let copy = 0; ; copy++) {

@@ -7,13 +7,13 @@ import { net } from "electron";
 
 const MOST_REDIRECTS = 5;
 
-/** A server that falls silent would hold the download for good. */
+/** Without a limit, a server that stops sending would keep the download waiting for ever. */
 const SILENCE_LIMIT_MILLISECONDS = 60_000;
 
 interface Rules {
-  /** Without it, every kind of redirect is followed. */
+  /** Which redirect statuses to follow; all by default. */
   isRedirect?(status: number): boolean;
-  /** Without it, no origin may be asked without HTTPS. */
+  /** Which origins may be asked over plain HTTP; none by default. */
   mayBePlain?(origin: string): boolean;
   headers?: Record<string, string>;
   signal?: AbortSignal;
@@ -22,7 +22,7 @@ interface Rules {
 interface FileAnswer {
   /** Fails when the transfer breaks. Destroying it ends the request. */
   body: Readable;
-  /** The last segment of the path that answered, as it stands; it may be empty. */
+  /** The last path segment of the final address, not decoded; it may be empty. */
   name: string;
   /** In bytes; not a number when the server does not say. */
   size: number;
@@ -44,7 +44,7 @@ export function requestFile(firstAddress: string, rules: Rules): Promise<FileAns
       body.destroy(error);
       request.abort();
     };
-    // Failures are logged, and the query of an address may hold its token.
+    // Without the query: failures are logged, and a query may hold a token.
     const refuse = (status: number) =>
       fail(new Error(`HTTP ${status} when downloading ${address.origin}${address.pathname}`));
     const silence = setTimeout(() => fail(new Error("The server fell silent")), SILENCE_LIMIT_MILLISECONDS);

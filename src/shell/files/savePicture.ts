@@ -3,7 +3,7 @@ import { app } from "electron";
 import type { DrawnPicture } from "@/bridge/records";
 import { discard, giveFreeName, newPartialPath } from "./partialFiles";
 
-/** A download that the page started itself would never tell it whether the file came to be. */
+/** The page cannot do this itself, because a browser download does not tell its page whether the file was written. */
 export async function savePicture({ name, buffer }: DrawnPicture): Promise<void> {
   const partialPath = newPartialPath(app.getPath("downloads"));
   try {

@@ -20,11 +20,11 @@ export class Updater {
 
   constructor(private readonly surroundings: UpdaterSurroundings) {}
 
-  /** A request during a download joins it: the page goes on hearing that download's progress. */
+  /** Does nothing during a download: the page is still hearing that download's progress. */
   async update(installerUrl: string): Promise<void> {
     const { system, onProgress } = this.surroundings;
     if (system !== "win32" && system !== "darwin") {
-      // Without a common signature check we must not run what we fetched.
+      // Linux has no common signature check, and an unchecked installer must not be run.
       openLink(installerUrl);
       return;
     }
@@ -41,7 +41,7 @@ export class Updater {
     }
   }
 
-  /** For quitting: ends a running download without a word and removes nothing. */
+  /** For quitting: aborts a running download, reports nothing to the page and leaves the partial file. */
   stop(): void {
     this.quitting.abort();
   }

@@ -4,14 +4,14 @@ import { promisify } from "node:util";
 
 const run = promisify(execFile);
 
-/** The path travels in the environment, where none of its characters can become a command. */
+/** The path is passed in the environment, where none of its characters can be taken for a command. */
 async function readWindowsPublisher(path: string): Promise<string> {
   const script =
-    // In the console's own code page, all names in a foreign script would read alike: as question marks.
+    // In the console's own code page, every publisher in a foreign script would come out as the same question marks.
     "[Console]::OutputEncoding = [Text.Encoding]::UTF8; " +
     "$signature = Get-AuthenticodeSignature -LiteralPath $env:SIGNED_FILE; " +
     "if ($signature.Status -eq 'Valid') { $signature.SignerCertificate.Subject }";
-  // By its bare name it would be looked for in the working folder first, which may be the downloads.
+  // A full path: Windows looks for a bare name in the working folder first, which may be the downloads.
   const program = join(process.env.SystemRoot ?? "C:\\Windows", "System32/WindowsPowerShell/v1.0/powershell.exe");
   const { stdout } = await run(program, ["-NoProfile", "-NonInteractive", "-Command", script], {
     // The module path of a newer PowerShell, when inherited, keeps this one from loading its signature commands.

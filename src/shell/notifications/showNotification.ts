@@ -2,8 +2,8 @@ import { Notification } from "electron";
 import { ICON } from "@/shell/applicationFiles";
 
 /**
- * A notification that nothing refers to is collected, and its click is lost with it. "close" does not end it: Windows
- * says so when it moves one into its notification centre. So the newest are held.
+ * Keeps the newest notifications from being garbage-collected, since their clicks would be lost. "close" does not mean
+ * that one is gone: Windows also sends it when it moves a notification into its notification centre.
  */
 const held: Notification[] = [];
 const MOST_HELD = 100;
@@ -16,7 +16,7 @@ export function showNotification(title: string, body: string, onClick?: () => vo
   notification.show();
 }
 
-/** The system's notification centre would show their texts to whoever comes next. */
+/** For a sign-out: the system's notification centre would show the texts to whoever uses the computer next. */
 export function closeNotifications(): void {
   for (const notification of held.splice(0)) notification.close();
 }

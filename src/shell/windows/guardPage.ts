@@ -18,13 +18,16 @@ const isGranted = (permission: string, asker: { isMainFrame: boolean; requesting
 
 const pressWatches = new WeakMap<WebContents, () => boolean>();
 
-// Our own page opens links and saves files through the bridge, so what comes to these two is a frame's.
+// Our own page opens links and saves files through the bridge, so the next two only see requests of embedded frames.
 
 function openPressedLink(contents: WebContents, address: string): void {
   if (pressWatches.get(contents)?.()) openLink(address);
 }
 
-/** It would raise the save dialog. A script that saves after a press may have lost the gesture on its way. */
+/**
+ * Refuses a download that the user did not start, since it would open the save dialog. Electron may miss the gesture
+ * when a script starts the download some time after the press, so our own record of presses counts as well.
+ */
 function refuseUnaskedDownload(event: Event, item: DownloadItem, contents: WebContents): void {
   if (!item.hasUserGesture() && !pressWatches.get(contents)?.()) event.preventDefault();
 }
@@ -42,11 +45,11 @@ export function guardPage(contents: WebContents): void {
     return { action: "deny" };
   });
 
-  // All windows share one session, which is to keep one of each. Without the last two everything is granted.
+  // All windows share one session, so each handler replaces its former one. By default, Electron grants everything.
   contents.session.off("will-download", refuseUnaskedDownload).on("will-download", refuseUnaskedDownload);
   contents.session.setPermissionCheckHandler((_contents, permission, _origin, asker) => isGranted(permission, asker));
   contents.session.setPermissionRequestHandler((askingContents, permission, grant, asker) => {
-    // A frame that moves to another application's scheme passes neither guard above.
+    // A frame that opens another application's address causes neither "will-navigate" nor the window-open handler.
     if ("externalURL" in asker && asker.externalURL) openPressedLink(askingContents, asker.externalURL);
     grant(isGranted(permission, asker));
   });

@@ -20,7 +20,7 @@ export function createWindow(): void {
   if (wantsDeveloperTools()) mainWindow.webContents.openDevTools({ mode: "detach" });
 }
 
-/** The user has given such a window the whole screen, and setting a size would take it out of that state. */
+/** Setting the size of a maximized or full-screen window would take it out of that state. */
 const fillsScreen = (window: BrowserWindow) => window.isMaximized() || window.isFullScreen();
 
 export function resizeWindow(width: number, window: BrowserWindow | null): void {

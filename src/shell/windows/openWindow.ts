@@ -12,7 +12,7 @@ export function openWindow(options: BrowserWindowConstructorOptions, query = "")
       contextIsolation: true,
       sandbox: true,
       nodeIntegration: false,
-      // A frame's alerts would look like ours, and an endless row of them would lock the window.
+      // An embedded frame's alerts would look like ours, and an endless row of them would lock the window.
       disableDialogs: true,
     },
   });

@@ -1,4 +1,4 @@
-/** A window that is closed first lets its page store what the user has entered. Quitting closes each window so too. */
+/** Before a window closes, also at a quit, its page may store what the user has entered. */
 import type { BrowserWindow } from "electron";
 import { Channel } from "@/bridge/Channel";
 
@@ -7,7 +7,7 @@ const LONGEST_WAIT_MILLISECONDS = 2000;
 
 const deadlines = new WeakMap<BrowserWindow, NodeJS.Timeout>();
 
-/** Does nothing to a window that nobody has asked to close. */
+/** Does nothing unless the window has been asked to close. */
 export function finishClosing(window: BrowserWindow): void {
   if (!deadlines.has(window)) return;
   clearTimeout(deadlines.get(window));
@@ -16,7 +16,7 @@ export function finishClosing(window: BrowserWindow): void {
 
 export function waitForPageAtClose(window: BrowserWindow): void {
   window.on("close", (event) => {
-    // This calls a quit off as well. It is taken up again when the last window has gone.
+    // This cancels a quit as well; "window-all-closed" quits again when the last window has gone.
     event.preventDefault();
     if (deadlines.has(window)) return;
     const deadline = setTimeout(() => finishClosing(window), LONGEST_WAIT_MILLISECONDS);

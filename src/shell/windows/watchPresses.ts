@@ -4,8 +4,8 @@ import type { WebContents } from "electron";
 const PRESS_LIFE_MILLISECONDS = 2000;
 
 /**
- * Electron has no pop-up blocker and does not say whether a gesture lies behind a request. The answered function tells
- * whether the user has just pressed something in an embedded frame, and says so once for each press.
+ * Electron has no pop-up blocker and does not say whether a user gesture caused a request. The returned function tells
+ * whether the user has just pressed something in an embedded frame; each press counts once.
  */
 export function watchPresses(contents: WebContents): () => boolean {
   let pressedAt = Number.NEGATIVE_INFINITY;
@@ -20,7 +20,7 @@ export function watchPresses(contents: WebContents): () => boolean {
   contents.on("before-input-event", (_event, { type, key }) => {
     if (type === "keyDown" && (key === "Enter" || key === " ")) note();
   });
-  // The press that brought a frame up is not that frame's to use.
+  // A frame must not use the press by which the user opened it.
   contents.on("did-frame-navigate", forget);
 
   return () => {
