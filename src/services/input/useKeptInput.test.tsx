@@ -1,0 +1,77 @@
+import { act, renderHook } from "@testing-library/react";
+import { expect, test, vi } from "vitest";
+import { storeClearing } from "@/services/stores/storeClearing";
+import { type KeptInput, useKeptInput } from "./useKeptInput";
+
+interface Note {
+  title: string;
+  text: string;
+}
+
+const BLANK: Note = { title: "", text: "" };
+
+let places = 0;
+const newPlace = () => `note:${places++}`;
+
+const open = (place: string, filled = BLANK, options?: Parameters<typeof useKeptInput<Note>>[2]) =>
+  renderHook(() => useKeptInput(place, () => filled, options));
+
+const write = ({ result }: { result: { current: KeptInput<Note> } }, input: Partial<Note>) =>
+  act(() => result.current.change(input));
+
+test("what an accident closed comes back at its own place only, until it is saved or dropped", () => {
+  const place = newPlace();
+  const first = open(place);
+  write(first, { text: "Five thousand letters" });
+  first.unmount();
+  expect(open(newPlace()).result.current.input).toEqual(BLANK);
+
+  const second = open(place);
+  expect(second.result.current.input.text).toBe("Five thousand letters");
+  act(() => second.result.current.drop());
+  expect(second.result.current.input).toEqual(BLANK);
+  second.unmount();
+  expect(open(place).result.current.input).toEqual(BLANK);
+});
+
+test("an editor with contents of its own lets the kept ones wait, and loses none of its own", () => {
+  const place = newPlace();
+  const plain = open(place);
+  write(plain, { text: "mine" });
+  plain.unmount();
+
+  const shared = open(place, { title: "Shared", text: "" }, { hasOwnContents: true });
+  expect(shared.result.current.input).toEqual({ title: "Shared", text: "" });
+  write(shared, { text: "with a word" });
+  shared.unmount();
+
+  const next = open(place);
+  expect(next.result.current.input.text).toBe("with a word");
+  act(() => next.result.current.drop());
+  next.unmount();
+  expect(open(place).result.current.input.text).toBe("mine");
+});
+
+test("what comes back undoes nothing that another device has changed meanwhile", () => {
+  const place = newPlace();
+  const editor = open(place, { title: "Plan", text: "old" });
+  write(editor, { title: "My plan" });
+  editor.unmount();
+  expect(open(place, { title: "Plan", text: "new" }).result.current.input).toEqual({ title: "My plan", text: "new" });
+});
+
+test("files are freed once, when nobody can bring them back: untouched, saved, or at the sign-out", () => {
+  const release = vi.fn();
+  const untouched = open(newPlace(), BLANK, { release });
+  untouched.unmount();
+  expect(release).toHaveBeenCalledTimes(1);
+
+  const place = newPlace();
+  const kept = open(place, BLANK, { release });
+  write(kept, { text: "kept" });
+  kept.unmount();
+  expect(release).toHaveBeenCalledTimes(1);
+  storeClearing.next();
+  expect(release).toHaveBeenCalledTimes(2);
+  expect(open(place).result.current.input).toEqual(BLANK);
+});

@@ -1,0 +1,50 @@
+import { isDeepEqual } from "@/database/observation/isDeepEqual";
+
+/** What tells a list's entries apart when some of their fields change. */
+function keyOf(entry: unknown): unknown {
+  if (typeof entry !== "object" || entry === null) return entry;
+  const { id, url, user }: { id?: unknown; url?: unknown; user?: { id?: unknown } } = entry;
+  return id ?? url ?? user?.id ?? JSON.stringify(entry);
+}
+
+const byKey = (list: readonly unknown[]) => new Map(list.map((entry) => [keyOf(entry), entry]));
+
+/** The user's list and order, with what others have added to, taken out of and changed in the present one. */
+function mergeLists(opened: readonly unknown[], entered: readonly unknown[], current: readonly unknown[]): unknown[] {
+  const [before, now, own] = [byKey(opened), byKey(current), byKey(entered)];
+  const kept = entered.flatMap((entry) => {
+    const key = keyOf(entry);
+    const isUntouched = before.has(key) && isDeepEqual(before.get(key), entry);
+    if (!isUntouched) return [entry];
+    return now.has(key) ? [now.get(key)] : [];
+  });
+  return [...kept, ...current.filter((entry) => !before.has(keyOf(entry)) && !own.has(keyOf(entry)))];
+}
+
+function mergeValues(opened: unknown, entered: unknown, current: unknown): unknown {
+  if (isDeepEqual(opened, entered)) return current;
+  if (isDeepEqual(opened, current)) return entered;
+  const areLists = [opened, entered, current].every(Array.isArray);
+  return areLists ? mergeLists(opened as unknown[], entered as unknown[], current as unknown[]) : entered;
+}
+
+/**
+ * What a form saves: the fields that the user has changed since it `opened`, and all others as they are now, since
+ * another device may have changed those meanwhile. Fields that only make sense together are named in `groups`, such as
+ * the start and the end of a period: they come from the user when one of them does.
+ */
+export function withUserChanges<Form extends object>(
+  opened: Form,
+  entered: Form,
+  current: Form,
+  groups: readonly (readonly (keyof Form)[])[] = [],
+): Form {
+  const names = new Set([...Object.keys(current), ...Object.keys(entered)] as (keyof Form)[]);
+  const merged = { ...current };
+  for (const name of names) merged[name] = mergeValues(opened[name], entered[name], current[name]) as Form[typeof name];
+  for (const group of groups) {
+    if (group.every((name) => isDeepEqual(opened[name], entered[name]))) continue;
+    for (const name of group) merged[name] = entered[name];
+  }
+  return merged;
+}

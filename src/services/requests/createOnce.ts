@@ -1,0 +1,99 @@
+/**
+ * The service knows no keys against doubles, so a creation whose answer was lost may stand already. Before anything is
+ * posted again, the app looks for its own new entry and takes it for the answer.
+ */
+import { isDeepEqual } from "@/database/observation/isDeepEqual";
+import { translator } from "@/locales/translator";
+import { isPassingFailure } from "@/services/http/failureKinds";
+
+export interface CreatedEntry {
+  id: string;
+  created_at?: string | number | Date | null;
+}
+
+interface LostRequest {
+  request: unknown;
+  sentAt: number;
+  earlierIds: ReadonlySet<string>;
+}
+
+/** Belongs to one form: the same text in another form is written on purpose, and stands beside the first. */
+export interface Attempt {
+  lost?: LostRequest;
+}
+
+export interface Creation<Request, Entry extends CreatedEntry> {
+  send(request: Request): Promise<Entry>;
+  /** The ids of the user's own entries that are known here before the request goes out. */
+  knownIds(request: Request): Iterable<string> | Promise<Iterable<string>>;
+  /** The user's own entries as the service has them now, without any filter of the view. */
+  look(request: Request): Promise<readonly Entry[]>;
+  /** Whether the entry has what the user entered. The service may rewrite file addresses and link previews. */
+  isFrom(entry: Entry, request: Request): boolean;
+}
+
+/** The form was changed after its first version had been sent, and that one has arrived. */
+export class FirstVersionArrivedError extends Error {
+  override name = "FirstVersionArrivedError";
+
+  constructor() {
+    super(translator.t("msg_first_version_arrived"));
+  }
+}
+
+const LONGEST_DELAY = 5 * 60_000;
+
+/** Ids that are the answer of a request. Two equal entries are never taken for one. */
+const claimed = new Set<string>();
+
+function claim<Entry extends CreatedEntry>(entry: Entry): Entry {
+  claimed.add(entry.id);
+  return entry;
+}
+
+function isInTime({ created_at }: CreatedEntry, sentAt: number): boolean {
+  const time = created_at == null ? Number.NaN : new Date(created_at).getTime();
+  return Number.isNaN(time) || Math.abs(time - sentAt) <= LONGEST_DELAY;
+}
+
+async function findArrived<Request, Entry extends CreatedEntry>(
+  { request, sentAt, earlierIds }: LostRequest,
+  { look, isFrom }: Creation<Request, Entry>,
+): Promise<Entry | undefined> {
+  const sent = request as Request;
+  const entries = await look(sent);
+  return entries.find(
+    (entry) => !earlierIds.has(entry.id) && !claimed.has(entry.id) && isInTime(entry, sentAt) && isFrom(entry, sent),
+  );
+}
+
+/**
+ * Sends the request of a form. Rejects when the service refuses it or nobody can tell what became of it; the next call
+ * with the same attempt then looks first, and posts nothing while that look fails.
+ */
+export async function createOnce<Request, Entry extends CreatedEntry>(
+  attempt: Attempt,
+  request: Request,
+  creation: Creation<Request, Entry>,
+): Promise<Entry> {
+  const { lost } = attempt;
+  const arrived = lost && (await findArrived(lost, creation));
+  attempt.lost = undefined;
+  if (arrived) {
+    claim(arrived);
+    if (isDeepEqual(lost.request, request)) return arrived;
+    throw new FirstVersionArrivedError();
+  }
+
+  const sent = { request, sentAt: Date.now(), earlierIds: new Set(await creation.knownIds(request)) };
+  try {
+    return claim(await creation.send(request));
+  } catch (error) {
+    if (!isPassingFailure(error)) throw error;
+    attempt.lost = sent;
+    const found = await findArrived(sent, creation).catch(() => undefined);
+    if (!found) throw error;
+    attempt.lost = undefined;
+    return claim(found);
+  }
+}
