@@ -70,7 +70,7 @@ export const measurePanel: Measurement = () =>
     },
   );
 
-/** Runs in the page, on the tab that holds the grid. Scrolls evenly to its end, and answers each frame's duration. */
+/** Runs in the page, on the tab that holds the grid. Scrolls evenly to its end, and returns each frame's duration. */
 async function scrollThrough(tab: HTMLElement): Promise<number[]> {
   const scroller = [...tab.querySelectorAll("div")].find((box) => box.style.overflowY === "auto");
   if (!scroller) throw new Error("The tab holds no list.");

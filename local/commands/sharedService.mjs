@@ -19,7 +19,7 @@ const HOST = "host";
 /** Two starts at once would install and build over each other, and each bring up a service of its own. */
 export const takeTurnToPrepare = () => takeTurn(socketPathOf(`${NAME}-turn`));
 
-/** Answers nothing when nobody runs the service. `hasRunningApp` tells of the others, not of the caller. */
+/** Returns nothing when nobody runs the service. `hasRunningApp` tells of the others, not of the caller. */
 export async function joinService({ opensApp }) {
   const connection = connect(MEETING_POINT);
   try {

@@ -65,7 +65,7 @@ export const database = {
     addToQueue(() => work(), undefined, sessionNumber),
 
   /**
-   * `writeAfterUser` for a kind of change that comes in bursts. Answers the function that takes one change. Those that
+   * `writeAfterUser` for a kind of change that comes in bursts. Returns the function that takes one change. Those that
    * wait next to each other reach `store` as one list, in their order, and each of their callers gets its result.
    */
   batchAfterUser:

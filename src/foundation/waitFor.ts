@@ -1,6 +1,6 @@
 const POLL_INTERVAL_MILLISECONDS = 300;
 
-/** Asks the condition every 300 ms, never at once, and a last time at the deadline. */
+/** Checks the condition every 300 ms, first after 300 ms, and a last time at the deadline. */
 export function waitFor(condition: () => boolean, timeoutMilliseconds = 0): Promise<void> {
   return new Promise((resolve, reject) => {
     const poll = setInterval(() => {

@@ -6,7 +6,7 @@ import { featureClearingPort } from "@/services/session/clearSession";
 import { onRegistered, registerListener } from "@/services/socket/socketEvents";
 import { featuresPort } from "./main/featuresPort";
 
-/** Joins what the features add to this window, and answers their screens. */
+/** Joins what the features add to this window, and returns their screens. */
 export function installFeatures(features: readonly Feature[]): ScreenComponents {
   for (const slice of features.flatMap((feature) => feature.slices ?? [])) rootReducer.inject(slice);
   // An injected slice is missing from the state until the next action.

@@ -57,7 +57,7 @@ async function search(text: string): Promise<void> {
   if (text) await userEvent.type(screen.getByRole("searchbox"), text);
 }
 
-/** A message arrives, the service refuses, the line is cut, and then it goes through. Answers what was sent then. */
+/** A message arrives, the service refuses, the line is cut, and then it goes through. Returns what was sent then. */
 async function saveAfterMessage(button: string, path: string, chatId = groupId) {
   client.steer.as(daniel.id).send(chatId, "Meanwhile");
   await act(() => fetchGroupDetail(chatId));

@@ -90,7 +90,7 @@ const waitUntilDanielHasAll = () =>
     .locator(`[data-message-number="${service.steer.messages(studio).at(-1)?.message_id}"]`)
     .waitFor();
 
-/** Daniel saves the newest file of that name and gets the same bytes. Answers where it lies, and what was opened. */
+/** Daniel saves the newest file of that name and gets the same bytes. Returns where it lies, and what was opened. */
 async function saveAtDaniel(path: string): Promise<{ saved: string; opened: string | undefined }> {
   const { page, notifications, openedPaths } = atDaniel;
   const downloads = () => notifications().filter(({ title }) => title === "Download completed");
@@ -171,7 +171,7 @@ async function copyPicture(text?: string): Promise<void> {
   );
 }
 
-/** Answers a function that counts the object addresses which the page has made from now on and not released. */
+/** Returns a function that counts the object addresses which the page has made from now on and not released. */
 async function watchObjectAddresses(): Promise<() => Promise<number>> {
   const live = await page.evaluateHandle(() => {
     const addresses = new Set<string>();

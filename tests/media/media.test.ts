@@ -88,7 +88,7 @@ const folderChoice = () => page.getByRole("dialog", { name: "Select folder to sa
 const chooseFolder = (name: string) => folderChoice().getByRole("button", { name }).click();
 const completed = () => app.notifications().filter(({ title }) => title === "Download completed");
 
-/** Answers the path of the file that these steps save. */
+/** Returns the path of the file that these steps save. */
 async function save(opener: () => Promise<void>, folder: string): Promise<string> {
   const [notified, opened] = [completed().length, app.openedPaths().length];
   await opener();

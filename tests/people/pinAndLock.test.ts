@@ -37,7 +37,7 @@ async function enterPin(digits: string) {
   await app.page.keyboard.press("Enter");
 }
 
-/** Answers a function that tells whether the page has held a note since, even for one frame. */
+/** Returns a function that tells whether the page has held a note since, even for one frame. */
 async function watchForNotes() {
   const sighting = await app.page.evaluateHandle((notes) => {
     const seen = { hasNotes: false };

@@ -44,7 +44,7 @@ afterAll(async () => {
   await service.close();
 });
 
-/** Each push makes the app ask for its notifications. Answers the HTTP statuses that it gets, as they come. */
+/** Each push makes the app ask for its notifications. Returns the HTTP statuses that it gets, as they come. */
 function causeCalls(count: number): number[] {
   const statuses: number[] = [];
   function note(response: Response) {
@@ -58,7 +58,7 @@ function causeCalls(count: number): number[] {
   return statuses;
 }
 
-/** Answers a function that tells how many alerts with this text have been put up from now on. */
+/** Returns a function that tells how many alerts with this text have been put up from now on. */
 async function countAlerts(text: string): Promise<() => Promise<number>> {
   const shown = await page.evaluateHandle((text) => {
     const earlier = document.querySelector("[role=alert]");

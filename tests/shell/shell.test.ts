@@ -23,7 +23,7 @@ async function openSticky(id: string): Promise<Page> {
   return app.findWindow(`?screenName=planner&id=${id}`);
 }
 
-/** Answers a function that reads what the listener member has been called with so far. */
+/** Returns a function that reads what the listener member has been called with so far. */
 async function record(page: Page, member: "onFromMain" | "onClickNotification"): Promise<() => Promise<unknown[]>> {
   const calls = await page.evaluateHandle((member) => {
     const calls: unknown[] = [];

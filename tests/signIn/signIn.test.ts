@@ -43,7 +43,7 @@ async function expectOnly(screen: "login" | "main"): Promise<void> {
 /** All that the page shows and stores, as one text. */
 const readEverything = async () => (await page.content()) + (await readAllStored(page));
 
-/** Answers a function that calls the progress listener which the page is about to give to the bridge. */
+/** Returns a function that calls the progress listener which the page is about to give to the bridge. */
 async function takeOverProgress() {
   const heard = await page.evaluateHandle(() => {
     const listener: { callback?: number } = {};

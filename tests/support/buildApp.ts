@@ -7,7 +7,7 @@ const ROOT = join(import.meta.dirname, "../..");
 
 /**
  * Builds the app for this run into a temporary folder, so that runs side by side never share one, and
- * leaves its path where `launchApp` finds it. Answers the function that removes it.
+ * leaves its path where `launchApp` finds it. Returns the function that removes it.
  */
 export async function buildApp(): Promise<() => Promise<void>> {
   const folder = await mkdtemp(join(tmpdir(), "quillet-build-"));

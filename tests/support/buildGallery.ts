@@ -13,7 +13,7 @@ async function addPolicyOfApp(page: string): Promise<void> {
 
 /**
  * Builds the gallery and its shop once for this run, to be loaded as the app's page is: from files and under its policy.
- * Answers the function that removes it.
+ * Returns the function that removes it.
  */
 export async function buildGallery(): Promise<() => Promise<void>> {
   const folder = await mkdtemp(join(tmpdir(), "quillet-gallery-"));

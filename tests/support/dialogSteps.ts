@@ -13,7 +13,7 @@ export const shows = (text: string | RegExp) => waitFor(() => within(screen.getB
 
 export const closed = () => waitFor(() => expect(modalManager.isShowingModal()).toBe(false));
 
-/** The service refuses, the line is cut, and then it goes through. Answers what was sent then. */
+/** The service refuses, the line is cut, and then it goes through. Returns what was sent then. */
 export async function saveAtThirdPress({ steer }: ClientSession, button: string, path: string) {
   steer.fail(path, { code: 400, message: "Not now." });
   await press(button);

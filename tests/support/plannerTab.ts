@@ -19,7 +19,7 @@ export const itemCard = (page: Page, title: string) => dayPage(page).getByRole("
 export const cellsWithBar = (page: Page, text: string) =>
   page.locator(`[role="gridcell"][aria-description*="${text}"]`);
 
-/** Drags an item's card out of the main window, and answers the page of its sticky note. */
+/** Drags an item's card out of the main window, and returns the page of its sticky note. */
 export async function floatItem({ page, findWindow }: RunningApp, title: string, id: string): Promise<Page> {
   await itemCard(page, title).hover();
   await page.mouse.down();

@@ -15,7 +15,7 @@ async function listen(server: Server, scheme: string): Promise<string> {
   return `${scheme}://127.0.0.1:${address.port}`;
 }
 
-/** Runs a server for the length of the test and answers its origin. */
+/** Runs a server for the length of the test and returns its origin. */
 export const serve = (answer: RequestListener): Promise<string> => listen(createServer(answer), "http");
 
 /** The same over HTTPS, with a certificate made for the occasion, which this process trusts until the test ends. */

@@ -133,7 +133,7 @@ function editAlone(call: Call, item: Item, edit: Edit) {
   Object.assign(item, edit);
 }
 
-/** Answers the items that have changed. An occurrence takes from its head only what this edit has changed there. */
+/** Returns the items that have changed. An occurrence takes from its head only what this edit has changed there. */
 export function editItem(call: Call, item: Item, edit: Edit): Item[] {
   const former = { ...item };
   editAlone(call, item, edit);

@@ -16,7 +16,7 @@ const isFinished = (item: Item) => Number(item.finishedAt !== undefined);
 const inDayOrder = (one: Item, other: Item) =>
   isFinished(one) - isFinished(other) || LEVELS.indexOf(one.details.priority) - LEVELS.indexOf(other.details.priority);
 
-/** Answers the function that makes a day's entry for the caller. */
+/** Returns the function that makes a day's entry for the caller. */
 function entryMakerOf({ state, me }: Call) {
   const { is_show_holidays, holidays_of_countries } = plannerOf(state, me.id).setting;
   const shownSets = HOLIDAY_SETS.filter(({ holiday_code }) => is_show_holidays && holidays_of_countries[holiday_code]);

@@ -28,7 +28,7 @@ function announce(album: Album) {
   return { data: { ...record, images: record.images.slice(0, 1) } };
 }
 
-/** Answers the content of the ALBUM message of each. */
+/** Returns the content of the ALBUM message of each. */
 export function addSampleAlbums(state: ServiceState, groupId: string) {
   const picture = (hours: number, variant: number) => takenAt(hours, addSamplePicture(state, variant));
 

@@ -69,7 +69,7 @@ export function addChat(state: ServiceState, plan: ChatPlan): Chat {
   return chat;
 }
 
-/** "Group 1" is the newest. Answers their ids. */
+/** "Group 1" is the newest. Returns their ids. */
 export const addGroups = (state: ServiceState, memberIds: string[], count: number): string[] =>
   Array.from({ length: count }, (_, index) => {
     const endsAt = Date.now() - (index + 1) * SPACING_MS;

@@ -10,7 +10,7 @@ export interface FolderPlan extends FolderTerms {
   customerIds: string[];
 }
 
-/** Answers the folder's id. */
+/** Returns the folder's id. */
 export function addFolder(state: ServiceState, { name, staffIds, customerIds, ...folderTerms }: FolderPlan): string {
   const type = "SUPPORT_FOLDER";
   const { id: parentId } = createChat(state, { type, name, memberIds: staffIds, folderTerms });

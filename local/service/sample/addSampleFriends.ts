@@ -98,7 +98,7 @@ export function addSampleFriends(state: ServiceState): void {
   }
 }
 
-/** Fills a person's list with friends who have a name and a number. Answers their ids. */
+/** Fills a person's list with friends who have a name and a number. Returns their ids. */
 export function addFriends(state: ServiceState, userId: string, count: number): string[] {
   const ids = addPeople(state, count);
   for (const [place, id] of ids.entries()) {

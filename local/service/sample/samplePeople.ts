@@ -87,7 +87,7 @@ export function addSamplePeople(state: ServiceState) {
   }
 }
 
-/** People to fill a large group with. They have no picture and cannot sign in. Answers their ids. */
+/** People to fill a large group with. They have no picture and cannot sign in. Returns their ids. */
 export const addPeople = (state: ServiceState, count: number): string[] =>
   Array.from({ length: count }, () => {
     const number = state.people.size + 1;

@@ -56,7 +56,7 @@ const steerSocket = ({ connections }: ServiceState) => ({
   isRegistered: (userId: string) => connections.of(userId).length > 0,
   cutSocket: (userId?: string) => connections.cut(userId),
   silenceSocket: (userId?: string) => connections.silence(userId),
-  /** Cuts the socket and lets nobody connect until the answered function is called. */
+  /** Cuts the socket and lets nobody connect until the returned function is called. */
   suspendSocket(userId?: string) {
     connections.unreachable = true;
     connections.cut(userId);
@@ -83,7 +83,7 @@ const steerSocket = ({ connections }: ServiceState) => ({
 
 const steerContent = (state: ServiceState) => ({
   as: (userId: string) => actAs(state, userId),
-  /** Answers the chat's id. Nothing is pushed: the app finds it with its next group list. */
+  /** Returns the chat's id. Nothing is pushed: the app finds it with its next group list. */
   addChat: (plan: ChatPlan) => addChat(state, plan).id,
   addGroups: (memberIds: string[], count: number) => addGroups(state, memberIds, count),
   addPeople: (count: number) => addPeople(state, count),

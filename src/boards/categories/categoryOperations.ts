@@ -1,4 +1,4 @@
-/** Each change answers whether it went through. */
+/** Each change returns whether it went through. */
 import { categoryAnswers } from "@/boards/posts/AnswerOrder";
 import { readBoard, voidEventList } from "@/boards/posts/fetchPosts";
 import { database } from "@/database/database";

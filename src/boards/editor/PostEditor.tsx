@@ -57,7 +57,7 @@ interface PostEditorProperties {
   /** The post to change. */
   event?: BoardPost;
   prefill: PostPrefill;
-  /** Answers whether the post has been saved. */
+  /** Returns whether the post has been saved. */
   onSave(request: PostRequest, onFailure: (message: string) => void): Promise<boolean>;
   onClose(): void;
 }

@@ -19,7 +19,7 @@ interface JoinListeners {
   onPasswordNeeded(message: string): void;
 }
 
-/** Answers whether the user is a member now. It opens no chat. */
+/** Returns whether the user is a member now. It opens no chat. */
 export async function joinOpenChat(
   { groupId, profileId, password }: Joining,
   { onFailure, onPasswordNeeded }: JoinListeners,

@@ -27,7 +27,7 @@ export function keepPost(id: string): () => void {
   return () => openPosts.delete(entry);
 }
 
-/** A failure shows as a toast, and what is stored stays. Answers its message, or "". */
+/** A failure shows as a toast, and what is stored stays. Returns its message, or "". */
 export async function readBoard(tag: string, showsOverlay: boolean, work: () => Promise<unknown>): Promise<string> {
   if (showsOverlay) showLoading();
   try {
@@ -95,7 +95,7 @@ export const fetchEventList = (request: ListRequest, showsOverlay = false): Prom
 /** A list that was sent before a category was deleted would bring its posts back. */
 export const voidEventList = (groupId: string): void => postAnswers.voidReads(`group ${groupId}`);
 
-/** Answers whether the post has been deleted. A failure is silent: the stored post is shown. */
+/** Returns whether the post has been deleted. A failure is silent: the stored post is shown. */
 export async function fetchEventDetail(id: string, source = PostSource.IN_GROUP): Promise<boolean> {
   const read = postAnswers.beginRead(`detail ${id}`);
   try {

@@ -1,4 +1,4 @@
-/** What the user does to posts and comments. Each answers whether it went through; a form passes `onFailure` to show why not. */
+/** What the user does to posts and comments. Each returns whether it went through; a form passes `onFailure` to show why not. */
 import { CATEGORY_MARKETPLACE } from "@/boards/categories/categoryRules";
 import type { BoardCategory } from "@/database/records/BoardCategory";
 import type { BoardPost, BoardPostPatch } from "@/database/records/BoardPost";

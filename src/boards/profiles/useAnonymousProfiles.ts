@@ -20,7 +20,7 @@ export function useAnonymousProfiles() {
   const [failure, setFailure] = useState("");
   const latestRequest = useRef(0);
 
-  /** Answers the list. After a failure it answers nothing, and the earlier list stays. */
+  /** Returns the list. After a failure it returns nothing, and the earlier list stays. */
   async function fetchList(): Promise<readonly AnonymousProfile[] | undefined> {
     const request = ++latestRequest.current;
     setFailure("");

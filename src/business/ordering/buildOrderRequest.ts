@@ -82,7 +82,7 @@ export function getOrderData(request: OrderRequest): OrderData {
   return (key && request[key]) || {};
 }
 
-/** Answers a copy: the caller's request may stand in route parameters, where no PIN digest belongs. */
+/** Returns a copy: the caller's request may stand in route parameters, where no PIN digest belongs. */
 export function withOrderData(request: OrderRequest, fields: OrderData): OrderRequest {
   const key = getOrderDataKey(request.action);
   return key ? { ...request, [key]: { ...request[key], ...fields } } : request;

@@ -21,7 +21,7 @@ const BADGE_DELAY_MILLISECONDS = 1200;
 const groupOrderOf = (groupId: string | undefined) => (state: { order: OrderState }) =>
   selectGroupOrder(state, groupId);
 
-/** Fetches and stores it. A failure shows nothing, and answers nothing. */
+/** Fetches and stores it. A failure shows nothing, and returns nothing. */
 export async function loadGroupOrder(
   groupId: string,
   onFailure?: (error: unknown) => void,

@@ -94,7 +94,7 @@ function toMessages(groupId: string, draft: Draft, isMemo: boolean): Outgoing[] 
   return hasText ? [...messages, toText(groupId, draft)] : messages;
 }
 
-/** Each attached file, then the text. Answers whether anything left. The send time stays for the next message. */
+/** Each attached file, then the text. Returns whether anything left. The send time stays for the next message. */
 export function sendDraft(groupId: string, isMemo: boolean): boolean {
   const draft = getDraft(groupId);
   if ((draft.text.trim() === "" && draft.files.length === 0) || refusePastTime(draft.scheduleAt)) return false;

@@ -24,7 +24,7 @@ export function useMentionList(
   const candidates = choice.isDismissed ? NOBODY : offered;
   const highlight = Math.min(choice.index, candidates.length - 1);
 
-  /** Answers whether the key was the list's. */
+  /** Returns whether the key was the list's. */
   function handleKey({ key }: KeyboardEvent): boolean {
     if (candidates.length === 0) return false;
     const step = key === "ArrowDown" ? 1 : key === "ArrowUp" ? -1 : 0;

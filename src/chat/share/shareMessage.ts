@@ -47,7 +47,7 @@ function buildCopy(shared: Shared, { id: groupId, group_type }: GroupPatch): Uns
     : MessageModel.generateTextMessage(groupId, creatorId, text, preview, [], schedule_at);
 }
 
-/** Answers the targets whose copy could not be stored. A copy that fails later says so in its own chat. */
+/** Returns the targets whose copy could not be stored. A copy that fails later says so in its own chat. */
 export async function shareMessage(shared: Shared, targets: readonly GroupPatch[]): Promise<GroupPatch[]> {
   const stored = new Set<GroupPatch>();
   async function sendTo(target: GroupPatch) {

@@ -70,7 +70,7 @@ export abstract class HeldRows<Row extends Identified> extends Observation<reado
     return repeatRead(async () => run !== this.run || this.read(() => this.load()));
   }
 
-  /** Reads run one after the other. One that fails answers false: the held rows stay, and none stays no answer. */
+  /** Reads run one after the other. One that fails returns false: the held rows stay, and none stays no answer. */
   protected read(work: () => Promise<Revision<Row> | undefined>): Promise<boolean> {
     const { run } = this;
     this.reads = this.reads.then(async () => {

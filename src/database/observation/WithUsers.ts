@@ -102,7 +102,7 @@ export class WithUsers<Row extends object> extends Observation<readonly Row[]> {
     if (held?.length !== next.length || next.some((row, index) => row !== held[index])) this.publish(next);
   }
 
-  /** Answers false when it has to be tried again. */
+  /** Returns false when it has to be tried again. */
   private async readUsers(ids: Set<string>, users: Map<string, User | undefined>): Promise<boolean> {
     const found = await getUserByIds([...ids]).catch((error) => logFailure("readUsers", error));
     if (users !== this.users) return true;

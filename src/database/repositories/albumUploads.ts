@@ -21,7 +21,7 @@ export const addAlbumUpload = (job: AlbumUpload, placeholder: MessagePatch): Pro
     return row;
   });
 
-/** Answers the job as it is now. One that is gone stays gone. */
+/** Returns the job as it is now. One that is gone stays gone. */
 export const changeAlbumUpload = (id: string, change: Partial<AlbumUpload>): Promise<AlbumUpload | undefined> =>
   database.write([AlbumUploadModel], async () => {
     const job = await jobs().get(id);
@@ -30,7 +30,7 @@ export const changeAlbumUpload = (id: string, change: Partial<AlbumUpload>): Pro
     return row;
   });
 
-/** The placeholder becomes `message`, and without one it goes too. Answers whether the job was still there. */
+/** The placeholder becomes `message`, and without one it goes too. Returns whether the job was still there. */
 export const endAlbumUpload = (id: string, message?: MessagePatch): Promise<boolean> =>
   database.write(MODELS, async () => {
     const job = await jobs().get(id);

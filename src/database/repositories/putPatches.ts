@@ -41,7 +41,7 @@ const rowMakerOf =
     }
   };
 
-/** Answers how many were taken. */
+/** Returns how many were taken. */
 async function putOverStored<Row extends Identified, Patch extends Identified>(
   model: Model<Row>,
   patches: readonly Patch[],
@@ -106,7 +106,7 @@ async function seemsNew(model: Model, patches: readonly Identified[]): Promise<b
 
 /**
  * Lays patches over their stored rows. Of two with one id the later lies on top. A patch with a fault of its own is
- * left out, so that it cannot cost the others their place. Answers how many were taken.
+ * left out, so that it cannot cost the others their place. Returns how many were taken.
  */
 export async function putPatches<Row extends Identified, Patch extends Identified>(
   model: Model<Row>,

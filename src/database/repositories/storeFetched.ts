@@ -7,7 +7,7 @@ import { type OptionalList, succeeds } from "./upsert";
 
 /**
  * Hands a list from the service to one of the `createOrUpdate…` operations, portion by portion and behind the user's
- * writes. Answers like them: false when storage refuses or when nothing of the list could be stored.
+ * writes. Returns the same as they do: false when storage refuses or when nothing of the list could be stored.
  */
 export function storeFetched<Item>(
   items: OptionalList<Item>,

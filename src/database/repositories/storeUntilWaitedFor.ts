@@ -5,7 +5,7 @@ const MOST_PORTIONS_IN_A_WRITE = 4;
 
 /**
  * Inside a write. Stores the first portion, and the next ones too while nobody else wants the database: each
- * transaction costs a wait for the disk. Answers one result for each portion that it has stored.
+ * transaction costs a wait for the disk. Returns one result for each portion that it has stored.
  */
 export async function storeUntilWaitedFor<Portion, Result>(
   portions: readonly Portion[],

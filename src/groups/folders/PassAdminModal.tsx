@@ -23,7 +23,7 @@ declare module "@/kit/modals/ModalName" {
   interface ModalProperties {
     [ModalName.PASS_ADMIN_MODAL]: {
       data: readonly GroupMember[];
-      /** Answers whether the folder was handed to that account. The dialog closes only then. */
+      /** Returns whether the folder was handed to that account. The dialog closes only then. */
       onApply(accountId: string, onFailure: (message: string) => void): Promise<boolean>;
     };
   }

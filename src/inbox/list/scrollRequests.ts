@@ -10,7 +10,7 @@ const useRequestedGroupId = create<string>(() => "");
 export const keepScrollRequests = (): (() => void) =>
   eventBus.on(AppEvent.SCROLL_TO_GROUP, ({ groupId }) => useRequestedGroupId.setState(groupId));
 
-/** `scrollTo` answers whether the list holds that chat. One that it lacks may still come with the rest of the groups. */
+/** `scrollTo` returns whether the list holds that chat. One that it lacks may still come with the rest of the groups. */
 export function useScrollRequest(scrollTo: (groupId: string) => boolean): void {
   const groupId = useRequestedGroupId();
   useEffect(() => {

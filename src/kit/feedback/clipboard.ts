@@ -9,7 +9,7 @@ export function reportFailedCopy(error: unknown, detail = ""): void {
   showErrorToast(format(translator.t("error_app_copy_to_clipboard"), detail).trim());
 }
 
-/** Shows and answers how it went. `failureDetail` ends the text of a failure, such as a link to note by hand. */
+/** Shows and returns how it went. `failureDetail` ends the text of a failure, such as a link to note by hand. */
 export async function copyToClipboard(text: string, failureDetail?: string): Promise<boolean> {
   try {
     await navigator.clipboard.writeText(text);

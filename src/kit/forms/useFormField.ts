@@ -4,7 +4,7 @@ import { type TextKey, useTranslator } from "@/locales/translator";
 type TextFieldName<Values extends FieldValues> = FieldPathByValue<Values, string>;
 
 interface FieldRule<Values extends FieldValues> {
-  /** Answers the text key of what is wrong with the value. */
+  /** Returns the text key of what is wrong with the value. */
   findProblem?(value: string, values: Values): string | undefined;
   /** A field whose rule reads this one. */
   affects?: TextFieldName<Values>;

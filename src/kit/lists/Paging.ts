@@ -35,7 +35,7 @@ export class Paging {
     this.awaitedPage = undefined;
   }
 
-  /** Answers whether what failed is the page that `takeNextPage` will give out again. */
+  /** Returns whether what failed is the page that `takeNextPage` will give out again. */
   endRequest(hasFailed: boolean): boolean {
     const isMissing = hasFailed && this.awaitedPage === this.lastPage + 1;
     if (!hasFailed) this.lastPage = this.awaitedPage ?? this.lastPage;

@@ -7,7 +7,7 @@ const showsEnd = (box: HTMLElement | null) =>
 /**
  * Calls `askForMore` when the reader scrolls to the end, and when new rows leave the end in view: a list that does not
  * fill its box could never be scrolled. The latter happens once for each length, so an empty or failed page does not
- * set off a chain of requests. `askForMore` answers whether it asked. The result is the list's scroll handler.
+ * set off a chain of requests. `askForMore` returns whether it asked. The result is the list's scroll handler.
  */
 export function useEndReached(scroller: RefObject<HTMLElement | null>, rowCount: number, askForMore: () => boolean) {
   const wasAtEnd = useRef(false);

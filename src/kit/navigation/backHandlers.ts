@@ -1,6 +1,6 @@
 /** Lets a screen take a back press for itself, before it closes the screen. */
 
-/** Answers true when it has handled the press. */
+/** Returns true when it has handled the press. */
 type BackHandler = () => boolean | undefined;
 
 const DEFAULT_NAME = "hardwareBackPress";

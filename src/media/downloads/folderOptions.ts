@@ -49,7 +49,7 @@ async function findFolder(option: FolderOption): Promise<string | undefined> {
   }
 }
 
-/** Answers nothing when the user cancels, or has been told that the folder cannot be had. */
+/** Returns nothing when the user cancels, or has been told that the folder cannot be had. */
 export async function chooseFolder(option: FolderOption): Promise<string | undefined> {
   try {
     return await findFolder(option);

@@ -22,7 +22,7 @@ class ChatFileUploader extends EventEmitter<UploadEvents> {
     return this.progressUploadFileChat.get(id);
   }
 
-  /** Answers the file as the service stores it, or nothing when it failed or was aborted. */
+  /** Returns the file as the service stores it, or nothing when it failed or was aborted. */
   async handleUploadFileChat(
     file: MessageFile,
     source: UploadSource,

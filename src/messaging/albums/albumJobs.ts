@@ -54,7 +54,7 @@ export function followJobs(): void {
   });
 }
 
-/** Fills the chat store with the jobs that an earlier run of the app has left, and answers them. */
+/** Fills the chat store with the jobs that an earlier run of the app has left, and returns them. */
 export async function loadJobs(): Promise<AlbumUpload[]> {
   const sessionNumber = getSessionNumber();
   followJobs();
@@ -82,7 +82,7 @@ export async function pauseUpload({ groupId, albumId, id }: AlbumUpload): Promis
   await attempt("pauseUpload", () => changeAlbumUpload(id, { state }));
 }
 
-/** Ends a job without success, and deletes its placeholder. Answers whether it was still there. */
+/** Ends a job without success, and deletes its placeholder. Returns whether it was still there. */
 export function dropUpload(id: string): Promise<boolean> {
   cancelUpload(id);
   return endAlbumUpload(id);

@@ -1,4 +1,4 @@
-/** What the user does to an album. Each covers the window, shows its failure, and answers whether it went through. */
+/** What the user does to an album. Each covers the window, shows its failure, and returns whether it went through. */
 import { showErrorToast, showSuccessToast } from "@/kit/feedback/toasts";
 import { translator } from "@/locales/translator";
 import { saveFiles } from "@/media";

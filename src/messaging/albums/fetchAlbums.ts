@@ -71,7 +71,7 @@ export async function loadAlbumImages(
   return images;
 }
 
-/** Answers why it failed, or "". */
+/** Returns why it failed, or "". */
 export async function fetchAlbumDetail(groupId: string, albumId: string, preview?: Preview): Promise<string> {
   try {
     await loadAlbumImages(groupId, albumId, preview);

@@ -39,7 +39,7 @@ async function storeNewJob(job: AlbumUpload, scheduleAt: TimeInput | undefined):
 }
 
 /**
- * Stores a new job with its placeholder, or takes a stored one up again, and starts a run of it. Answers whether it
+ * Stores a new job with its placeholder, or takes a stored one up again, and starts a run of it. Returns whether it
  * could be stored. Neither callback runs when the run is called off.
  */
 export async function submitUploadAlbums(

@@ -7,7 +7,7 @@ import { storeAnsweredGroup } from "@/messaging/groups/storeAnsweredGroup";
 import { ChatService } from "@/services/api/ChatService";
 import { isFolderExpired } from "./isFolderExpired";
 
-/** Needs no session. Answers nothing when the link leads to no folder that takes customers. */
+/** Needs no session. Returns nothing when the link leads to no folder that takes customers. */
 export async function fetchLinkedFolder(folderId: string): Promise<GroupFolder | undefined> {
   try {
     const folder = await ChatService.fetchGroupFolderBasicDetail({ group_id: folderId });
@@ -18,7 +18,7 @@ export async function fetchLinkedFolder(folderId: string): Promise<GroupFolder |
   }
 }
 
-/** Answers the user's stored chat with the folder's staff, or nothing for somebody who is of the staff. */
+/** Returns the user's stored chat with the folder's staff, or nothing for somebody who is of the staff. */
 export async function createSupportChat(folderId: string): Promise<GroupPatch | undefined> {
   const group = await ChatService.createSupportGroup({ group_type: GroupType.SUPPORT_FOLDER, parent_id: folderId });
   return group?.id ? storeAnsweredGroup(group) : undefined;

@@ -1,4 +1,4 @@
-/** Ending and resuming the user's part in a group. Each shows its own failure, and answers whether it went through. */
+/** Ending and resuming the user's part in a group. Each shows its own failure, and returns whether it went through. */
 
 import { showSuccessToast } from "@/kit/feedback/toasts";
 import { translator } from "@/locales/translator";

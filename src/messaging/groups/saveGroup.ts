@@ -38,7 +38,7 @@ async function upload({ file }: PickedFile): Promise<string> {
   return toPhotoUrl(stored.url);
 }
 
-/** Answers the stored group, or nothing after a failure. It opens no chat. */
+/** Returns the stored group, or nothing after a failure. It opens no chat. */
 export async function createGroup(
   { avatarLocal, coverLocal, ...request }: CreateGroupRequest,
   onFailure = alertLostConnection,
@@ -55,7 +55,7 @@ export async function createGroup(
   return group;
 }
 
-/** Answers the stored group, or nothing after a failure. The service keeps the settings that are not named. */
+/** Returns the stored group, or nothing after a failure. The service keeps the settings that are not named. */
 export async function updateGroup(
   { avatarLocal, coverLocal, ...request }: UpdateGroupRequest,
   onFailure = alertLostConnection,

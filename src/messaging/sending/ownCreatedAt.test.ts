@@ -20,7 +20,7 @@ const inMinutes = (minutes: number) => new Date(Date.now() + minutes * 60_000);
 const lastRow = async () => (await chat.rows()).at(-1) as Message;
 
 describe.each(["push", "answer"])("with the %s first", (first) => {
-  /** Answers the unsent row, once both have come. */
+  /** Returns the unsent row, once both have come. */
   async function send(text: string, scheduleAt?: Date): Promise<Message> {
     const reconnect = first === "answer" ? chat.cutSocket() : undefined;
     const answer = chat.steer.hold(SEND);

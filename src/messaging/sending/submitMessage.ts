@@ -8,7 +8,7 @@ import { type SendCallbacks, sendMessage } from "./sendMessage";
 import { storeEntered } from "./storeEntered";
 
 /**
- * Stores a message from one of `MessageModel`'s builders, which shows it, and starts sending it. Answers whether it
+ * Stores a message from one of `MessageModel`'s builders, which shows it, and starts sending it. Returns whether it
  * was stored; when it was not, nothing is sent and the caller gives the user their content back.
  */
 export async function submitMessage(message: UnsentMessage, callbacks: SendCallbacks = {}): Promise<boolean> {

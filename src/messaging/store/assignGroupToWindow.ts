@@ -6,7 +6,7 @@ const withSlot = (slots: readonly string[], index: number, groupId: string): str
   Array.from({ length: Math.max(slots.length, index + 1) }, (_, at) => (at === index ? groupId : (slots[at] ?? "")));
 
 /**
- * Answers the slots to store with `setSelectedGroups`. The first window gives up its chat for the new one; any other
+ * Returns the slots to store with `setSelectedGroups`. The first window gives up its chat for the new one; any other
  * must be empty, or the user is told that it is taken.
  */
 export function assignGroupToWindow(groupId: string, windowIndex: number, remove = false): readonly string[] {

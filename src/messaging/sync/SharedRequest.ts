@@ -29,7 +29,7 @@ export class SharedRequest {
     private readonly isWorthRetrying: () => boolean = () => true,
   ) {}
 
-  /** Answers whether it went through. */
+  /** Returns whether it went through. */
   run(): Promise<boolean> {
     const { line } = this;
     if (!line.running) return this.start(line);

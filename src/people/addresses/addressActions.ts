@@ -1,4 +1,4 @@
-/** Each change answers whether it went through. `onFailure` is for a form, which shows the message in itself. */
+/** Each change returns whether it went through. `onFailure` is for a form, which shows the message in itself. */
 import { AppEvent } from "@/foundation/events/AppEvent";
 import { eventBus } from "@/foundation/events/eventBus";
 import { appStore } from "@/foundation/state/appStore";

@@ -52,7 +52,7 @@ const valuesOf = (profile: Partial<ProfilePatch> = {}) => ({
 export type UserInfo = ReturnType<typeof valuesOf>;
 
 export interface UserInfoFormHandle {
-  /** Validates, shows what is wrong, and answers whether all is right. */
+  /** Validates, shows what is wrong, and returns whether all is right. */
   isValidate(): Promise<boolean>;
   getData(): UserInfo;
 }

@@ -16,7 +16,7 @@ async function uploadAvatar(pictures: readonly File[]): Promise<string> {
   return toPhotoUrl(url);
 }
 
-/** Saves the fields that are given, with a new picture if there is one. Answers whether the service took them. */
+/** Saves the fields that are given, with a new picture if there is one. Returns whether the service took them. */
 export const updateUserProfile = (
   { avatarLocal, ...fields }: ProfileChange & { avatarLocal?: readonly File[] },
   callback?: RequestCallback<ProfilePatch>,

@@ -14,7 +14,7 @@ const sortByKey = <Key>(
     .sort((one, other) => compare(one.key, other.key))
     .map(({ profile }) => profile);
 
-/** Answers a sorted copy. A friendship without a date has only just begun, and comes first by date. */
+/** Returns a sorted copy. A friendship without a date has only just begun, and comes first by date. */
 export function sortProfiles(sortType: ProfileSortType, profiles: readonly Profile[]): Profile[] {
   if (sortType === ProfileSortType.NAME) {
     const { compare } = new Intl.Collator(["en", "ko", "ja"], {

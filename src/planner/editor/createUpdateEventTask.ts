@@ -48,7 +48,7 @@ interface Save {
   onFailure(message: string): void;
 }
 
-/** The editor's Save. Without a network a new item is kept on this device. Answers whether it was saved. */
+/** The editor's Save. Without a network a new item is kept on this device. Returns whether it was saved. */
 export async function createUpdateEventTask({ form, editedItem, creator, onFailure }: Save): Promise<boolean> {
   const { t } = translator;
   const isKnownToService = editedItem && !editedItem.is_offline_status;

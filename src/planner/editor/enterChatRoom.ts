@@ -7,7 +7,7 @@ import { fetchGroupCagendarDetail } from "@/messaging";
 import { MainTab } from "@/services/MainTab";
 import { underOverlay } from "@/services/requests/underOverlay";
 
-/** The service makes an item's chat known only when it is asked for it. Answers whether the chat was opened. */
+/** The service makes an item's chat known only when it is asked for it. Returns whether the chat was opened. */
 export const enterChatRoom = (groupId: string): Promise<boolean> =>
   underOverlay("enterChatRoom", async () => {
     if (!(await fetchGroupCagendarDetail(groupId))) throw new Error(translator.t("error_planner_chat_unavailable"));

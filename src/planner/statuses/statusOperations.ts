@@ -1,4 +1,4 @@
-/** Changes of the user's own status columns. Each shows its failure, and answers whether it worked. */
+/** Changes of the user's own status columns. Each shows its failure, and returns whether it worked. */
 import type { TaskStatus } from "@/database/records/PlannerItem";
 import { getUid } from "@/foundation/storage/session";
 import { ModalName } from "@/kit/modals/ModalName";

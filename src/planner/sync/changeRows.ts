@@ -24,7 +24,7 @@ export function toItemRow(record: PlannerItemPatch, stored?: PlannerItem): Plann
   return TaskModel.toRow(fields);
 }
 
-/** Inside a write. Answers the ids of the rows that have really changed. */
+/** Inside a write. Returns the ids of the rows that have really changed. */
 export async function changeRows(changes: readonly RowChange[]): Promise<string[]> {
   const real = changes.filter(({ before, after }) => !isDeepEqual(before, after));
   const former = real.flatMap(({ before }) => before ?? []);

@@ -27,7 +27,7 @@ export async function loadRange(range: DayRange, onAnswer?: (answer: RangeAnswer
   if (!isStored) await loadRange(range);
 }
 
-/** Answers as soon as the service has, while the rows are still being stored. Shows a failure, and answers null then. */
+/** Answers as soon as the service has, while the rows are still being stored. Shows a failure, and returns null then. */
 export const fetchEventListByDate = (range: DayRange): Promise<RangeAnswer | null> =>
   new Promise((resolve) => {
     loadRange(range, resolve).catch((error) => {

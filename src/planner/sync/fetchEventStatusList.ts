@@ -11,7 +11,7 @@ const STORE_DELAY = 200;
 
 let lastFetched: readonly TaskStatus[] | undefined;
 
-/** Call it when a request goes out. The answered function stores its list, unless the user has saved one since. */
+/** Call it when a request goes out. The returned function stores its list, unless the user has saved one since. */
 export function expectStatuses(): (statuses: readonly TaskStatus[]) => void {
   const [sessionNumber, before] = [getSessionNumber(), getStatuses()];
   return (statuses) => {

@@ -1,4 +1,4 @@
-/** What the user does to a stored item. Each covers the window, shows its failure, and answers whether it worked. */
+/** What the user does to a stored item. Each covers the window, shows its failure, and returns whether it worked. */
 import { ActionTarget, type PlannerItem, type PlannerItemPatch } from "@/database/records/PlannerItem";
 import { CalendarService, type TimeChange } from "@/services/api/CalendarService";
 import { alertLostConnection } from "@/services/requests/actionFailure";

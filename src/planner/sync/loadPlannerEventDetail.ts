@@ -20,7 +20,7 @@ const fetchItem = (id: string) =>
     return event;
   });
 
-/** Fetches and stores a planner item. When that fails it shows why, and answers the stored one. */
+/** Fetches and stores a planner item. When that fails it shows why, and returns the stored one. */
 export async function loadPlannerEventDetail(id: string | null | undefined): Promise<PlannerEventDetail | undefined> {
   if (!id) return undefined;
   const stored = await findPlannerItem(id);

@@ -35,7 +35,7 @@ export async function findSeriesRows(row: Pick<PlannerItem, "id" | "parent_id">)
 }
 
 /**
- * Answers the function that makes an occurrence's row after its head has changed from `former`. A stored occurrence
+ * Returns the function that makes an occurrence's row after its head has changed from `former`. A stored occurrence
  * may have been edited by itself, so it takes only what has changed in the head, and keeps its status and its ticks.
  */
 export function followHead(head: PlannerItem, former: PlannerItem | undefined) {

@@ -131,7 +131,7 @@ async function storeAnswer(
 let lastStore: Promise<unknown> = Promise.resolve();
 
 /**
- * `isFull` is the answer to a request without a cursor: the days that it does not name hold nothing. Answers false
+ * `isFull` is the answer to a request without a cursor: the days that it does not name hold nothing. Returns false
  * when it was overtaken as a whole, by a later answer or by a change of the holidays, and has to be asked for again.
  * Answers are stored one after the other, or two fetches could go on overtaking each other for ever.
  */

@@ -8,7 +8,7 @@ export class RangeLoader {
   private loaded: DayRange | undefined;
   private underWay: DayRange | undefined;
 
-  /** `fetchRange` answers null when it failed. */
+  /** `fetchRange` returns null when it failed. */
   constructor(private readonly fetchRange: (range: DayRange) => Promise<unknown>) {}
 
   async loadDateRange(day: string): Promise<void> {

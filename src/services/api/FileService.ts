@@ -26,7 +26,7 @@ const upload =
   };
 
 export const FileService = {
-  /** Answers one record for each file. */
+  /** Returns one record for each file. */
   uploadFiles: upload(ServicePath.UPLOAD, requireList<StoredFile>),
   uploadAvatar: upload("upload-avatar", (data) => requireRecord<{ files: StoredFile[] }>(data, ["files"])),
 };

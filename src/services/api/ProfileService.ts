@@ -21,7 +21,7 @@ export const ProfileService = {
   fetchProfile: forRecord<Partial<OfUser>, ProfilePatch>("account/profile", "id", "user"),
   updateProfile: forRecord<ProfileUpdate, ProfilePatch>("account/profile/update", "id", "user"),
   updateGuestProfile: forRecord<ProfileUpdate, ProfilePatch>("account/profile/anonymous-update", "id", "user"),
-  /** Answers all settings, not only the changed ones. */
+  /** Returns all settings, not only the changed ones. */
   updateUserSetting: forRecord<ProfileSettings, ProfileSettings>("account/setting/update"),
   fetchProfileWithPhone: forRecord<{ phone: string; business_id?: string }, ProfilePatch>(
     "account/search-by-phone",

@@ -12,7 +12,7 @@ export interface Envelope {
 
 type BlockingNotice = Maintenance & { required_update_message?: string };
 
-/** Answers the data of a success and throws any other code, after opening the screen that the code asks for. */
+/** Returns the data of a success and throws any other code, after opening the screen that the code asks for. */
 export function openEnvelope({ code, data, message }: Envelope): unknown {
   const notice = (data ?? undefined) as BlockingNotice | undefined;
   switch (code) {

@@ -3,7 +3,7 @@ import { logFailure } from "@/foundation/logFailure";
 import { requestHandlers } from "@/foundation/state/appStore";
 import type { RequestCallback, RequestPayload } from "./RequestCallback";
 
-/** Runs `handler` for every such action, side by side with earlier runs. Answers the function that ends it. */
+/** Runs `handler` for every such action, side by side with earlier runs. Returns the function that ends it. */
 export const watchAction = <Payload>(
   action: Pick<ActionCreatorWithPayload<Payload>, "type" | "match">,
   handler: (payload: Payload) => void | Promise<void>,

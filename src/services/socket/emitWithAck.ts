@@ -20,7 +20,7 @@ function readAcknowledgement(event: string, envelope: Envelope): unknown {
 }
 
 /**
- * Sends a request over the socket and answers the data of its acknowledgement. It is never sent twice, and rejects as
+ * Sends a request over the socket and returns the data of its acknowledgement. It is never sent twice, and rejects as
  * a call over HTTP does. An acknowledgement that comes too late is still heeded for what it says about the session.
  */
 export function emitWithAck(event: string, payload: object = {}, timeout = timeouts.acknowledgement): Promise<unknown> {

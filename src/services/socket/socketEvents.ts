@@ -32,7 +32,7 @@ const guard =
 const subscribe = (name: string, handler: Handler<never>) =>
   pushedEvents.on(name, guard(name, handler as Handler<unknown>));
 
-/** Answers the function that removes this one handler. */
+/** Returns the function that removes this one handler. */
 export const onSocketEvent = <Name extends keyof SocketEventPayloads>(
   name: Name,
   handler: Handler<SocketEventPayloads[Name]>,
@@ -43,7 +43,7 @@ export function registerListener(handlers: SocketEventHandlers): void {
   for (const [name, handler] of Object.entries(handlers)) if (handler) subscribe(name, handler);
 }
 
-/** After every successful "Register" of a signed-in user. Answers the function that removes the listener. */
+/** After every successful "Register" of a signed-in user. Returns the function that removes the listener. */
 export const onRegistered = (listener: Handler<Registration>): (() => void) =>
   registrations.subscribe(guard("Register", listener));
 

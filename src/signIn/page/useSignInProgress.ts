@@ -4,7 +4,7 @@ import { useAppDispatch, useAppSelector } from "@/foundation/state/storeHooks";
 import { hideLoading, showLoading } from "@/kit/feedback/loading";
 
 /**
- * Shows the overlay while a sign-in runs, and answers why the last one of this screen failed.
+ * Shows the overlay while a sign-in runs, and returns why the last one of this screen failed.
  * Opening the screen also ends the overlay that a sign-out has left.
  */
 export function useSignInProgress(): { errorMessage: string } {

@@ -1,4 +1,4 @@
-/** Each covers the window, shows its failure, and answers whether it worked. */
+/** Each covers the window, shows its failure, and returns whether it worked. */
 import { ActionTarget, type PlannerItem, WatcherAction } from "@/database/records/PlannerItem";
 import { seriesIdOf } from "@/planner/items/itemRules";
 import { handleDeleteActionTargetToDb, requestAndApply } from "@/planner/sync/storeChanges";
