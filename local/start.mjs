@@ -24,7 +24,7 @@ const passTurn = await takeTurnToPrepare();
 installMissingPackages();
 const { obtainElectron, runApp } = await importTypeScript("local/commands/runApp.ts");
 
-/** Lets the work end in good order at Ctrl+C. Before and after it, that ends the command at once. */
+/** While the work runs, Ctrl+C aborts its signal instead of ending the command at once. */
 async function interruptibly(work) {
   const interruption = new AbortController();
   const interrupt = () => interruption.abort();

@@ -30,7 +30,7 @@ async function runTests() {
   return countResults(report, hasExitedWell);
 }
 
-/** Vitest alone knows its options, and answers a wrong one with a stack trace: it is asked before the long checks. */
+/** Lets Vitest parse its options before the long checks begin. It reports a wrong one only by a stack trace. */
 function acceptsOptions(options) {
   if (!options.some((option) => option.startsWith("-"))) return true;
   const listing = [findTool("vitest", "vitest"), "list", "--filesOnly", ...options];

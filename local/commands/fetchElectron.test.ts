@@ -50,7 +50,7 @@ async function prepare(mirror: RequestListener) {
   vi.stubEnv("ELECTRON_INSTALL_ARCH", "x64");
   vi.stubEnv("electron_config_cache", join(root, "cache"));
   vi.stubEnv("no_proxy", "127.0.0.1");
-  // Of the installer's settings for a mirror, this one comes first.
+  // Of all settings that name a mirror, the installer prefers this one.
   vi.stubEnv("npm_config_electron_mirror", `${await serve(mirror)}/`);
   return folder;
 }

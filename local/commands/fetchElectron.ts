@@ -13,14 +13,14 @@ interface FetchOptions {
   /** In bytes. `total` is 0 when the server does not tell it. */
   onProgress(received: number, total: number): void;
   signal: AbortSignal;
-  /** Milliseconds of silence before any server answers, which is all that a dead network costs, and later on. */
+  /** Milliseconds of silence before giving up: `first` until a server answers, so that a dead network costs little. */
   patience?: { first: number; later: number };
 }
 
-/** Names the program. The installer writes it last. */
+/** The file that names the program. The installer writes it last, so it marks a complete installation. */
 const POINTER = "path.txt";
 
-/** Asking the package itself would start its download and wait for it. */
+/** Looks at the files, since importing the package would start its download and wait for it. */
 export function findElectron(packageFolder: string): string | undefined {
   const pointer = join(packageFolder, POINTER);
   if (!existsSync(pointer)) return undefined;
@@ -28,7 +28,7 @@ export function findElectron(packageFolder: string): string | undefined {
   return existsSync(program) ? program : undefined;
 }
 
-/** The installer heeds a proxy only when it is told to, and never npm's own. */
+/** The installer uses a proxy only when this variable tells it to, and it does not know the proxy set in npm. */
 function getProxySettings(): NodeJS.ProcessEnv {
   const { env } = process;
   if (env.https_proxy || env.HTTPS_PROXY || env.http_proxy || env.HTTP_PROXY) return { ELECTRON_GET_USE_PROXY: "1" };
@@ -47,9 +47,9 @@ export async function fetchElectron(
   packageFolder: string,
   { onProgress, signal, patience = { first: 5_000, later: 30_000 } }: FetchOptions,
 ): Promise<string> {
-  // The pointer of a program that has gone would vouch for one that is only half unpacked.
+  // A pointer left by a deleted program would make a half unpacked one look complete.
   rmSync(join(packageFolder, POINTER), { force: true });
-  // An installer that is stopped leaves its half of the archive behind.
+  // In a folder of its own, because an installer that is stopped leaves a part of the archive behind.
   const scratch = mkdtempSync(join(tmpdir(), "quillet-electron-"));
   const installer = fork(join(packageFolder, "install.js"), {
     execArgv: ["--import", pathToFileURL(join(import.meta.dirname, "reportDownload.mjs")).href],

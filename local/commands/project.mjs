@@ -39,7 +39,7 @@ export function findTool(packageName, command) {
   return join(ROOT, "node_modules", packageName, bin[command]);
 }
 
-/** Tells whether the command succeeded. */
+/** Returns whether the command succeeded. */
 export function runTool(packageName, command, ...options) {
   const script = findTool(packageName, command);
   return spawnSync(process.execPath, [script, ...options], { cwd: ROOT, stdio: "inherit" }).status === 0;
@@ -50,7 +50,7 @@ export async function importTypeScript(path) {
   const { NODE_ENV } = process.env;
   const { runnerImport } = await import("vite");
   const { module } = await runnerImport(join(ROOT, path), { root: ROOT, resolve: { tsconfigPaths: true } });
-  // The import sets it to "development", and a build started afterwards would take the slow, checking form of React.
+  // Importing Vite sets NODE_ENV to "development", with which a later build would contain React's slow version.
   if (NODE_ENV === undefined) delete process.env.NODE_ENV;
   return module;
 }

@@ -6,7 +6,7 @@ import { subscribe } from "node:diagnostics_channel";
 
 const { fetch } = globalThis;
 
-// This also tells of a redirect, which `fetch` follows in silence.
+// This event also comes for each redirect, which `fetch` does not report.
 subscribe("undici:request:headers", () => process.send({ kind: "answered" }));
 
 globalThis.fetch = async (...request) => {
@@ -26,7 +26,7 @@ globalThis.fetch = async (...request) => {
     });
     return new Response(response.body.pipeThrough(counter), response);
   } catch (error) {
-    // A request that gets nowhere only says "fetch failed".
+    // Without a connection, the error itself only says "fetch failed".
     throw error.cause ? new Error(`no connection to ${new URL(request[0]).host}`) : error;
   }
 };

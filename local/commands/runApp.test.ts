@@ -1,4 +1,4 @@
-/** Node plays Electron here: started on the app's folder, it runs the `index.js` there. */
+/** Node takes the place of Electron: started with the app's folder, it runs the `index.js` in it. */
 import { existsSync, mkdirSync, readFileSync, writeFileSync } from "node:fs";
 import { join } from "node:path";
 import { temporaryFolder } from "@tests/support/temporaryFolder";

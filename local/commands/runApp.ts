@@ -1,4 +1,4 @@
-/** Runs the built app on Electron where that can be had and starts, and on the stand-in where not. */
+/** Runs the built app on Electron, or on the stand-in when Electron cannot be fetched or does not start. */
 import { type ChildProcess, spawn } from "node:child_process";
 import { once } from "node:events";
 import { dirname, join } from "node:path";
@@ -10,20 +10,20 @@ import { fetchElectron, findElectron } from "./fetchElectron";
 export interface Launch {
   /** The folder of the app's `package.json`. */
   root: string;
-  /** For the main process. */
+  /** Command-line options for the main process. */
   options: string[];
   serviceUrl: string;
-  /** Tells that the user wants the command to end. */
+  /** Aborted when the user ends the command. */
   signal: AbortSignal;
 }
 
-/** A failure within this time is a failure to start. A later one is a crash, after which nothing opens by itself. */
+/** Only an app that fails within this time is started again on the stand-in; one that fails later has crashed. */
 const START_MILLISECONDS = 10_000;
-/** Processes that Electron has started may keep its error output open for long. */
+/** How long to wait for the end of the error output, which Electron's child processes may keep open. */
 const LAST_WORDS_MILLISECONDS = 500;
 const INTERRUPTIONS = ["SIGINT", "SIGTERM", "SIGHUP"];
 
-/** Throws when there is no browser either, with both reasons. */
+/** When there is no Chromium either, throws an error that gives both reasons. */
 function announceStandIn(reason: string, advice = ""): void {
   try {
     findChromium();
@@ -33,7 +33,7 @@ function announceStandIn(reason: string, advice = ""): void {
   console.log(`${reason}, so Chromium stands in for it${advice}.`);
 }
 
-/** A terminal gets one line that counts up, a log file a line for every tenth. */
+/** In a terminal, one line that counts up; in a log file, a line for every 10 percent. */
 function createProgressLine() {
   const { isTTY } = process.stdout;
   const megabytes = (bytes: number) => Math.round(bytes / 1e6);
@@ -53,7 +53,7 @@ function createProgressLine() {
   };
 }
 
-/** The path of Electron, fetched if need be. Nothing when the stand-in has to do, or when the user has interrupted. */
+/** Returns the path of Electron, which is fetched if need be; nothing when that fails or the user interrupts it. */
 export async function obtainElectron(root: string, signal: AbortSignal): Promise<string | undefined> {
   const packageFolder = join(root, "node_modules/electron");
   const installed = findElectron(packageFolder);
@@ -77,7 +77,7 @@ function startProgram(
 ): ChildProcess {
   const child = spawn(program, [...before, ...launch.options], {
     cwd: launch.root,
-    // Editors that are built on Electron hand this down, and it would make ours a plain Node.
+    // Terminals in Electron-based editors may set ELECTRON_RUN_AS_NODE, with which Electron would run as plain Node.
     env: { ...process.env, ELECTRON_RUN_AS_NODE: undefined, QUILLET_SERVICE_URL: launch.serviceUrl },
     stdio: ["inherit", "inherit", errorOutput],
   });
@@ -85,7 +85,7 @@ function startProgram(
   return child;
 }
 
-/** Resolves with the exit code, or with the ending of a start that failed, whose output nobody has been shown. */
+/** Resolves with the exit code or, when the start failed, with its error output, which has not been printed yet. */
 async function runElectron(program: string, launch: Launch): Promise<number | Ending> {
   const child = startProgram(program, canUseSandbox() ? ["."] : [".", "--no-sandbox"], launch, "pipe");
   let heldOutput: string | undefined = "";

@@ -16,10 +16,10 @@ const socketPathOf = (name) => (process.platform === "win32" ? `\\\\.\\pipe\\${n
 const MEETING_POINT = socketPathOf(NAME);
 const HOST = "host";
 
-/** Two starts at once would install and build over each other, and each bring up a service of its own. */
+/** Two starts at once would install and build into the same folders, and each would start a service of its own. */
 export const takeTurnToPrepare = () => takeTurn(socketPathOf(`${NAME}-turn`));
 
-/** Returns nothing when nobody runs the service. `hasRunningApp` tells of the others, not of the caller. */
+/** Returns nothing when no service is running. `hasRunningApp` says whether another terminal has the app open. */
 export async function joinService({ opensApp }) {
   const connection = connect(MEETING_POINT);
   try {
@@ -61,7 +61,7 @@ export async function hostService({ opensApp }) {
     async leave() {
       withApp.delete(HOST);
       if (connected.size > 0) console.log("The local service runs on here until the other terminals are done with it.");
-      // It goes on listening meanwhile, or a new start would bring up a second service beside it.
+      // New starts can still join while it waits; otherwise they would start a second service beside this one.
       while (connected.size > 0) await once(guests, "left");
       await once(guests.close(), "close");
       await close();

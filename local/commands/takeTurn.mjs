@@ -1,4 +1,4 @@
-/** A mutex between processes. It is a local socket, which the system closes however its owner ends. */
+/** A mutex between processes: a local socket, which the system closes even when its owner crashes. */
 import { once } from "node:events";
 import { rmSync } from "node:fs";
 import { connect, createServer } from "node:net";
@@ -15,7 +15,7 @@ async function waitForOwner(socketPath) {
   }
 }
 
-/** Resolves, once nobody else has the turn, with the function that passes it on. */
+/** Waits until no other process holds the mutex, and resolves with the function that releases it. */
 export async function takeTurn(socketPath) {
   const waiting = [];
   const server = createServer((waiter) => waiting.push(waiter.on("error", () => waiter.destroy())));
@@ -26,7 +26,7 @@ export async function takeTurn(socketPath) {
     await waitForOwner(socketPath);
     return takeTurn(socketPath);
   }
-  // Closing removes the socket file, which a command that gives up would leave behind.
+  // Closing the server removes its socket file, also when the command gives up.
   process.on("exit", () => server.close());
   return () => {
     server.close();

@@ -3,7 +3,7 @@ import { join } from "node:path";
 import { temporaryFolder } from "@tests/support/temporaryFolder";
 import { expect, onTestFinished, test } from "vitest";
 
-/** A process that passes the turn on when it is given any input, and runs on. */
+/** A process that releases the mutex when it gets any input, and keeps running. */
 function compete(socketPath: string) {
   const script = `
     const { takeTurn } = await import("./takeTurn.mjs");

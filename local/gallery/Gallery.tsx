@@ -34,7 +34,7 @@ const Stage = styled("main", ({ theme }) => ({
   backgroundColor: theme.color.background.secondary,
 }));
 
-/** Each section is drawn afresh, sidebar and all. */
+/** Choosing a section draws the sidebar anew as well, so the chosen link has to get the focus back. */
 const takeFocus = (link: HTMLElement | null) => link?.focus();
 
 export function Gallery({ names, shown, children }: { names: string[]; shown: string; children: ReactNode }) {

@@ -1,4 +1,4 @@
-/** A landscape in one hue. The address is of a kind that the media functions leave as it is. */
+/** Returns an object address, which the media functions leave as it is. */
 export function samplePicture(hue: number): string {
   const drawing = `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 300 200">
     <rect width="300" height="200" fill="hsl(${hue} 70% 82%)"/><circle cx="190" cy="60" r="22" fill="white"/>

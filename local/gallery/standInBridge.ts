@@ -1,6 +1,6 @@
 import { showSuccessToast } from "@/kit/feedback/toasts";
 
-/** There is no main process here, and links are all that the gallery's pages ask of one. */
+/** The gallery has no main process. Of the bridge, its pages only need the opening of links. */
 export function installStandInBridge(): void {
   const openLink = async (address: string) => showSuccessToast(`Opens ${address}`);
   Object.assign(window, { desktopBridge: { openLink } });

@@ -5,7 +5,7 @@ import { type Connect, defineConfig } from "vite";
 
 const REPOSITORY = join(import.meta.dirname, "../..");
 
-/** The kit's sections have no back end, and flags are all that they ask of one. */
+/** The gallery's sections have no back end, and flags are all that they request from one. */
 const serveFlag: Connect.NextHandleFunction = (request, response, next) => {
   const code = request.url?.match(/\/flag\/([A-Z]{2})\.svg$/)?.[1];
   if (!code) return next();

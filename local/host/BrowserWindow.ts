@@ -15,7 +15,7 @@ export interface BrowserWindowConstructorOptions {
     nodeIntegration?: false;
     disableDialogs?: true;
   };
-  // A browser can do none of the following.
+  // Accepted and ignored, since a browser window cannot do any of these.
   title?: string;
   icon?: string;
   frame?: boolean;
@@ -29,7 +29,7 @@ type Size = [width: number, height: number];
 type WindowState = "normal" | "minimized" | "maximized" | "fullscreen";
 
 interface WindowEvents {
-  /** Not given when the user closes the browser's window by its own button: the browser asks nobody. */
+  /** Not sent when the user closes the window by the browser's own button, which cannot be intercepted. */
   close: [event: { preventDefault(): void }];
 }
 
@@ -75,7 +75,7 @@ export class BrowserWindow extends EventEmitter<WindowEvents> {
     if (this.#state === "normal") void this.#setBounds({ width: this.#size[0], height: this.#size[1] });
   }
 
-  /** The place is not followed. */
+  /** The position is always 0, 0: nothing needs the real one. */
   getBounds() {
     return { x: 0, y: 0, width: this.#size[0], height: this.#size[1] };
   }
@@ -161,9 +161,9 @@ export class BrowserWindow extends EventEmitter<WindowEvents> {
     return width < this.#minimumSize[0] || height < this.#minimumSize[1];
   }
 
-  /** The browser knows no limits: a window that was dragged beyond them springs back. */
+  /** A browser window has no minimum size, so one that the user made too small is set back to the minimum. */
   async #onResized(): Promise<void> {
-    // The page's own measure lags behind, and does not say that the user has maximised the window.
+    // Asked of the browser, because the size that the page reports is late and does not show a maximised window.
     const { width = 0, height = 0, windowState = "normal" } = (await this.#findWindow()).bounds;
     const size: Size = [width, height];
     this.#state = windowState;
@@ -185,7 +185,7 @@ export class BrowserWindow extends EventEmitter<WindowEvents> {
   async #setBounds(bounds: { width: number; height: number } | { windowState: WindowState }): Promise<void> {
     try {
       const { windowId, bounds: present } = await this.#findWindow();
-      // Any size would bring the window back to the one that it had before it was maximised.
+      // Setting a size would end the maximised state.
       if ("width" in bounds && present.windowState !== "normal") return;
       await app.desktop.chromium.browser.send("Browser.setWindowBounds", { windowId, bounds });
     } catch (error) {

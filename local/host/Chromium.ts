@@ -5,7 +5,7 @@ import type { Readable, Writable } from "node:stream";
 import type { CDPSession } from "playwright-core";
 import type { Ending } from "./explainFailedStart";
 
-/** The talk with the browser or with one of its windows. Only the protocol's types are borrowed from the test driver. */
+/** A debugging session with the browser or with one of its windows. Playwright only lends the protocol's types. */
 export type Session = Pick<CDPSession, "send" | "on">;
 
 interface Message {
@@ -18,7 +18,7 @@ interface Message {
 }
 
 const BROWSER_SESSION = "";
-/** Of its error output, which is only wanted when it fails to start. */
+/** How much of the browser's error output is kept, to explain a failed start. */
 const KEPT_OUTPUT_LENGTH = 20_000;
 const WINDOW_IS_GONE = /Session with given id|Not attached to an active page|No target with given id|window not found/;
 
@@ -34,7 +34,7 @@ export class Chromium {
   constructor(program: string, options: readonly string[]) {
     const child = spawn(program, ["--remote-debugging-pipe", ...options], {
       stdio: ["ignore", "ignore", "pipe", "pipe", "pipe"],
-      // In a process group of its own it does not see Ctrl+C, and is closed by us, which saves its storage.
+      // In a process group of its own, it is not killed by Ctrl+C. We close it in order, so that it saves its storage.
       detached: process.platform !== "win32",
     });
     this.processId = child.pid;
@@ -47,7 +47,7 @@ export class Chromium {
         .on("error", ({ message }) => resolve({ code: null, signal: null, output: message }))
         .on("exit", (code, signal) => resolve({ code, signal, output })),
     );
-    // A broken pipe means that the browser has ended, which `ended` tells.
+    // A broken pipe means that the browser has ended, which `ended` reports.
     this.#commands = (child.stdio[3] as Writable).on("error", () => undefined);
     const answers = (child.stdio[4] as Readable).on("error", () => undefined);
     let rest = "";
@@ -81,7 +81,7 @@ export class Chromium {
     const waiting = this.#waiting.get(id);
     this.#waiting.delete(id);
     if (!error) waiting?.resolve(result);
-    // A window that closes leaves its calls unanswered, so that nobody trips over them.
+    // Calls to a window that has closed stay pending on purpose: no caller has to handle that error.
     else if (!WINDOW_IS_GONE.test(error.message)) waiting?.reject(new Error(error.message));
   }
 }

@@ -38,7 +38,7 @@ const browserOptions = (profile: string): string[] => [
   ...(isUnderTest ? ["--headless", "--screen-info={1920x1200}", "--remote-debugging-port=0"] : []),
 ];
 
-/** The running browser as a source of bare windows. Any window that the host did not ask for is closed unseen. */
+/** Opens browser windows without tabs and address bar. Any window that the host did not ask for is closed at once. */
 export class Desktop {
   readonly chromium: Chromium;
   workAreaSize = { width: 0, height: 0 };
@@ -62,17 +62,18 @@ export class Desktop {
       this.#targets.delete(sessionId);
       target?.onClosed?.();
     });
-    // A new window waits for its debuggers, but any of them can let it go: a test driver does, before we have closed it.
+    // A new window is paused for its debuggers, but any of them can resume it, as a test driver does. So the requests
+    // of a refused window are blocked as well, until it is closed.
     browser.on("Fetch.requestPaused", ({ requestId, frameId }) => {
       const answer = this.#refusedIds.has(frameId)
         ? browser.send("Fetch.failRequest", { requestId, errorReason: "Aborted" })
         : browser.send("Fetch.continueRequest", { requestId });
-      // The page may have given the request up meanwhile.
+      // Fails when the page has cancelled the request meanwhile.
       answer.catch(() => undefined);
     });
   }
 
-  /** Resolves when the first window stands and has measured its screen. */
+  /** Resolves when the first window is open and has reported the size of its screen. */
   async start(): Promise<void> {
     await this.chromium.browser.send("Fetch.enable", { patterns: [{ urlPattern: "http*", resourceType: "Document" }] });
     await this.chromium.browser.send("Target.setAutoAttach", {
@@ -89,14 +90,14 @@ export class Desktop {
     this.workAreaSize = result.value;
   }
 
-  /** Windows open one after another, since only their order tells which is whose. */
+  /** Opens windows one after another, since only their order tells which one belongs to which call. */
   openTarget(width: number, height: number): Promise<Target> {
     if (this.#isFirstTaken) this.#lastTarget = this.#lastTarget.then(() => this.#openPopup(width, height));
     this.#isFirstTaken = true;
     return this.#lastTarget;
   }
 
-  /** What an app window opens is an app window too: no tabs, no address bar. */
+  /** Opened from an existing app window, because only then the new one has no tabs and no address bar either. */
   async #openPopup(width: number, height: number): Promise<Target> {
     const target = this.#nextOwnTarget();
     const [opener] = this.#targets.values();
@@ -113,7 +114,7 @@ export class Desktop {
     });
   }
 
-  /** A foreign frame runs in a process of its own, which tells of its requests in a session of its own. */
+  /** A frame of another origin runs in its own process and reports its window requests in its own debugging session. */
   #hearWindowRequests(session: Session, opener: Target): void {
     session.on("Page.windowOpen", ({ url, userGesture }) => {
       this.#announced.push({ address: url, isPressed: userGesture, isFromFrame: session !== opener.session, opener });

@@ -28,7 +28,7 @@ export class Notification extends EventEmitter<{ click: []; failed: [event: obje
     console.log(`[notification] ${title}: ${body}`);
   }
 
-  /** A printed line cannot be taken back, so only a test hears of it. */
+  /** Only reported to a test: a line on the terminal cannot be removed. */
   close(): void {
     report({ kind: "closed-notification", id: shownToTest.indexOf(this) });
   }

@@ -13,12 +13,12 @@ interface WebContentsEvents {
   "did-finish-load": [];
   "will-navigate": [navigation: { url: string; preventDefault(): void }];
   "did-frame-navigate": [];
-  /** Only for a press that opens a window, just before that is asked for: the browser tells of no other. */
+  /** Sent only for a press that opens a window, just before the window is requested: the browser reports no other. */
   "before-mouse-event": [event: object, mouse: { type: "mouseUp" }];
-  // A browser gives neither of these two.
+  // Never sent: a browser does not report these two.
   "before-input-event": [event: object, input: { type: string; key: string }];
   "will-attach-webview": [event: Event];
-  /** The host's own: the page noticed a new size of its window. */
+  /** Not one of Electron's events: the page has noticed a new size of its window. */
   resized: [];
 }
 
@@ -58,15 +58,15 @@ type HeaderListener = (
 
 /** The page of one window: its bridge, its messages and its navigations. */
 export class WebContents extends EventEmitter<WebContentsEvents> {
-  /** The browser has its own rules for downloads, and tells of none. */
+  /** "will-download" is never sent: the browser applies its own rules to downloads. */
   readonly session = Object.assign(new EventEmitter<SessionEvents>(), {
-    /** The browser asks the user itself. */
+    /** Never called: the browser itself asks the user for permissions. */
     setPermissionRequestHandler(_handler: PermissionHandler): void {},
     setPermissionCheckHandler(_handler: PermissionCheck): void {},
-    /** The browser lets nobody into the handshake of a socket. */
+    /** Never called: the browser does not let anybody change the handshake of a socket. */
     webRequest: { onBeforeSendHeaders(_filter: { urls: string[] }, _listener: HeaderListener): void {} },
   });
-  /** Known only as the frame that last wanted a window. */
+  /** The frame that last requested a window; the browser does not report the focus itself. */
   focusedFrame: { parent: object | null } | null = null;
   #target: Target | undefined;
   #bridgeContext: number | undefined;
@@ -78,7 +78,7 @@ export class WebContents extends EventEmitter<WebContentsEvents> {
     this.#windowOpenHandler = handler;
   }
 
-  /** The browser's own, always in a window of their own. */
+  /** Opens the browser's own developer tools, always in a separate window. */
   openDevTools(_options: { mode: "detach" }): void {
     this.once("did-finish-load", () => {
       app.desktop.chromium.browser
@@ -135,7 +135,7 @@ export class WebContents extends EventEmitter<WebContentsEvents> {
   async load(url: string): Promise<void> {
     this.#announcedAddress = url;
     await Promise.all([once(this, "did-finish-load"), this.#target?.session.send("Page.navigate", { url })]);
-    // Otherwise one step back would leave the app for the window's empty first page.
+    // Otherwise going back would lead from the app to the window's empty first page.
     await this.#target?.session.send("Page.resetNavigationHistory");
   }
 

@@ -15,7 +15,7 @@ interface AppEvents {
   "second-instance": [];
   "window-all-closed": [];
   "before-quit": [];
-  /** The host's own: a quit closes every window, and one that stays open calls it off. */
+  /** Not one of Electron's events: a quit asks every window to close, and a window that stays open cancels the quit. */
   "close-windows": [callQuitOff: () => void];
   "web-contents-created": [event: object, contents: WebContents];
 }
@@ -38,7 +38,7 @@ class App extends EventEmitter<AppEvents> {
   readonly mainModule = join(folder, manifest.main);
   readonly #ready = once(this, "ready");
   readonly #paths: Record<PathName, string> = {
-    // Not Electron's folder: neither can read what the other has stored.
+    // Not the folder that Electron uses, since neither can read what the other has stored.
     userData: join(process.env.XDG_CONFIG_HOME ?? join(homedir(), ".config"), `${manifest.productName}-stand-in`),
     downloads: process.env.XDG_DOWNLOAD_DIR ?? join(homedir(), "Downloads"),
   };
@@ -83,11 +83,11 @@ class App extends EventEmitter<AppEvents> {
     if (this.#isQuitting) void this.#desktop.chromium.browser.send("Browser.close");
   }
 
-  /** Starts the browser, after the main module has had its say about the profile. */
+  /** Starts the browser; called after the main module has run, which may choose another profile folder. */
   async launch(): Promise<void> {
     const program = findChromium();
     const { userData } = this.#paths;
-    // A snap may not write into the hidden folders of the home.
+    // A browser installed as a snap may not write into hidden folders of the home directory.
     const profile = program.startsWith("/snap/")
       ? join(homedir(), "snap/chromium/common", basename(userData))
       : join(userData, "browser");
@@ -108,5 +108,5 @@ class App extends EventEmitter<AppEvents> {
   }
 }
 
-// Every window listens.
+// No limit, because every open window adds listeners.
 export const app = new App().setMaxListeners(0);

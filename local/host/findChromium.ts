@@ -2,7 +2,7 @@ import { accessSync, constants, statSync } from "node:fs";
 import { homedir } from "node:os";
 import { delimiter, join, resolve } from "node:path";
 
-/** Chrome comes first: Ubuntu's Chromium is a snap, which is kept from most folders. */
+/** Chrome comes first, because Ubuntu's Chromium is a snap, which cannot access most folders. */
 const NAMES = [
   "google-chrome",
   "google-chrome-stable",
@@ -30,7 +30,7 @@ function listUsualPlaces(): string[] {
   ];
 }
 
-/** An absolute path stays as it is. */
+/** An absolute path is returned as it is. */
 const onSearchPath = (name: string): string[] =>
   (process.env.PATH ?? "").split(delimiter).map((folder) => resolve(folder, name));
 
@@ -43,7 +43,7 @@ function isProgram(path: string): boolean {
   }
 }
 
-/** The path of the installed browser. The error's message says how to get one. */
+/** Returns the path of the installed browser, or throws an error that says how to get one. */
 export function findChromium(): string {
   const chosen = process.env.CHROMIUM;
   const candidates = chosen

@@ -17,7 +17,7 @@ class IpcMain extends EventEmitter<Record<string, [event: IpcMainEvent, ...value
     this.#handlers.set(channel, handler);
   }
 
-  /** Words a failure as Electron does, so that no page comes to rely on the bare message. */
+  /** Puts Electron's prefix before an error's message, so that no page comes to rely on the bare message. */
   async invoke(channel: string, event: IpcMainEvent, values: unknown[]): Promise<{ value?: unknown; error?: string }> {
     try {
       const handler = this.#handlers.get(channel);

@@ -43,13 +43,13 @@ export function pageWorld(): void {
   });
   on("callback", ({ callback, values }) => callbacks[callback]?.(...values));
 
-  // A refused window is null in Electron, as with "noopener". Without that the page would also stand still while the
-  // new window waits for its debugger, and for good if the window is closed first.
+  // In Electron, `open` returns null for a refused window; "noopener" gives the same result. Without it, the page would
+  // also freeze while the new window waits for its debugger, and for ever if that window is closed first.
   const openWindow = window.open;
-  // The host opens its own windows through this too, and without their features they would be tabs.
+  // The features are kept, because the host opens its own windows through this too: without them they would be tabs.
   window.open = (address, _name, features = "") => openWindow(address, "", `${features},noopener`);
 
-  // Electron has no context menu, and the browser's offers to print, cast or translate the app.
+  // Electron shows no context menu, while the browser's would offer to print, cast or translate the app.
   addEventListener("contextmenu", (event) => {
     if (!(event.target instanceof Element && event.target.matches(":read-write"))) event.preventDefault();
   });

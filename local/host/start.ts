@@ -12,7 +12,7 @@ function answerElectronImportsWith(url: string): void {
     registerHooks({ resolve: (name, context, next) => (name === "electron" ? standIn : next(name, context)) });
     return;
   }
-  // Node 20 takes hooks only as a module. It is encoded, or its address would end at the first "?".
+  // Node 20 accepts such hooks only as a module, here as a data address. Unencoded, that would end at the first "?".
   const hooks = `export const resolve = (name, context, next) =>
     name === "electron" ? ${JSON.stringify(standIn)} : next(name, context)`;
   loader.register(`data:text/javascript,${encodeURIComponent(hooks)}`);

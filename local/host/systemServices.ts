@@ -43,14 +43,14 @@ export const dialog = {
 
 const noEncryption = () => Promise.reject(new Error("Encryption is not available"));
 
-/** Like a desktop without a key ring. */
+/** Behaves like a desktop without a key ring. */
 export const safeStorage = {
   isAsyncEncryptionAvailable: async (): Promise<boolean> => false,
   encryptStringAsync: (_text: string): Promise<Buffer> => noEncryption(),
   decryptStringAsync: (_sealed: Buffer): Promise<{ result: string; shouldReEncrypt: boolean }> => noEncryption(),
 };
 
-/** Knows one display: that on which the browser started. */
+/** Knows only the display on which the browser started. */
 export const screen = {
   getPrimaryDisplay: () => ({ workAreaSize: app.desktop.workAreaSize }),
   getDisplayMatching: (_bounds: object) => screen.getPrimaryDisplay(),

@@ -21,7 +21,7 @@ function tryToOwn(ownerFile: string): boolean {
   }
 }
 
-/** The first start keeps its process id in `folder`; a later one leaves a file there to make itself heard. */
+/** The first start writes its process id into `folder`; a later one leaves a file there, which notifies the first. */
 export function takeInstanceLock(folder: string, onLaterStart: () => void): boolean {
   const ownerFile = join(folder, "owner");
   mkdirSync(folder, { recursive: true });

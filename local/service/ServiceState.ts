@@ -45,15 +45,15 @@ export interface ServiceState {
   notifications: Map<string, Notification[]>;
   businesses: Map<string, Business>;
   groupOrders: Map<string, GroupOrder>;
-  /** By person. Reach them with `plannerOf`. */
+  /** By user id. Read them with `plannerOf`, which creates a missing one. */
   planners: Map<string, Planner>;
   plannerItems: Map<string, Item>;
   sessions: Sessions;
-  /** By phone number and device: what the second step of the login must prove. */
+  /** By phone number and device: the challenge that the second step of the login must answer. */
   loginChallenges: Map<string, string>;
   oneTimeCodes: Map<string, OneTimeCode>;
   recoveryTokens: Map<string, Person>;
-  /** Of the Zentu account service. Each serves for one sign-in. */
+  /** Tokens of the Zentu account service. Each is valid for one sign-in. */
   zentuTokens: Map<string, Person>;
   deliveryTimers: Map<string, NodeJS.Timeout>;
   media: MediaStore;
@@ -64,10 +64,10 @@ export interface ServiceState {
   release: Release;
   requiresApproval: boolean;
   uploadBytesPerSecond: number;
-  /** Otherwise a message gets the time at which it came in. */
+  /** Whether a message keeps the `created_at` that its sender gave it. Otherwise it gets the time of its arrival. */
   echoesCreatedAt: boolean;
   print(line: string): void;
-  /** A time that is never given twice, so that no change can hide behind a fetch cursor. */
+  /** Returns the present time, but never the same one twice, so that no change can be missed by a fetch cursor. */
   stamp(): number;
 }
 

@@ -42,7 +42,7 @@ function connect(token: string) {
   socket.onAny((name, payload) => events.push([name, payload]));
   return {
     socket,
-    /** The acknowledgement comes behind every earlier push, so it also serves to wait for those. */
+    /** The acknowledgement comes after all earlier pushes, so awaiting it also awaits those. */
     register: () => socket.emitWithAck("Register", { token }),
     events,
   };

@@ -17,9 +17,9 @@ import { attachSocket } from "./socket/attachSocket";
 import { createSteering, type Steering } from "./steering/createSteering";
 
 export interface ServiceOptions {
-  /** False starts with the sample people and businesses alone, for tests that bring their own chats. */
+  /** False for tests that create their own chats: the service then starts with sample people and businesses only. */
   sampleChats?: boolean;
-  /** Takes what a real service would send by text message: the one-time codes. */
+  /** Gets the one-time codes, which a real service would send by text message. */
   print?: (line: string) => void;
 }
 
@@ -33,7 +33,7 @@ export interface LocalService {
   close(): Promise<void>;
 }
 
-/** Starts a back end of its own on a free loopback port. Everything in it ends with `close`. */
+/** Starts an independent back end on a free loopback port. `close` ends it and forgets its state. */
 export async function startService({ sampleChats = true, print = console.log }: ServiceOptions = {}) {
   const state = createState(print);
   addSamplePeople(state);
@@ -49,7 +49,7 @@ export async function startService({ sampleChats = true, print = console.log }: 
   const server = createServer({ requestTimeout: 0 }, (request, response) => {
     void answerRequest(state, request, response);
   });
-  // A connection that the server closes for idleness can cross a request that is just leaving the client.
+  // Idle connections are never closed, since the client might be sending a request at that very moment.
   server.keepAliveTimeout = 0;
   const sockets = attachSocket(state, server);
   await once(server.listen(0, "127.0.0.1"), "listening");

@@ -16,7 +16,7 @@ export function ReturnButtons() {
     <ChatProviders groupId="gallery-storage">
       {Object.entries(ORIGINS).map(([title, tab]) => (
         <Specimen key={tab} title={title} style={{ height: 120, padding: 0, overflow: "hidden" }}>
-          {/* The gallery has no storage screen to return to. */}
+          {/* Inert, because the gallery has no storage screen to return to. */}
           <ChatBackground inert style={{ position: "relative" }}>
             <MessageFocusContext value={{ focusMessage: 1, focusMessageFromOutside: tab }}>
               <PreviousReadingButtonComponent isAtBottom={false} />

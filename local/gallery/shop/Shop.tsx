@@ -59,7 +59,7 @@ const Shelf = styled("aside", ({ theme }) => ({
   backgroundColor: theme.color.background.secondary,
 }));
 
-/** It only hosts: every rule is that of the pieces which it shows. */
+/** Only a host: all rules of ordering and booking are in the components that it shows. */
 export function Shop() {
   const [chosen, setChosen] = useState<{ id: string; name: string }>(sampleBusinesses[0]);
   const [context, setContext] = useState(CONTEXTS[0]);

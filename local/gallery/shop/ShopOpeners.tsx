@@ -1,4 +1,4 @@
-/** The modals that no flow opens. What one of them reports is shown as a toast. */
+/** Opens the modals that no flow of the shop opens, and shows what they report as a toast. */
 import { Opener } from "@local/gallery/Opener";
 import { Specimen } from "@local/gallery/Specimen";
 import { ChooseBookingMode } from "@/business/cart/orderCart";

@@ -1,4 +1,4 @@
-/** Stands in for every screen that ordering and booking lead to, with what each needs for its flow to go on. */
+/** Stands in for every screen that ordering and booking lead to, with the buttons that continue its flow. */
 import { Opener } from "@local/gallery/Opener";
 import { Specimen } from "@local/gallery/Specimen";
 import { type ReactNode, useState } from "react";
@@ -78,7 +78,7 @@ function ProductChoice({ businessId, didSelectedItem }: ParametersOfRoute<RouteN
   ));
 }
 
-/** A payment's parameters name no business. The screen on which its method was chosen lies beneath, and does. */
+/** The business is read from the screen below, where the payment was chosen: this route's parameters do not name it. */
 function finishPayment(): void {
   const beneath = getCurrentRoutes().at(-2) as Route;
   if (beneath.name === RouteName.KIOSK_PRE_PAYMENT_SCREEN && beneath.params) {

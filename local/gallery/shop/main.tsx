@@ -1,6 +1,6 @@
 /**
  * The sample shop: a host for ordering and booking, which no screen of the app opens. `?service=` names its back end.
- * It has no key to keep a session with, so each visit begins at the login.
+ * Without the shell it has no lasting key for sealing the session, so each visit begins at the login.
  */
 import "@/kit/theme/base.css";
 import "@/frame/font.css";

@@ -19,13 +19,13 @@ const { dispatch } = appStore;
 
 const onFailure = (error: Error) => showActionFailure("useShopData", error);
 
-/** These two have no request of their own. */
+/** The menu and the owner's detail have no request of their own here: both are filled from the customer's detail. */
 function shareBusiness(business: Business): void {
   dispatch(updateMenuGroup({ businessId: business.id, menuGroup: business.menu }));
   dispatch(fetchBusinessDetailSuccess(business));
 }
 
-/** Fetched anew whenever the shop comes to the front, since an order may have begun a stay. */
+/** Fetches again whenever the shop comes to the front, since an order may have changed the customer's stay. */
 export function useShopData(businessId: string) {
   const [vouchers, setVouchers] = useState<Record<string, Voucher[] | undefined>>({});
 

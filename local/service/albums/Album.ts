@@ -28,7 +28,7 @@ export function createAlbum(state: ServiceState, groupId: string, owner: string,
   return album;
 }
 
-/** Also those that the album has already. */
+/** A file that the album already contains is added once more. */
 export function addPictures(album: Album, owner: string, files: readonly AlbumFile[]): void {
   const added = files.map((file) => ({ ...file, id: randomUUID(), name: decodeURIComponent(file.origin_name), owner }));
   album.images = [...added, ...album.images].sort(

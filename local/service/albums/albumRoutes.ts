@@ -1,4 +1,4 @@
-/** Nothing here is pushed: the others learn of a change by the ALBUM message, or by their next fetch. */
+/** No album change is pushed: other members learn of it from the ALBUM message or by their next fetch. */
 import { findMembership } from "@local/service/chat/Chat";
 import { givenName, namedChat } from "@local/service/chat/namedInCall";
 import type { Fields } from "@local/service/http/Fields";
@@ -29,7 +29,7 @@ function uploadedFile({ state }: Call, image: Fields): AlbumFile {
   };
 }
 
-/** A name may come as it was picked, or encoded as the service gave it out. */
+/** The request may name a file as it was picked, or URI-encoded as the service returned it. */
 function holds({ images }: Album, media: Fields): boolean {
   const { origin_name: name, size } = media.all();
   return images.some((image) => image.size === size && (image.name === name || image.origin_name === name));

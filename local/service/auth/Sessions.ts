@@ -16,7 +16,7 @@ interface AccessToken {
 
 const TOKEN_LIFE_MS = 24 * 60 * 60 * 1000;
 
-/** Who is signed in where. Tokens do not age by themselves here: a test expires them. */
+/** Who is signed in on which device. Tokens never expire by themselves; a test can expire them. */
 export class Sessions {
   private readonly sessions = new Set<Session>();
   private readonly accessTokens = new Map<string, AccessToken>();
@@ -32,7 +32,7 @@ export class Sessions {
     for (const [token, entry] of this.accessTokens) if (entry.session === session) this.accessTokens.delete(token);
   }
 
-  /** Without a user id, everybody's. */
+  /** Returns the user's sessions, or everybody's without a user id. */
   of(userId?: string): Session[] {
     return [...this.sessions].filter((session) => userId === undefined || session.userId === userId);
   }

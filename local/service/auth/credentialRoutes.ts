@@ -1,4 +1,4 @@
-/** The password, the number and the end of a signed-in person's account. */
+/** Changes the password or the phone number of a signed-in person, and deletes the account. */
 import { randomUUID } from "node:crypto";
 import { isActive } from "@local/service/chat/Chat";
 import { Refusal } from "@local/service/http/Refusal";
@@ -9,7 +9,7 @@ function requirePassword({ body, me }: Call) {
   if (body.text("password") !== me.passwordDigest) throw new Refusal(400, "The password is incorrect.");
 }
 
-/** Its customers would be left with nobody to answer them. */
+/** The owner of a folder cannot delete the account, since nobody would be left to answer the customers. */
 const ownsFolder = ({ state, me }: Call) =>
   [...state.chats.values()].some(({ folderTerms, members }) => {
     const member = members.get(me.id);
@@ -45,7 +45,7 @@ export const credentialRoutes: Routes = {
     return true;
   },
 
-  /** The person stays, nameless, as the sender of what they wrote. */
+  /** Keeps the person without a name, as the sender of their messages. */
   "account/delete"(call) {
     const { state, body, me } = call;
     if (body.text("verify_code") !== me.verifyCode) throw new Refusal(403, "Please confirm your password first.");

@@ -1,4 +1,4 @@
-/** Sessions for people without an account. Each gets a new person: nothing that they say about themselves is proved. */
+/** Sessions for people without an account. Each gets a new person, since what guests say of themselves is unproved. */
 import { randomUUID } from "node:crypto";
 import { findOpenFolder } from "@local/service/chat/folderLinks";
 import type { OpenRoutes } from "@local/service/http/Route";

@@ -6,7 +6,7 @@ import type { Session } from "./Sessions";
 
 export interface Pin {
   digest: string;
-  /** The sessions that have proved the account's password since this PIN was set. */
+  /** The sessions that may set a new PIN, because they have given the account's password since this one was set. */
   forgottenBy: Set<Session | undefined>;
 }
 

@@ -24,7 +24,7 @@ export interface Comment {
   comment_type: string;
   content: Record<string, unknown>;
   tag_user_ids: string[];
-  /** Of a reply: the top-level comment under which it stands. */
+  /** Only in a reply: the id of the top-level comment that it belongs to. */
   quote_id?: string;
   comment_reply_id?: string;
   created_at: string;
@@ -47,7 +47,7 @@ export interface Post {
   transaction_status?: "OPEN" | "CLOSED";
   likerIds: Set<string>;
   viewerIds: Set<string>;
-  /** With the replies, oldest first. */
+  /** All comments and replies, oldest first. */
   comments: Comment[];
   created_at: string;
 }
@@ -68,7 +68,7 @@ export function addCategory(state: ServiceState, chat: Chat, details: Partial<Ca
   return category;
 }
 
-/** Every chat has one, made when it is first asked for. */
+/** Every chat has a general category, which is created when it is first needed. */
 function generalCategoryOf(state: ServiceState, chat: Chat): Category {
   const id = `${chat.id}_general`;
   return state.categories.get(id) ?? addCategory(state, chat, { id, type: "GENERAL", title: "General" });
@@ -86,7 +86,7 @@ export function permissionOf(chat: Chat, category: Category, member: Member): Pe
   return category.permissions.find((entry) => entry.role_id === roleId)?.permission ?? "READ_AND_WRITE";
 }
 
-/** Newest first, without the deleted. */
+/** Newest first, without deleted posts. */
 export const postsOf = (state: ServiceState, chat: Chat): Post[] =>
   [...state.posts.values()]
     .filter((post) => post.group_id === chat.id && post.status !== "DELETED")
@@ -117,7 +117,7 @@ export function addPost(state: ServiceState, chat: Chat, details: PostDetails): 
   return post;
 }
 
-/** It is kept, so that its detail can say what became of it. */
+/** Only marks the post, so that a request for its detail can still say that it was deleted. */
 export function deletePost(state: ServiceState, chat: Chat, post: Post) {
   post.status = "DELETED";
   countPosts(state, chat, -1);

@@ -36,7 +36,7 @@ function readPermission(entry: Fields) {
   return { role_id: entry.text("role_id"), permission };
 }
 
-/** Those that the request names. */
+/** Returns only the settings that the request names. */
 const readSettings = (body: Fields): Partial<Category> => ({
   ...(body.carries("title") && { title: givenTitle(body) }),
   ...(body.has("is_display") && { is_display: body.flag("is_display") }),

@@ -1,4 +1,4 @@
-/** Posts, their likes and their comments. Nothing of this is pushed. */
+/** Posts, their likes and their comments. None of their changes is pushed. */
 import { addHistory } from "@local/service/chat/announcements";
 import { addMember, type Chat, findChat, findMembership, isActive, type Member } from "@local/service/chat/Chat";
 import { namedChat } from "@local/service/chat/namedInCall";
@@ -11,7 +11,7 @@ import { addComment, addPost, type Comment, deletePost, type Post, permissionOf,
 import { findCategory, givenTitle } from "./categoryRoutes";
 import { toPost } from "./records";
 
-/** An account has no language here but that of its country. */
+/** The service keeps no language for an account, so it is derived from the country. */
 const LANGUAGES: Record<string, string> = { KR: "ko", VN: "vi", CN: "cn", JP: "ja" };
 
 function namedPost({ state, body, me }: Call, field = "id") {
@@ -26,7 +26,7 @@ function namedPost({ state, body, me }: Call, field = "id") {
 
 type NamedPost = ReturnType<typeof namedPost>;
 
-/** A route that changes a post and answers it. */
+/** Makes a route that changes a post and sends it back. */
 const onPost = (change: (call: Call, named: NamedPost) => unknown, field?: string) => (call: Call) => {
   const named = namedPost(call, field);
   if (named.post.status === "DELETED") throw new Refusal(404, "This post has been deleted.");
@@ -97,7 +97,7 @@ export const postRoutes: Routes = {
     return toPost(state, chat, addPost(state, chat, { ...readPost(call, chat, member), creator_id: me.id }), member);
   },
 
-  /** A request without a title only pins or unpins. */
+  /** A request without a title only pins or unpins the post. */
   "event/update": onPost((call, { post, chat, member }) => {
     const isEdit = call.body.carries("title");
     if (post.creator_id !== member.userId && (isEdit || member.role === "MEMBER")) {
@@ -130,7 +130,7 @@ export const postRoutes: Routes = {
     Object.assign(ownComment(call, post), readComment(call, post), { updated_at: new Date().toISOString() });
   }, "event_id"),
 
-  /** With its replies. */
+  /** Also deletes the replies to the comment. */
   "event/delete-comment": onPost((call, { post }) => {
     const { id } = ownComment(call, post);
     post.comments = post.comments.filter((comment) => comment.id !== id && comment.quote_id !== id);

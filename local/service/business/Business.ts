@@ -48,7 +48,7 @@ export interface Product {
 }
 
 export interface Business {
-  /** What every answer tells of it. */
+  /** The fields that every answer about the business contains. */
   record: {
     id: string;
     name: string;
@@ -68,7 +68,7 @@ export interface Business {
   /** Sunday is 0. */
   dayOff?: number;
   vouchers: object[];
-  /** These two by user id. */
+  /** Benefits and points are kept by user id. */
   benefits: Map<string, object[]>;
   points: Map<string, number>;
 }
@@ -85,6 +85,6 @@ export function findProduct(business: Business, productId: string): Product {
   return product;
 }
 
-/** None on its day off. `day` is midnight in UTC, as a "YYYY-MM-DD" is read. */
+/** Returns no hours for the day off. `day` is midnight in UTC, as JavaScript parses a "YYYY-MM-DD". */
 export const hoursOn = (business: Business, day: number): Business["hours"] =>
   new Date(day).getUTCDay() === business.dayOff ? [] : business.hours;

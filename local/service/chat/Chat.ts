@@ -18,11 +18,11 @@ export interface FolderTerms {
 
 export interface Message {
   id: string;
-  /** 1, 2, 3 … in each chat; below 0 while the message waits for its time. */
+  /** 1, 2, 3 … in each chat; negative while a scheduled message waits for its time. */
   message_id: number;
   group_id: string;
   creator_id: string;
-  /** Under which it was sent. It stays when the sender takes another. */
+  /** The profile under which the message was sent. It does not change when the sender takes another one. */
   profile?: AnonymousProfile;
   type: string;
   content: { message?: unknown; [field: string]: unknown };
@@ -39,7 +39,7 @@ export interface Message {
 
 export interface Member {
   userId: string;
-  /** In an open chat; without one they are themselves. */
+  /** The anonymous profile in an open chat. Without one, the member appears under their own name. */
   profile?: AnonymousProfile;
   role: Role;
   isIsolated: boolean;
@@ -72,15 +72,15 @@ export interface Chat {
   name: string;
   avatar: string;
   cover: string;
-  /** Those that are the same for all members. */
+  /** The settings that are the same for all members. */
   settings: Record<string, unknown>;
   info: Record<string, unknown>;
-  /** Of the entrance password. Kept apart from the settings, which are answered. */
+  /** The digest of the entrance password. It is not among `settings`, because those are sent to clients. */
   passwordDigest?: string;
   /** How far a community with a place is from whoever asks. */
   distanceKm?: number;
   isFinished: boolean;
-  /** On its board. */
+  /** The number of posts on the chat's board. */
   postCount?: number;
   /** Only in the group that stands for a folder. */
   folderTerms?: FolderTerms;
@@ -91,7 +91,7 @@ export interface Chat {
   members: Map<string, Member>;
   messages: Message[];
   scheduled: Message[];
-  /** By sender and the id that their device gave, so that a repeated request stores nothing twice. */
+  /** By sender and the message id that their device chose, so that a repeated request stores no second message. */
   sent: Map<string, Message>;
   lastNumber: number;
   lastScheduledNumber: number;
@@ -107,14 +107,14 @@ export interface ChatDetails extends Pick<Chat, "folderTerms" | "parentId" | "pa
   cover?: string;
   settings?: Chat["settings"];
   info?: Chat["info"];
-  /** The first one owns a group. */
+  /** The first member owns the group. */
   memberIds: string[];
   createdAt?: number;
 }
 
 export const personalChatId = (...userIds: string[]): string => userIds.sort().join("&");
 
-/** Also for somebody who had left. They can read what was said before, and none of it is unread. */
+/** Adds a new or a former member, who can read all earlier messages; none of them counts as unread. */
 export function addMember(chat: Chat, userId: string, role: Role = "MEMBER"): Member {
   const member: Member = {
     userId,
@@ -187,11 +187,11 @@ export const isScheduled = (message: Message): boolean => message.message_id < 0
 
 export const isActive = (member: Member | undefined): member is Member => member !== undefined && !member.removedAt;
 
-/** The folder of a support chat; for the group that stands for a folder, that group. */
+/** Returns the folder of a support chat. The group that represents a folder is its own folder. */
 export const folderOf = (state: ServiceState, chat: Chat): Chat | undefined =>
   chat.folderTerms ? chat : state.chats.get(chat.parentId ?? "");
 
-/** Nothing for a customer. */
+/** Returns the person's role among the folder's staff, or nothing for a customer. */
 export function staffRoleOf(state: ServiceState, chat: Chat, userId: string): Role | undefined {
   const member = folderOf(state, chat)?.members.get(userId);
   return isActive(member) ? member.role : undefined;

@@ -10,7 +10,7 @@ export function addHistory({ state, me }: Call, chat: Chat, action: string, memb
   pushMessage(state, chat, "GroupNewHistory", line);
 }
 
-/** For a change that leaves no line. */
+/** For a change that adds no history line to the chat. */
 export function announceUpdate(state: ServiceState, chat: Chat) {
   markChanged(state, chat);
   const update = { action: "GROUP_UPDATED", data: { group: { id: chat.id } } };

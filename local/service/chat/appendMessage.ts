@@ -15,7 +15,7 @@ export function createMessage(
     message_id: 0,
     group_id: chat.id,
     creator_id: creatorId,
-    // History lines name the account.
+    // History lines name the account, also in open chats.
     profile: type === "HISTORY" ? undefined : chat.members.get(creatorId)?.profile,
     type,
     content,

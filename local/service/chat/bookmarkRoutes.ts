@@ -5,7 +5,7 @@ import { type Chat, type Member, markChanged } from "./Chat";
 import { givenName, namedChat, namedMessage } from "./namedInCall";
 import { toBookmark } from "./records";
 
-/** The bookmark of a deleted message has gone with it. */
+/** Leaves out bookmarks of deleted messages. */
 const bookmarksIn = (chat: Chat, member: Member) =>
   [...chat.messages, ...chat.scheduled].flatMap((message) => {
     const bookmark = member.bookmarks.get(message.id);

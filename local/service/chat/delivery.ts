@@ -11,7 +11,7 @@ export function deliver(state: ServiceState, chat: Chat, message: Message) {
   unschedule(state, chat, message);
   message.schedule_at = null;
   message.delivered_at = new Date().toISOString();
-  // A one-to-one chat comes back to whoever has deleted it.
+  // A new message brings a one-to-one chat back to a member who had deleted it.
   if (chat.type === "PERSONAL") for (const member of chat.members.values()) member.removedAt = undefined;
   appendMessage(state, chat, message);
   if (waitingNumber < 0) {
@@ -25,7 +25,7 @@ export function deliver(state: ServiceState, chat: Chat, message: Message) {
   pushMessage(state, chat, "NewMessage", message);
 }
 
-/** Until its time the message has a negative number and only its sender sees it. Also moves one that waits. */
+/** Until its time, the message has a negative number and only its sender sees it. Also reschedules one. */
 export function schedule(state: ServiceState, chat: Chat, message: Message, time: number) {
   if (!isScheduled(message)) {
     chat.lastScheduledNumber -= 1;

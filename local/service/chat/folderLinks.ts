@@ -1,4 +1,4 @@
-/** How a customer reaches a folder's staff. Whoever knows the folder's id may. */
+/** How a customer reaches a folder's staff. Anybody who knows the folder's id may do so. */
 import { Refusal } from "@local/service/http/Refusal";
 import type { Call, OpenRoutes } from "@local/service/http/Route";
 import type { ServiceState } from "@local/service/ServiceState";
@@ -6,7 +6,7 @@ import { announceUpdate } from "./announcements";
 import { activeMemberIds, activeMembers, type Chat, createChat, isActive } from "./Chat";
 import { toFolder } from "./records";
 
-/** One that was deleted has nobody left in it. */
+/** A folder without members has been deleted, and is not found. */
 function findFolder(state: ServiceState, folderId: string): Chat {
   const folder = state.chats.get(folderId);
   if (!folder?.folderTerms || activeMembers(folder).length === 0) throw new Refusal(404, "This folder does not exist.");
@@ -19,7 +19,7 @@ export function findOpenFolder(state: ServiceState, folderId: string): Chat {
   return folder;
 }
 
-/** A customer has one chat in a folder, and its staff have none. */
+/** Returns the customer's one chat in the folder, or nothing for a member of its staff. */
 export function openSupportChat({ state, body, me }: Call): Chat | undefined {
   const folder = findOpenFolder(state, body.text("parent_id"));
   if (isActive(folder.members.get(me.id))) return undefined;

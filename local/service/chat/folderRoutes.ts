@@ -26,7 +26,7 @@ function readDraft(call: Call) {
   return { name: givenName(call), staffIds, suggestions: body.has("suggestions") ? body.texts("suggestions") : [] };
 }
 
-/** A chat that was deleted has nobody left in it, and stays so. */
+/** The folder's own group and its chats, without those that were deleted: they must not get members again. */
 const withItsChats = (state: ServiceState, folder: Chat): Chat[] => [
   folder,
   ...[...state.chats.values()].filter((chat) => chat.parentId === folder.id && activeMembers(chat).length > 0),

@@ -27,7 +27,7 @@ const MUTE_UNTIL = new Map([
 
 const CREATED_TYPES: GroupType[] = ["NORMAL", "OPEN_CHAT", "MYSELF_FOLDER"];
 
-/** What the request leaves out stays as it is in `current`. */
+/** Fields that the request leaves out are taken from `current`. */
 function readLooks({ body }: Call, current?: Chat) {
   const { password, ...settings } = body.has("settings") ? body.record("settings") : {};
   return {
@@ -139,7 +139,7 @@ export const groupRoutes: Routes = {
     addHistory(call, chat, "GROUP_MEMBER_LEFT");
   },
 
-  /** A one-to-one chat goes for the caller alone, a group for everybody. */
+  /** Deletes a one-to-one chat for the caller only, but a group for all members. */
   "group/delete"(call) {
     const { chat, member } = namedChat(call);
     if (chat.type === "PERSONAL") return removeMember(call.state, chat, member);

@@ -1,4 +1,4 @@
-/** Who is in a group, and as what. */
+/** The members of a group and their roles. */
 import { Refusal } from "@local/service/http/Refusal";
 import type { Call, Routes } from "@local/service/http/Route";
 import { addHistory, announceUpdate } from "./announcements";
@@ -47,7 +47,7 @@ export const memberRoutes: Routes = {
     const { chat } = managedChat(call);
     if (namedPeople(call).includes(call.me.id)) throw new Refusal(400, "You cannot remove yourself.");
     const members = namedSubordinates(call, chat);
-    // The line goes out first, so that it reaches the removed too.
+    // The history line is sent first, so that it also reaches the people who are being removed.
     addHistory(call, chat, "GROUP_REMOVED_MEMBERS", namedPeople(call));
     for (const member of members) removeMember(call.state, chat, member);
   },
@@ -56,7 +56,7 @@ export const memberRoutes: Routes = {
 
   "member/demote": (call) => moveOnLadder(call, -1),
 
-  /** Only a mark: an isolated member can do all that the others can. */
+  /** Only sets a mark: an isolated member can still do all that the others can. */
   "member/isolate"(call) {
     const { chat } = managedChat(call);
     const member = findSubordinate(chat, call.body.text("user_id"));

@@ -11,7 +11,7 @@ function namedMark(call: Call) {
   return { chat, member, messageId };
 }
 
-/** Marks are only ever raised. */
+/** A seen mark only rises: a late receipt must not make a read message unread. */
 function markSeen(state: ServiceState, chat: Chat, member: Member, messageId: number) {
   if (messageId <= member.latestSeen) return;
   member.latestSeen = messageId;

@@ -55,7 +55,7 @@ export const toMember = (state: ServiceState, chat: Chat, member: Member, viewer
   role: member.role,
   group_role: toRole(chat, member.role),
   is_isolated: member.isIsolated,
-  // Who deletes a one-to-one chat stays its member for the other side.
+  // Somebody who has deleted a one-to-one chat is still its member for the other person.
   is_active: chat.type === "PERSONAL" || !member.removedAt,
   latest_seen: member.latestSeen,
   latest_received: member.latestReceived,

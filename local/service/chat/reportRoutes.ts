@@ -4,7 +4,7 @@ import type { Routes } from "@local/service/http/Route";
 const REPORT_TYPES = ["GROUP", "EVENT"];
 
 export const reportRoutes: Routes = {
-  /** Nobody looks into a report here. It stays among the recorded requests. */
+  /** A report has no effect. Tests find it among the recorded requests. */
   "report/create"({ body }) {
     body.text("report_id");
     if (!REPORT_TYPES.includes(body.text("report_type"))) throw new Refusal(400, "This cannot be reported.");

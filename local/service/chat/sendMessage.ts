@@ -32,7 +32,7 @@ export function sendMessage(call: Call) {
   return { message, member };
 }
 
-/** Files must have been uploaded before: an address of the sender's own page means nothing to anybody else. */
+/** Refuses files that were not uploaded before: an object address of the sender's page opens nowhere else. */
 export function readContent(body: Fields): Message["content"] {
   const content = body.record("content");
   for (const file of new Fields(content).records("files")) {
@@ -41,7 +41,7 @@ export function readContent(body: Fields): Message["content"] {
   return content;
 }
 
-/** A one-to-one chat comes to be with its first message. */
+/** A one-to-one chat is created by its first message. */
 function openChat({ state, me }: Call, groupId: string): string {
   const otherId = groupId.split("&").find((id) => id !== me.id);
   if (!otherId || groupId !== personalChatId(me.id, otherId)) return groupId;

@@ -9,7 +9,7 @@ function shift(time: unknown, hours: number): unknown {
   return [Math.floor(minutes / 60), minutes % 60].map((part) => String(part).padStart(2, "0")).join(":");
 }
 
-/** Adds to each working time how it reads on the caller's clock. Without both zones it reads as it was written. */
+/** Adds each working time in the caller's time zone. When one of the two zones is unknown, it is not converted. */
 export function withDisplayTimes(settings: Record<string, unknown>, utcOffset: number | undefined) {
   if (!Array.isArray(settings.working_times)) return settings;
   const working_times = settings.working_times.filter(isRecord).map((time) => {

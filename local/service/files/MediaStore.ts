@@ -11,7 +11,7 @@ export interface FileRecord {
   search_text: string;
   file_type: "photo" | "video" | "file";
   size: number;
-  /** Width by height, times 100. */
+  /** The width divided by the height, times 100. */
   ratio?: number;
   created_at: string;
 }
@@ -19,7 +19,7 @@ export interface FileRecord {
 export interface StoredFile {
   record: FileRecord;
   mediaType: string;
-  /** The bytes of a sample, or the path of an upload. */
+  /** The bytes of a sample file, or the path of an uploaded one. */
   content: Buffer | string;
 }
 
@@ -57,7 +57,7 @@ export class MediaStore {
     return record;
   }
 
-  /** The extension does not count: a thumbnail is asked for as ".png" whatever its original is. */
+  /** Ignores the extension, since a thumbnail is requested as ".png" whatever the type of its original is. */
   find(url: string): StoredFile | undefined {
     return this.files.get(idOf(url));
   }

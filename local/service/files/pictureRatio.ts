@@ -1,6 +1,6 @@
 type Size = [width: number, height: number];
 
-/** Width by height, times 100, of a PNG, GIF or JPEG; nothing for any other file. */
+/** Returns the width of a PNG, GIF or JPEG divided by its height, times 100; nothing for any other file. */
 export function pictureRatio(head: Buffer): number | undefined {
   const [width, height] = readSize(head) ?? [0, 0];
   return width && height ? Math.round((width / height) * 100) : undefined;

@@ -19,7 +19,7 @@ interface Arrival {
   head: Buffer[];
 }
 
-/** Streams the form's files to disk. Nothing stays of an upload that breaks off. */
+/** Streams the form's files to disk. An upload that breaks off leaves no file. */
 export async function receiveUpload(state: ServiceState, request: IncomingMessage): Promise<FileRecord[]> {
   const boundary = /boundary="?([^";]+)/i.exec(request.headers["content-type"] ?? "")?.[1];
   if (!boundary) throw new Refusal(400, "An upload must be a multipart form.");
@@ -64,7 +64,7 @@ async function write(arrival: Arrival, bytes: Buffer) {
 }
 
 async function* atAllowedSpeed(state: ServiceState, request: IncomingMessage): AsyncIterable<Buffer> {
-  // The request outlives a refusal in the middle of the form, which must still be answered.
+  // A refusal in the middle of the form must still be answered, so leaving the loop must not close the request.
   for await (const chunk of request.iterator({ destroyOnReturn: false })) {
     const milliseconds = (chunk.length / state.uploadBytesPerSecond) * 1000;
     if (milliseconds > 0) await pause(milliseconds);

@@ -5,7 +5,7 @@ export interface Answer {
 
 export const success = (data: unknown): Answer => ({
   status: 200,
-  // The copy keeps an answer that is held back as it was when it was given.
+  // A copy, so that later changes of the state do not change an answer that a test holds back.
   envelope: { code: 200, data: structuredClone(data ?? null), message: "Success" },
 });
 

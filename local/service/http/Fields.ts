@@ -13,7 +13,7 @@ export class Fields {
     return (this.values[name] ?? "") !== "";
   }
 
-  /** Also for an empty value. */
+  /** Whether the request has this field, even with an empty value. */
   carries(name: string): boolean {
     return this.values[name] !== undefined;
   }
@@ -54,7 +54,7 @@ export class Fields {
     return this.values;
   }
 
-  /** In milliseconds; a time that is left out is 0. */
+  /** Returns milliseconds; 0 when the field is missing. */
   time(name: string): number {
     if (!this.has(name)) return 0;
     const value = this.values[name];

@@ -13,14 +13,14 @@ export interface Call {
   state: ServiceState;
   body: Fields;
   me: Person;
-  /** The caller's time zone, in hours. */
+  /** The caller's time zone, in hours east of UTC. */
   utcOffset?: number;
-  /** Missing when a test acts for the person. */
+  /** Missing when a test acts as the person. */
   session?: Session;
 }
 
-/** Operations of a signed-in person, by path. Each answers the envelope's `data` or throws a `Refusal`. */
+/** Operations of a signed-in person, by path. Each returns the envelope's `data` or throws a `Refusal`. */
 export type Routes = Record<string, (call: Call) => unknown>;
 
-/** Operations that need no session, or that judge the token themselves. */
+/** Operations that need no session, or that check the token themselves. */
 export type OpenRoutes = Record<string, (call: OpenCall) => unknown>;

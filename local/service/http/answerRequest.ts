@@ -13,7 +13,7 @@ import { openRoutes, routes } from "./routes";
 const UPLOAD_PATH = "/file/v1/upload";
 const AVATAR_UPLOAD_PATH = "/file/v1/upload-avatar";
 
-/** Never rejects: whatever goes wrong is told to the client that asked. */
+/** Never rejects: every error is sent to the client as an answer. */
 export async function answerRequest(state: ServiceState, request: IncomingMessage, response: ServerResponse) {
   // The app's pages come from files: their origin is "file://" or "null", and they send no cookies.
   response.setHeader("Access-Control-Allow-Origin", "*");
@@ -67,10 +67,10 @@ async function answerOperation(state: ServiceState, path: string, request: Incom
     }),
   );
 
-  // A browser that is still sending takes an early answer for a broken connection.
+  // Read the request to its end first: a browser that is still sending takes an early answer for a broken connection.
   if (!request.readableEnded) await finished(request.resume());
   if (answer) send(response, answer);
-  // Chromium silently repeats a request whose reused connection closes without a byte; it gives up on noise.
+  // Chromium silently repeats a request when a reused connection closes without a byte, but not after invalid bytes.
   else request.socket.end("dropped\r\n\r\n");
 }
 

@@ -17,7 +17,7 @@ export function addAnonymousProfile(state: ServiceState, ownerId: string, name: 
   return profile;
 }
 
-/** Nothing for the caller's default profile, which a request without `profile_id` also gets. */
+/** Returns nothing for the caller's own profile, which is used when the request has no `profile_id`. */
 export function namedProfile({ state, body, me }: Call): AnonymousProfile | undefined {
   if (!body.has("profile_id") || body.text("profile_id") === me.id) return undefined;
   const profile = state.anonymousProfiles.get(body.text("profile_id"));

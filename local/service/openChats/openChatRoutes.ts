@@ -10,12 +10,12 @@ import type { ServiceState } from "@local/service/ServiceState";
 import { namedProfile } from "./AnonymousProfile";
 
 const PASSWORD_NEEDED = 412;
-/** So many countries can be chosen. Naming them all is no filter. */
+/** The number of countries that the filter offers. A request that names them all is not filtered. */
 const LISTED_COUNTRY_COUNT = 33;
 
 const openChats = (state: ServiceState) => [...state.chats.values()].filter(({ type }) => type === "OPEN_CHAT");
 
-/** What anybody may know of a group. */
+/** The fields of a group that people outside it may see. */
 function toPublicGroup(state: ServiceState, chat: Chat) {
   const members = activeMembers(chat).map((member) => {
     const { id, member_id, profile_id, role, user } = toMember(state, chat, member);
@@ -83,7 +83,7 @@ export const openChatRoutes: Routes = {
 
   "group/detail-public": ({ state, body }) => toPublicGroup(state, findChat(state, body.text("group_id"))),
 
-  /** A member who asks again, as after a lost answer, gets the group and stays who they are. */
+  /** Somebody who is a member already, as after a lost answer, gets the group and keeps their profile. */
   "member/join-open-chat"(call) {
     const { state, body, me, utcOffset } = call;
     const chat = findChat(state, body.text("group_id"));

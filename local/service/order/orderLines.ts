@@ -1,4 +1,4 @@
-/** Prices come from the business's own menu, never from the request. */
+/** Prices are taken from the business's own menu, never from the request. */
 import type { Business, MenuItem } from "@local/service/business/Business";
 import type { Fields } from "@local/service/http/Fields";
 import { Refusal } from "@local/service/http/Refusal";
@@ -8,7 +8,7 @@ export interface OrderLine {
   name: string;
   quantity: number;
   selected_options: { option_id: string; name: string; quantity: number; amount: number }[];
-  /** With the options. */
+  /** The price including the options. */
   amount: number;
 }
 

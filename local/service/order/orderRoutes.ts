@@ -4,7 +4,7 @@ import type { Call, Routes } from "@local/service/http/Route";
 import { findOwnGroupOrder, findOwnOrder, toGroupOrder } from "./GroupOrder";
 import { createOrder, previewOrder } from "./placeOrder";
 
-/** Other guests have booked these, every day. */
+/** Times that are booked by other guests on every day. */
 const TAKEN_TIMES = ["12:00", "19:00"];
 const FULL_HOURS = Array.from({ length: 24 }, (_, hour) => `${String(hour).padStart(2, "0")}:00`);
 
@@ -27,7 +27,7 @@ export const orderRoutes: Routes = {
 
   "group/detail": (call) => toGroupOrder(groupOrderOf(call)),
 
-  /** Nobody is staff here. A customer's count is that of the orders in progress, by group order. */
+  /** All callers are customers; each gets the number of their orders in progress, by group order. */
   "group/badge"({ state, body, me }) {
     const businessIds = body.texts("business_ids");
     const counts = [...state.groupOrders.values()]

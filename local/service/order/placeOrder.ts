@@ -7,7 +7,7 @@ import type { Call } from "@local/service/http/Route";
 import { addGroupOrder, addOrder, findOwnGroupOrder, findRunningStay, toGroupOrder } from "./GroupOrder";
 import { readOrderLines, sumUp } from "./orderLines";
 
-/** These join the group order that they name. Every other action begins one of its own kind. */
+/** Actions that add to the group order that they name. Every other action begins a new one. */
 const JOINING_ACTIONS = ["ORDER", "BILL", "CHECKIN", "MEMBER_JOIN"];
 const BEGINNING_ACTIONS = [
   "STAY",
@@ -59,7 +59,7 @@ export function createOrder(call: Call) {
     requirePin(me, data.text("pincode"));
   }
 
-  // Everything that can be refused is read before anything is stored.
+  // All fields are checked before anything is stored, so that a refused request changes nothing.
   const tableId = data.has("table_id") ? findProduct(business, data.text("table_id")).id : undefined;
   const estimate_time = data.has("estimate_time") ? new Date(data.time("estimate_time")).toISOString() : undefined;
   const type = optional("payment_method") ?? "AT_COUNTER";

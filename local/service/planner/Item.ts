@@ -6,7 +6,7 @@ import { toUser } from "@local/service/social/Person";
 import { dayOf, toTimeText, type Zone } from "./days";
 import { type Dates, type Rule, repeats } from "./repeats";
 
-/** The fields that the service only keeps and hands back. */
+/** Fields that the service stores and returns without interpreting them. */
 export interface Details {
   event_type: string;
   name: string;
@@ -24,7 +24,7 @@ export interface Line {
   id: string;
   title: string;
   statusId: string;
-  /** In an occurrence: the head's line that this one repeats. */
+  /** Only in a further occurrence: the id of the line in the series' first item that this one repeats. */
   originId?: string;
 }
 
@@ -38,11 +38,11 @@ export interface Watcher {
 export interface Item extends Dates {
   id: string;
   creatorId: string;
-  /** Only in a further occurrence of a series. */
+  /** The series' first item; only in its further occurrences. */
   head?: Item;
   occurrences: Item[];
   details: Details;
-  /** Without one, `from` is the same as `to`. */
+  /** An item without a start has the same `from` and `to`. */
   hasStart: boolean;
   rule: Rule;
   statusId: string;
@@ -56,7 +56,7 @@ export interface Item extends Dates {
   updatedAt: number;
 }
 
-/** The head first. An item that does not repeat is a series of one. */
+/** Returns all items of the series, its head first. An item that does not repeat is a series of one. */
 export const seriesOf = (item: Item): Item[] => [item.head ?? item, ...(item.head ?? item).occurrences];
 
 export const watcherOf = (item: Item, userId: string): Watcher | undefined =>
@@ -72,7 +72,7 @@ export const isSeenBy = (item: Item, userId: string): boolean => viewerIdsOf(ite
 export const itemsSeenBy = (state: ServiceState, userId: string): Item[] =>
   [...state.plannerItems.values()].filter((item) => isSeenBy(item, userId));
 
-/** As it stood at that time. */
+/** How many days the item was overdue at `time`. */
 export function overdueDaysOf(item: Item, zone: Zone, time = Date.now()): number {
   if (item.details.event_type !== "TASK" || repeats(item.rule)) return 0;
   return Math.max(0, dayOf(Math.min(item.finishedAt ?? time, time), zone) - dayOf(Math.max(item.from, item.to), zone));

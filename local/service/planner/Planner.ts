@@ -15,7 +15,7 @@ export interface Status {
 }
 
 export interface Planner {
-  /** Of the person's latest request. What is pushed to them is counted in it too. */
+  /** The time zone of the person's latest request. The days in pushed records are computed with it too. */
   zone: Zone;
   statuses: Status[];
   priorities: { id: string; level: string; color: string; background_color: string }[];
@@ -25,7 +25,7 @@ export interface Planner {
     holidays_of_countries: Record<string, unknown>;
     is_show_current_location_weather: boolean;
   };
-  /** When the person stopped seeing an item, by its id. */
+  /** By item id: when the person lost access to the item. */
   losses: Map<string, number>;
 }
 

@@ -7,8 +7,9 @@ import { toChange, toDeletion } from "./records";
 type Action = "CREATED" | "UPDATED" | "CHANGE_STATUS" | "REOPENED" | "DELETED";
 
 /**
- * The frame of every change within a series. `act` makes it, refuses nothing, and answers the items that it has changed.
- * These get one new stamp. All who see the named item hear of it, and whoever has lost it hears that it is deleted.
+ * Runs and announces a change within a series. `act` makes the change and returns the items that it has changed; it
+ * must not refuse any more. The changed items get one new time stamp. Everybody who sees the named item gets a push,
+ * and whoever no longer sees it is told that it was deleted.
  */
 export function commitChange(state: ServiceState, named: Item, action: Action, act: () => Item[]) {
   const head = named.head ?? named;
@@ -29,7 +30,7 @@ export function commitChange(state: ServiceState, named: Item, action: Action, a
       else if (sees(item)) losses.delete(item.id);
     }
 
-    // Somebody who watches single occurrences learns nothing from their head.
+    // Somebody who does not see the named item, but other occurrences of the series, is told about each of those.
     const concerned = items.filter((item) => hasLost(item) || (sees(item) && item.updatedAt === stamp));
     for (const item of concerned.includes(named) ? [named] : concerned) {
       const notice = sees(item)

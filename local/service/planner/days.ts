@@ -1,20 +1,20 @@
-/** Calendar days as one person has them. A day is a number: how many have passed since 1 January 1970. */
+/** Calendar days in one person's time zone. A day is the number of days since 1 January 1970. */
 
 export const DAY_MS = 86_400_000;
 const MINUTE_MS = 60_000;
 
-/** Minutes east of Greenwich all year round, or this machine's zone with its clock changes. */
+/** A fixed offset in minutes east of UTC, or this machine's own zone with its daylight saving time. */
 export type Zone = number | "local";
 
 const localOffsetAt = (time: number) => -new Date(time).getTimezoneOffset();
 
-/** A client tells only its present offset, in hours. When that is this machine's, it is taken to run here. */
+/** A client sends only its present offset, in hours. If this machine has the same, the client is taken to run on it. */
 export function toZone(hours: number): Zone {
   const offset = Math.round(hours * 60);
   return offset === localOffsetAt(Date.now()) ? "local" : offset;
 }
 
-/** What the clock shows at that time, as if it were UTC. */
+/** Returns the local wall-clock time as if it were a time in UTC. */
 export const toClock = (time: number, zone: Zone): number =>
   time + (zone === "local" ? localOffsetAt(time) : zone) * MINUTE_MS;
 
@@ -26,5 +26,5 @@ export const dayOf = (time: number, zone: Zone): number => Math.floor(toClock(ti
 
 export const toTimeText = (time: number): string => new Date(time).toISOString();
 
-/** "YYYY-MM-DD". */
+/** Returns "YYYY-MM-DD". */
 export const toDayText = (day: number): string => toTimeText(day * DAY_MS).slice(0, 10);

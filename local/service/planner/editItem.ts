@@ -1,4 +1,4 @@
-/** What "event/create" and "event/update" do to an item and to its occurrences. */
+/** How "event/create" and "event/update" change an item and its occurrences. */
 import { randomUUID } from "node:crypto";
 import { isDeepStrictEqual } from "node:util";
 import { Refusal } from "@local/service/http/Refusal";
@@ -72,7 +72,7 @@ function readWatchers({ body, me }: Call, former?: Item): Watcher[] {
   });
 }
 
-/** Changes nothing, so that a refusal leaves nothing half done. What the request leaves out stays as it is. */
+/** Only reads and checks the request, so that a refusal leaves nothing half done. Missing fields come from `former`. */
 export const readEdit = (call: Call, former?: Item): Edit => ({
   details: readDetails(call, former?.details),
   ...readDates(call, former),
@@ -133,7 +133,7 @@ function editAlone(call: Call, item: Item, edit: Edit) {
   Object.assign(item, edit);
 }
 
-/** Returns the items that have changed. An occurrence takes from its head only what this edit has changed there. */
+/** Returns the changed items. Occurrences take over only those fields that this edit has changed in their head. */
 export function editItem(call: Call, item: Item, edit: Edit): Item[] {
   const former = { ...item };
   editAlone(call, item, edit);

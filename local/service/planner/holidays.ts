@@ -1,4 +1,4 @@
-/** Only holidays with a fixed date. By "MM-DD"; one that is no day off is marked as an observance. */
+/** Marks a holiday that is not a day off. The lists are by "MM-DD" and hold only holidays with a fixed date. */
 const OBSERVANCE = true;
 
 const HOLIDAYS: Record<string, Record<string, [name: string, isObservance?: boolean]>> = {

@@ -26,7 +26,7 @@ function admit(chat: Chat, userId: string) {
   if (!member || member.removedAt) addMember(chat, userId, member?.role).isUnlisted = true;
 }
 
-/** After a change of the series. Who has left the chat, or was added to it by hand, stays as they are. */
+/** Follows a change of the watchers. People who left the chat or were added to it by hand are not touched. */
 export function updateItemChat(state: ServiceState, head: Item, formerIds: Set<string>) {
   const chat = state.chats.get(head.chatId);
   if (!chat) return;

@@ -12,7 +12,7 @@ const WATCHER_STATUSES = new Map<string, Watcher["status"]>([
   ["REFUSE", "REFUSED"],
 ]);
 
-/** A status holds for the item named alone, or for the one check-list line whose id is given instead. */
+/** Sets the status of the named item only, or of one line of its check list when that line's id is given. */
 function setStatus(call: Call, action: "CHANGE_STATUS" | "REOPENED") {
   const { state, body, me } = call;
   const id = body.text("event_id");

@@ -33,7 +33,7 @@ function entryMakerOf({ state, me }: Call) {
   });
 }
 
-/** With a cursor: the items that have changed since, wherever they lie now, and only the days on which they stand. */
+/** With a cursor, returns only the items changed since then, whatever their dates, and the days that they are on. */
 export function listByDate(call: Call) {
   const { state, body, me } = call;
   const { zone, losses } = plannerOf(state, me.id);

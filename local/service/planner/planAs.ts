@@ -14,7 +14,7 @@ export const daysFromToday = (first: number, last = first) => {
   return { from_date: toTimeText(midnight(first)), to_date: toTimeText(midnight(last + 1) - 1) };
 };
 
-/** A person's planner at another device, for the samples and for tests. A refusal is thrown. */
+/** Acts as the person on another device, for the sample data and for tests. A refusal is thrown. */
 export function planAs(state: ServiceState, userId: string) {
   function post<Answer>(operation: string, body: Body): Answer {
     const route = plannerRoutes[`calendar/${operation}`];
@@ -25,15 +25,15 @@ export function planAs(state: ServiceState, userId: string) {
   const detail = (id: string) => post<ItemRecord>("event/detail", { event_id: id });
 
   return {
-    /** Any operation under "calendar/". */
+    /** Calls any operation under "calendar/". */
     post,
     detail,
-    /** A to-do of today, unless `fields` say otherwise. */
+    /** Creates a to-do for today, unless `fields` say otherwise. */
     create: (name: string, fields: Body = {}) =>
       post<ItemRecord>("event/create", { event_type: "TASK", name, priority: "A", ...daysFromToday(0), ...fields }),
-    /** What `fields` leave out stays as it is. */
+    /** Only changes the given `fields`. */
     update: (id: string, fields: Body) => change("event/update", { event_id: id, ...fields }),
-    /** `status` is a type or a name. With `lineId`, of that line of the item's check list. */
+    /** `status` is a type or a name. With `lineId`, sets the status of that line of the item's check list. */
     setStatus(id: string, status: string, lineId = id) {
       const found = detail(id).statuses.find(({ type, name }) => type === status || name === status);
       return change("event/change-status", { event_id: lineId, status_id: found?.id });

@@ -4,14 +4,14 @@ import { DAY_MS, dayOf, fromClock, toClock, toTimeText, type Zone } from "./days
 
 export type Rule = ReturnType<typeof readRule>;
 
-/** A first and a last moment. */
+/** The first and the last moment of an item. */
 export interface Dates {
   from: number;
   to: number;
 }
 
 const MOST_ITEMS = 1000;
-/** Ends the search of a rule that never meets a day, such as every twelfth month's 31st from February on. */
+/** Ends the search when a rule never matches a day, such as the 31st of every twelfth month from February on. */
 const MOST_STEPS = 10_000;
 const LAST_DAY = Date.UTC(9999, 0) / DAY_MS;
 
@@ -38,7 +38,7 @@ export function readRule(body: Fields) {
     repeat_count: integer("repeat_count"),
     repeat_until: body.has("repeat_until") ? toTimeText(body.time("repeat_until")) : null,
     is_repeat_forever: body.flag("is_repeat_forever"),
-    /** Monday is 0. */
+    /** Weekdays, counted from 0 for Monday. */
     repeat_weekday: readNumbers(body, "repeat_weekday"),
     repeat_monthday: readNumbers(body, "repeat_monthday"),
     repeat_month: readNumbers(body, "repeat_month"),
@@ -52,13 +52,13 @@ export const repeats = (rule: Rule): boolean => YEARS_WITHOUT_AN_END.has(rule.re
 const listedOr = (listed: number[], own: number) =>
   listed.length > 0 ? [...new Set(listed)].sort((one, other) => one - other) : [own];
 
-/** None when the month lacks that day. */
+/** Returns an empty list when the month does not have that day. */
 function dayIn(year: number, month: number, dayOfMonth: number): number[] {
   const time = Date.UTC(year, month, dayOfMonth);
   return new Date(time).getUTCDate() === dayOfMonth ? [time / DAY_MS] : [];
 }
 
-/** The rule's days in the day, week, month or year that lies so many of them after the start's. */
+/** Returns the rule's days in the day, week, month or year that comes `step` of those units after the start. */
 function daysOfStep(rule: Rule, startDay: number, step: number): number[] {
   const start = new Date(startDay * DAY_MS);
   const [year, month, dayOfMonth] = [start.getUTCFullYear(), start.getUTCMonth(), start.getUTCDate()];
@@ -84,7 +84,7 @@ function lastDayOf(rule: Rule, startDay: number, zone: Zone): number {
   return start.setUTCFullYear(start.getUTCFullYear() + (YEARS_WITHOUT_AN_END.get(rule.repeat_type) ?? 0)) / DAY_MS;
 }
 
-/** The dates of the occurrences that follow the head. They keep its times of day through a change of the clocks. */
+/** The dates of the occurrences after the first. They keep its time of day across daylight saving changes. */
 export function furtherDates(rule: Rule, head: Dates, zone: Zone): Dates[] {
   if (!repeats(rule)) return [];
   const startDay = dayOf(head.from, zone);

@@ -25,7 +25,7 @@ export const settingRoutes: Routes = {
     return { event_priorities: planner.priorities };
   },
 
-  /** A request without fields only reads. */
+  /** A request without fields only reads the settings. */
   "account/cagendar/setting"({ state, body, me }) {
     const { setting } = plannerOf(state, me.id);
     if (body.has("holidays_of_countries")) setting.holidays_of_countries = body.record("holidays_of_countries");
@@ -35,6 +35,6 @@ export const settingRoutes: Routes = {
     return { ...setting, holiday_country_codes: HOLIDAY_SETS, google_linked_accounts: [] };
   },
 
-  /** There is no other calendar to link: the request is only recorded. */
+  /** Does nothing: there is no other calendar to link. Tests find the request among the recorded ones. */
   "calendar/sync-google": () => true,
 };

@@ -26,7 +26,7 @@ function readStatus(fields: Fields, former?: Status): Status {
   return { id: randomUUID(), position: 0, ...former, ...looks };
 }
 
-/** The items and check-list lines whose status has gone become READY. */
+/** Items and check-list lines whose status was deleted become READY. */
 function replaceStatuses({ state, me }: Call, statuses: Status[]): Status[] {
   const planner = plannerOf(state, me.id);
   const isKept = (statusId: string) => statuses.some(({ id }) => id === statusId);

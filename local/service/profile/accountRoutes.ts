@@ -11,7 +11,7 @@ function namedOther({ state, body, me }: Call): Person {
   return other;
 }
 
-/** A page of those who are tied to the person that the call names. */
+/** Returns a page of the people for whom `isTied` holds with the person that the call names. */
 function listPeople({ state, body, me }: Call, isTied: (other: Person, named: Person) => boolean) {
   const named = findPerson(state, body.text("uid"));
   const all = [...state.people.values()].filter((other) => isTied(other, named));

@@ -29,7 +29,7 @@ function readAddress(id: string, body: Fields) {
 
 export type Address = ReturnType<typeof readAddress>;
 
-/** Whoever has addresses has exactly one default. */
+/** Stores the address. Among a person's addresses, exactly one is always the default. */
 function keepAddress({ addresses }: Person, address: Address): Address {
   const others = [...addresses.values()].filter(({ id }) => id !== address.id);
   if (address.is_default) for (const other of others) other.is_default = false;

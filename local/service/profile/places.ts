@@ -19,7 +19,7 @@ const place = (
   longitude,
 });
 
-/** By their `place_id`. */
+/** Sample places, by `place_id`. */
 export const PLACES = {
   yeonnam: place("27 Donggyo-ro", "Yeonnam-dong", "Mapo-gu", "Seoul", 37.5623, 126.9237),
   seongsu: place("84 Seongsui-ro", "Seongsu-dong", "Seongdong-gu", "Seoul", 37.5431, 127.0566),

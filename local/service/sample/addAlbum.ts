@@ -7,7 +7,7 @@ export interface AlbumPlan {
   groupId: string;
   ownerId: string;
   name: string;
-  /** Twelve a day, back from now. */
+  /** The number of pictures. They are dated back from now, twelve for each day. */
   pictures?: number;
 }
 
@@ -28,7 +28,7 @@ function announce(album: Album) {
   return { data: { ...record, images: record.images.slice(0, 1) } };
 }
 
-/** Returns the content of the ALBUM message of each. */
+/** Returns the content of each album's ALBUM message. */
 export function addSampleAlbums(state: ServiceState, groupId: string) {
   const picture = (hours: number, variant: number) => takenAt(hours, addSamplePicture(state, variant));
 

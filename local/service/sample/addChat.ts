@@ -9,7 +9,7 @@ export interface ChatPlan extends Omit<ChatDetails, "type" | "createdAt"> {
   type?: GroupType;
   /** How many messages follow the history line with which a group begins. Each text starts with "#" and its number. */
   messages?: number;
-  /** "mixed" are texts of very different heights, with replies among them; "cards" a text, then notes and cards. */
+  /** "mixed": texts of very different heights, some of them replies. "cards": a text, then notes and cards. */
   content?: "mixed" | "short" | "pictures" | "cards";
   /** How many of the newest messages nobody has read; the last member wrote them. */
   unread?: number;
@@ -69,7 +69,7 @@ export function addChat(state: ServiceState, plan: ChatPlan): Chat {
   return chat;
 }
 
-/** "Group 1" is the newest. Returns their ids. */
+/** Returns the groups' ids. "Group 1" is the newest. */
 export const addGroups = (state: ServiceState, memberIds: string[], count: number): string[] =>
   Array.from({ length: count }, (_, index) => {
     const endsAt = Date.now() - (index + 1) * SPACING_MS;
@@ -86,5 +86,5 @@ function textContent(chat: Chat, isMixed: boolean) {
   };
 }
 
-/** Looks random and is the same in every run. */
+/** Returns a number that looks random but is the same in every run. */
 const scatter = (seed: number, limit: number) => (Math.imul(seed, 2654435761) >>> 11) % limit;

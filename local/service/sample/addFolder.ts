@@ -4,9 +4,9 @@ import { addChat } from "./addChat";
 
 export interface FolderPlan extends FolderTerms {
   name: string;
-  /** The first one owns the folder. */
+  /** The first person owns the folder. */
   staffIds: string[];
-  /** Each has a support chat with the staff. */
+  /** Each customer gets a support chat with the staff. */
   customerIds: string[];
 }
 

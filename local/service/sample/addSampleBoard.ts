@@ -10,7 +10,7 @@ import { type Account, daniel, emma, jihoon, linh, mina } from "./samplePeople";
 const hoursAgo = (hours: number) => new Date(Date.now() - hours * 3_600_000).toISOString();
 const idsOf = (...accounts: Account[]) => new Set(accounts.map(({ id }) => id));
 
-/** "Post 1" is the newest. Returns their ids. */
+/** Returns the posts' ids. "Post 1" is the newest. */
 export const addPosts = (state: ServiceState, chat: Chat, creator_id: string, count: number): string[] =>
   Array.from({ length: count }, (_, index) => {
     const content_list = [{ content: `The text of post ${index + 1}.` }];

@@ -40,14 +40,14 @@ function react(message: Message, emoji: string, ...accounts: Account[]) {
   };
 }
 
-/** A chat that began so many minutes ago, and goes on by a message every three minutes. */
+/** Writes a chat that began `minutesAgo`, with one message every three minutes. */
 function script(state: ServiceState, minutesAgo: number, details: ChatDetails, forMina: Partial<Member> = {}) {
   let time = ago(minutesAgo);
   const chat = beginChat(state, { ...details, createdAt: time });
   Object.assign(chat.members.get(mina.id) ?? {}, forMina);
   const send = (who: Account, type: string, content: Message["content"]) => {
     time += 3 * MINUTE_MS;
-    // The files were uploaded when they were sent, not when the service started.
+    // Files get the date of their message, not the start of the service.
     if (Array.isArray(content.files)) for (const file of content.files) file.created_at = new Date(time).toISOString();
     return appendMessage(state, chat, createMessage(chat, who.id, type, content, time));
   };

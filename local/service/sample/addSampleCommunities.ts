@@ -10,7 +10,7 @@ import { daniel, mina, sampleAccounts } from "./samplePeople";
 
 const DAY_MS = 24 * 60 * 60_000;
 
-/** Hills in a hue of their own, so that no two neighbours in the list look alike. */
+/** Draws hills in a different hue for each community, so that neighbours in the list do not look alike. */
 function addHills(state: ServiceState, seed: number): string {
   const hue = (seed * 67) % 360;
   const svg = `<svg xmlns="http://www.w3.org/2000/svg" width="600" height="400" viewBox="0 0 120 80">
@@ -57,7 +57,7 @@ function addCommunity(state: ServiceState, row: CommunityRow, memberCount: numbe
   say(state, chat, memberIds[0] ?? "", row[2], chat.createdAt + 60_000);
 }
 
-/** Daniel is among the sketchers under another name, and not even his friends can tell. */
+/** Adds Daniel under an anonymous profile, by which not even his friends can recognise him. */
 function completeSketchers(state: ServiceState) {
   const chat = findChat(state, sampleChatIds.openChat);
   chat.info = toInfo([chat.name, "KR", "We draw the city, one corner each Sunday.", "HOBBY", "OTHER"]);

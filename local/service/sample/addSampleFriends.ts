@@ -1,4 +1,4 @@
-/** Whom Mina knows besides the sample accounts. These people cannot sign in. */
+/** The people whom Mina knows besides the sample accounts. They cannot sign in. */
 import { digest } from "@local/service/auth/digest";
 import type { ServiceState } from "@local/service/ServiceState";
 import { addPerson, findPerson, type Person, type Relation, relate } from "@local/service/social/Person";
@@ -41,7 +41,7 @@ const CLASSIFICATIONS = [
   "FRIEND_COLLEAGUE",
 ];
 
-/** What each is to Mina, and she to them. */
+/** What each person is to Mina, and what she is to them. */
 const OTHERS: [name: string, mine: Relation, theirs?: Relation][] = [
   ["Noah Bennett", "INVITATIONS", "MY_REQUESTS"],
   ["오세진", "INVITATIONS", "MY_REQUESTS"],
@@ -98,7 +98,7 @@ export function addSampleFriends(state: ServiceState): void {
   }
 }
 
-/** Fills a person's list with friends who have a name and a number. Returns their ids. */
+/** Adds friends who have only a name and a phone number, and returns their ids. */
 export function addFriends(state: ServiceState, userId: string, count: number): string[] {
   const ids = addPeople(state, count);
   for (const [place, id] of ids.entries()) {

@@ -1,4 +1,4 @@
-/** Mina's planner, counted from today. */
+/** Mina's planner. All dates are relative to today. */
 import { plannerOf } from "@local/service/planner/Planner";
 import { daysFromToday, planAs } from "@local/service/planner/planAs";
 import type { ServiceState } from "@local/service/ServiceState";

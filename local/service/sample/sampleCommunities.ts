@@ -5,7 +5,7 @@ export type CommunityRow = [name: string, country: string, description: string, 
 
 export const PROTECTED_COMMUNITY = { name: "Quiet readers", password: "open-sesame" };
 
-/** The largest first. */
+/** Communities that everybody can join at once, the largest first. */
 export const PLAIN_COMMUNITIES: CommunityRow[] = [
   ["Morning runners", "KR", "Five easy kilometres along the river before work.", "HOBBY", "RUNNING"],
   ["서울 맛집 탐방", "KR", "매주 한 곳씩 새로운 식당을 함께 찾아갑니다.", "LOVE"],
@@ -48,7 +48,7 @@ export const PLAIN_COMMUNITIES: CommunityRow[] = [
   ["Học vẽ màu nước", "VN", "Mỗi tuần một bài tập nhỏ.", "HOBBY", "OTHER"],
 ];
 
-/** Those that do not simply let everybody in, and one that has a place. */
+/** Communities with a condition for joining, and one that has a location. */
 export const SPECIAL_COMMUNITIES: [row: CommunityRow, memberCount: number, details: Partial<ChatDetails>][] = [
   [
     [PROTECTED_COMMUNITY.name, "WORLD", "We read for an hour, then we talk.", "HOBBY", "OTHER"],

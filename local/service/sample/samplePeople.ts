@@ -6,12 +6,12 @@ import { addSampleAvatar, type Looks } from "./sampleFiles";
 export interface Account {
   id: string;
   name: string;
-  /** In international form: `dialCode` and `nationalNumber` in one. */
+  /** In international form: `dialCode` followed by `nationalNumber`. */
   phone: string;
   dialCode: string;
   nationalNumber: string;
   country: string;
-  /** What the login screen calls the country in English. */
+  /** The country's English name on the login screen. */
   countryName: string;
   email: string;
   password: string;
@@ -87,7 +87,7 @@ export function addSamplePeople(state: ServiceState) {
   }
 }
 
-/** People to fill a large group with. They have no picture and cannot sign in. Returns their ids. */
+/** Adds people to fill a large group with, and returns their ids. They have no picture and cannot sign in. */
 export const addPeople = (state: ServiceState, count: number): string[] =>
   Array.from({ length: count }, () => {
     const number = state.people.size + 1;

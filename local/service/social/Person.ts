@@ -6,7 +6,7 @@ import type { ServiceState } from "@local/service/ServiceState";
 
 export type Relation = "FRIEND" | "INVITATIONS" | "MY_REQUESTS" | "BLOCK";
 
-/** Each side keeps its own. */
+/** What a person keeps about a friend; each of the two has their own record. */
 export interface Friendship {
   nickname: string;
   relationship: string;
@@ -23,9 +23,9 @@ export interface Person {
   country: string;
   salt: string;
   passwordDigest: string;
-  /** Given for the last proof of the password. */
+  /** The code that the person got when they last gave their password. */
   verifyCode?: string;
-  /** Their number is only what they said, so nobody is found by it. */
+  /** A guest's phone number is not verified, so nobody is found by it. */
   isGuest?: boolean;
   targetLanguage: string;
   gender?: number;
@@ -34,7 +34,7 @@ export interface Person {
   address?: Record<string, unknown>;
   /** What others are to this person, by their id. */
   relations: Map<string, Relation>;
-  /** One for each relation that is "FRIEND". */
+  /** By user id, one for each relation that is "FRIEND". */
   friendships: Map<string, Friendship>;
   pin?: Pin;
   /** Where orders are delivered, oldest first. */
@@ -75,7 +75,7 @@ export function findPerson(state: ServiceState, userId: string): Person {
   return person;
 }
 
-/** Registration and recovery send the number without its "+", the login with it. */
+/** Registration and recovery send the phone number without a "+", the login sends it with one. */
 export const withPlus = (phone: string): string => (phone.startsWith("+") ? phone : `+${phone}`);
 
 export const findByAccount = (state: ServiceState, phoneOrEmail: string): Person | undefined =>

@@ -4,7 +4,7 @@ import { findByAccount, findPerson, type Relation, relate, toProfile } from "./P
 
 interface Change {
   action: string;
-  /** What the other must be to me for the change to make sense. */
+  /** The relations from which this change is possible. */
   from: (Relation | undefined)[];
   mine?: Relation;
   theirs?: Relation;

@@ -3,10 +3,10 @@ import { Refusal } from "@local/service/http/Refusal";
 import type { Call } from "@local/service/http/Route";
 import { toProfile } from "./Person";
 
-/** A day has begun 14 hours earlier in the easternmost time zone. */
+/** In the easternmost time zone, a day begins 14 hours earlier than in UTC. */
 const EARLIEST_ZONE_MILLISECONDS = 14 * 60 * 60 * 1000;
 
-/** Changes the fields that the request carries, or none of them. */
+/** Changes the fields that the request contains; when one is refused, none is changed. */
 export function updateProfile({ state, body, me }: Call) {
   const name = body.carries("name") ? (body.has("name") ? body.text("name").trim() : "") : me.name;
   if (!name) throw new Refusal(400, "Please enter a name.");

@@ -3,11 +3,11 @@ import type { Socket } from "socket.io";
 
 /** The open sockets, and the session that each has registered. */
 export class Connections {
-  /** Handshakes still to be refused. The client library does not try again after one. */
+  /** How many more handshakes to refuse. The client library does not try again after a refusal. */
   refusals = 0;
-  /** While true no connection opens, and the client library keeps trying. */
+  /** While true, no connection can be opened, and the client library keeps trying. */
   unreachable = false;
-  /** While true every push is lost, though the lines stay open. */
+  /** While true, pushes are dropped although the sockets stay open. */
   losesPushes = false;
   private readonly sockets = new Map<Socket, Session | undefined>();
 
@@ -24,12 +24,12 @@ export class Connections {
     for (const [socket, each] of this.sockets) if (each === session) this.sockets.set(socket, undefined);
   }
 
-  /** Without a user id, every socket, registered or not. */
+  /** Returns the user's sockets; without a user id, all of them, also those not registered yet. */
   of(userId?: string): Socket[] {
     return [...this.sockets.keys()].filter((socket) => !userId || this.sockets.get(socket)?.userId === userId);
   }
 
-  /** A sign-in that waits for approval hears nothing of its user's chats. */
+  /** Skips sessions that wait for approval, which must not receive anything of the user's chats. */
   push(userIds: string[], event: string, payload?: unknown) {
     if (this.losesPushes) return;
     for (const [socket, session] of this.sockets) {
@@ -41,7 +41,7 @@ export class Connections {
     for (const [socket, each] of this.sockets) if (each === session) socket.emit(event, payload);
   }
 
-  /** Breaks the line without a goodbye, as a lost network does. */
+  /** Breaks the connection without a close message, as a lost network does. */
   cut(userId?: string) {
     for (const socket of this.of(userId)) {
       this.sockets.delete(socket);
@@ -49,7 +49,7 @@ export class Connections {
     }
   }
 
-  /** Leaves the line open while nothing passes, not even heartbeats, as after a laptop has slept. */
+  /** Keeps the connection open but lets nothing pass, not even heartbeats, as after a laptop has slept. */
   silence(userId?: string) {
     for (const socket of this.of(userId)) {
       this.sockets.set(socket, undefined);

@@ -5,7 +5,7 @@ import { routes } from "@local/service/http/routes";
 import type { ServiceState } from "@local/service/ServiceState";
 import type { Socket } from "socket.io";
 
-/** The requests that have a twin over HTTP, whose fields they take. */
+/** Socket requests that do the same as an HTTP path and take the same fields. */
 const TWINS = {
   SendMessage: "message/send",
   SeenMessage: "message/seen",
@@ -15,7 +15,7 @@ const TWINS = {
   GroupMemberAdd: "member/add",
 };
 
-/** They are made in the name of whoever has registered on the socket. */
+/** Requests act for the user who has registered on the socket. */
 export function answerChatRequests(state: ServiceState, socket: Socket) {
   for (const [name, path] of Object.entries(TWINS)) {
     socket.on(name, async (payload: unknown, acknowledge: unknown) => {

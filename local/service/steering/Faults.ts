@@ -1,12 +1,12 @@
 import type { Answer } from "@local/service/http/Answer";
 
-/** Stands between a request and its operation. Answering nothing loses the answer on its way. */
+/** Runs in place of a request's operation, which it can call by `act`. When it returns nothing, the answer is lost. */
 export type Fault = (act: () => Promise<Answer>) => Promise<Answer | undefined>;
 
 /** A path may be named by its end: "message/send" for "/chat/v1/message/send". */
 export const matchesPath = (path: string, name: string): boolean => path === name || path.endsWith(`/${name}`);
 
-/** What is to go wrong with the next requests, in the order in which it was asked for. */
+/** The faults for the next requests, in the order in which the test asked for them. */
 export class Faults {
   private planned: { name: string; times: number; fault: Fault }[] = [];
 

@@ -7,7 +7,7 @@ import { planAs } from "@local/service/planner/planAs";
 import type { ServiceState } from "@local/service/ServiceState";
 import { findPerson } from "@local/service/social/Person";
 
-/** Another member at their own device: the same rules and pushes as over HTTP, but unrecorded and past all faults. */
+/** Acts as another member, with the same rules and pushes as over HTTP, but without recording and without faults. */
 export function actAs(state: ServiceState, userId: string) {
   const me = findPerson(state, userId);
 
@@ -21,7 +21,7 @@ export function actAs(state: ServiceState, userId: string) {
   };
 
   return {
-    /** Any operation by its whole path. A refusal is thrown. */
+    /** Calls any operation by its whole path. A refusal is thrown. */
     post,
     planner: planAs(state, userId),
     /** `fields` replace those of the message: `type`, `content`, `mentions`, `schedule_at`. */
@@ -29,7 +29,7 @@ export function actAs(state: ServiceState, userId: string) {
       const body = { id: randomUUID(), group_id: groupId, type: "TEXT", content: { message: text }, ...fields };
       return structuredClone(sendMessage({ state, body: new Fields(body), me }).message);
     },
-    /** Without a number, up to the newest message. */
+    /** Marks messages as seen up to this number, or up to the newest. */
     see(groupId: string, messageId?: number) {
       onMessage("seen", groupId, messageId ?? findMembership(state, groupId, userId).chat.lastNumber);
     },

@@ -19,7 +19,7 @@ import { steerAnswers } from "./steerAnswers";
 
 export type Steering = ReturnType<typeof createSteering>;
 
-/** What a test can make the service do. Where a user id may be left out, everybody is meant. */
+/** What a test can make the service do. Without the optional user id, it concerns everybody. */
 export const createSteering = (state: ServiceState) => ({
   ...steerAnswers(state.faults),
   ...steerSessions(state),
@@ -39,10 +39,10 @@ const steerSessions = (state: ServiceState) => ({
     state.zentuTokens.set(token, findPerson(state, userId));
     return token;
   },
-  /** The one-time code that this number is waiting to have entered. */
+  /** The one-time code that was last sent to this phone number. */
   sentCode: (phone: string) => state.oneTimeCodes.get(phone)?.code ?? "",
   expireAccessTokens: (userId?: string) => state.sessions.expireAccessTokens(userId),
-  /** Those issued so far; a later sign-in renews as usual. */
+  /** Refuses the refresh tokens issued so far. Those of a later sign-in work as usual. */
   refuseRefreshTokens: (userId?: string) => state.sessions.refuseRefreshTokens(userId),
   requireApproval(required = true) {
     state.requiresApproval = required;
@@ -56,7 +56,7 @@ const steerSocket = ({ connections }: ServiceState) => ({
   isRegistered: (userId: string) => connections.of(userId).length > 0,
   cutSocket: (userId?: string) => connections.cut(userId),
   silenceSocket: (userId?: string) => connections.silence(userId),
-  /** Cuts the socket and lets nobody connect until the returned function is called. */
+  /** Cuts the socket and lets no client connect until the returned function is called. */
   suspendSocket(userId?: string) {
     connections.unreachable = true;
     connections.cut(userId);
@@ -64,7 +64,7 @@ const steerSocket = ({ connections }: ServiceState) => ({
       connections.unreachable = false;
     };
   },
-  /** Nobody hears of what happens in `act`, and no line is cut. */
+  /** Drops the pushes that `act` causes, while all sockets stay open. */
   withholdPushes(act: () => void) {
     connections.losesPushes = true;
     try {
@@ -83,7 +83,7 @@ const steerSocket = ({ connections }: ServiceState) => ({
 
 const steerContent = (state: ServiceState) => ({
   as: (userId: string) => actAs(state, userId),
-  /** Returns the chat's id. Nothing is pushed: the app finds it with its next group list. */
+  /** Returns the chat's id. Nothing is pushed, so the app learns of the chat by its next fetch of the group list. */
   addChat: (plan: ChatPlan) => addChat(state, plan).id,
   addGroups: (memberIds: string[], count: number) => addGroups(state, memberIds, count),
   addPeople: (count: number) => addPeople(state, count),
@@ -92,7 +92,7 @@ const steerContent = (state: ServiceState) => ({
   addPosts: (groupId: string, creatorId: string, count: number) =>
     addPosts(state, findChat(state, groupId), creatorId, count),
   addFolder: (plan: FolderPlan) => addFolder(state, plan),
-  /** A stored picture, to be sent in `content.files`. */
+  /** Stores a picture that can then be sent in `content.files`. */
   addPicture: (variant = 0) => addSamplePicture(state, variant),
   deleteMessages(groupId: string, messageIds: number[]) {
     const chat = findChat(state, groupId);
@@ -100,7 +100,7 @@ const steerContent = (state: ServiceState) => ({
     deleteMessages(state, chat, messages);
   },
   notify: (userId: string, title: string, body: string) => notify(state, userId, title, body),
-  /** For the next start, and as a push to those who are connected. */
+  /** Announces an app version by a push to connected clients, and to others at their next start. */
   announceVersion(version: number, { required = false, message = "<p>Faster start and small fixes.</p>" } = {}) {
     state.release = { version, required, message };
     state.connections.push([...state.people.keys()], "UpdateAppVersion", {
@@ -113,7 +113,7 @@ const steerContent = (state: ServiceState) => ({
   limitUploads(bytesPerSecond: number) {
     state.uploadBytesPerSecond = bytesPerSecond;
   },
-  /** From now on a message's `created_at` is the service's own, not the one that its sender posted. */
+  /** From now on, the service sets a message's `created_at` itself and ignores the sender's. */
   setOwnCreatedAt() {
     state.echoesCreatedAt = false;
   },
@@ -126,11 +126,11 @@ const readState = (state: ServiceState) => ({
   messages: (groupId: string): Message[] => structuredClone(state.chats.get(groupId)?.messages ?? []),
   scheduledMessages: (groupId: string): Message[] => structuredClone(state.chats.get(groupId)?.scheduled ?? []),
   member: (groupId: string, userId: string) => structuredClone(findChat(state, groupId).members.get(userId)),
-  /** The names of its pictures, newest first. Nothing for an album that does not exist. */
+  /** The names of the album's pictures, newest first; nothing when the album does not exist. */
   albumPictures: (albumId: string) => state.albums.get(albumId)?.images.map(({ name }) => name),
-  /** By group order, oldest first. The very first is the tea at Mina's table. */
+  /** All orders by group order, oldest first. The first one is the tea at Mina's table, from the sample data. */
   orders: () => structuredClone(listOrders(state)),
-  /** The files that clients have uploaded whole, oldest first. */
+  /** The files of complete uploads, oldest first. */
   uploads: () => state.media.uploads(),
   readUpload: (url: string) => state.media.read(url),
 });

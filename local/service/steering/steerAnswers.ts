@@ -27,7 +27,7 @@ const toAnswer = (failure: Failure): Answer =>
 
 /** `path` is a whole HTTP path, its end ("message/send"), or "Register". `times` may be `Infinity`. */
 export const steerAnswers = (faults: Faults) => ({
-  /** The operation is done at once and only its answer waits, unless `beforeActing`. */
+  /** Holds back the answer, but does the operation at once. With `beforeActing`, the operation waits too. */
   hold(path: string, { beforeActing = false } = {}): HeldAnswer {
     const arrival = createSignal();
     const release = createSignal();
@@ -40,7 +40,7 @@ export const steerAnswers = (faults: Faults) => ({
     return { arrived: arrival.given, release: release.give };
   },
 
-  /** The request is lost, or with `afterActing` only its answer. */
+  /** Loses the request or, with `afterActing`, only its answer. */
   drop(path: string, { times = 1, afterActing = false } = {}) {
     faults.add(path, times, async (act) => {
       if (afterActing) await act();
@@ -52,12 +52,12 @@ export const steerAnswers = (faults: Faults) => ({
     faults.add(path, times, async (act) => pause(milliseconds, await act(), { ref: false }));
   },
 
-  /** The operation is not done. The codes 999 and 888 bring the data that their screens show. */
+  /** Refuses the request and skips the operation. The codes 999 and 888 come with the data that their screens show. */
   fail(path: string, failure: Failure, { times = 1 } = {}) {
     faults.add(path, times, async () => toAnswer(failure));
   },
 
-  /** Answers a success with this data, on any path. The operation, if there is one, is only done with `afterActing`. */
+  /** Answers any path with a success and this data. The path's own operation is only done with `afterActing`. */
   answer(path: string, data: unknown, { times = 1, afterActing = false } = {}) {
     faults.add(path, times, async (act) => {
       if (afterActing) await act();
