@@ -12,8 +12,7 @@ export async function fillStore({ groups, messages, longChat }: StoreSize): Prom
   await probe.beginSession({ uid: "me", token: "token" });
   const ids = Array.from({ length: groups - 1 }, (_, index) => `group ${index}`);
   const perGroup = Math.ceil((messages - longChat) / ids.length);
-  const chats = probe.getChatRepository();
-  await chats.createOrUpdateGroups(
+  await probe.createOrUpdateGroups(
     ["long", ...ids].map((id, minute) =>
       probe.sampleGroup(id, minute, {
         members: [probe.sampleMember(id, "me"), probe.sampleMember(id, "ann")],
@@ -21,7 +20,7 @@ export async function fillStore({ groups, messages, longChat }: StoreSize): Prom
       }),
     ),
   );
-  const isStored = await chats.createOrUpdateMessages([
+  const isStored = await probe.createOrUpdateMessages([
     ...probe.sampleMessages("long", 1, longChat),
     ...ids.flatMap((id) => probe.sampleMessages(id, 1, perGroup)).slice(0, messages - longChat),
   ]);
@@ -58,8 +57,8 @@ export async function timePush(): Promise<number> {
   const number = (page.get()?.at(-1)?.message_id ?? 0) + 1;
   const message = probe.sampleMessage("long", number, { delivered_at: new Date() });
   const start = performance.now();
-  await probe.getChatRepository().createOrUpdateMessages([message]);
-  await probe.getChatRepository().updateLatestMessage("long", message, false);
+  await probe.createOrUpdateMessages([message]);
+  await probe.updateLatestMessage("long", message, false);
   const milliseconds = performance.now() - start;
 
   const shownNumbers = [page.get()?.at(-1)?.message_id, probe.groupList.get()?.[0]?.current_message_id];
@@ -71,7 +70,7 @@ export async function timePush(): Promise<number> {
 export async function timeRepositoryWrite(groupId: string): Promise<number> {
   const messages = probe.sampleMessages(groupId, 1, 10_000);
   const start = performance.now();
-  if (!(await probe.getChatRepository().createOrUpdateMessages(messages))) throw new Error("The write failed");
+  if (!(await probe.createOrUpdateMessages(messages))) throw new Error("The write failed");
   return performance.now() - start;
 }
 
@@ -80,7 +79,7 @@ export async function timePlainWrite(groupId: string): Promise<number> {
   const plain = new probe.Dexie("plain", { cache: "disabled" });
   plain.version(1).stores({ messages: ["id", ...probe.MessageModel.indexes].join() });
   await plain.open();
-  const rows = await probe.getChatRepository().getMessage(groupId);
+  const rows = await probe.getMessage(groupId);
   const start = performance.now();
   await plain.table("messages").bulkPut(rows);
   const milliseconds = performance.now() - start;

@@ -9,19 +9,19 @@ import type { ReactNode } from "react";
 import { beforeEach, expect, test } from "vitest";
 import { ChatProviders } from "@/chat/contexts/ChatProviders";
 import { useMembersContext } from "@/chat/contexts/MembersProvider";
-import { getChatRepository } from "@/database/repositories/ChatRepository";
+import { createOrUpdateGroups } from "@/database/repositories/groups";
+import { getMessage } from "@/database/repositories/messageQueries";
+import { createOrUpdateMessages } from "@/database/repositories/messages";
 import { translator } from "@/locales/translator";
 import { describeQuote } from "./bubbles/quote/describeQuote";
 import { MessageRow } from "./row/MessageRow";
-
-const repository = getChatRepository();
 
 beforeEach(() => signInToEmptyDatabase("me"));
 
 const WithMembers = ({ children }: { children: ReactNode }) => (useMembersContext().isLoading ? null : children);
 
 async function draw(rows: ReactNode) {
-  await repository.createOrUpdateGroups([sampleGroup("chat", 0, { members: [sampleMember("chat", "me")] })]);
+  await createOrUpdateGroups([sampleGroup("chat", 0, { members: [sampleMember("chat", "me")] })]);
   renderWithModals(
     <ChatProviders groupId="chat">
       <WithMembers>
@@ -62,10 +62,10 @@ test.each([
     [{ type: "__proto__" }, { content: { translation_message: {}, translation_member: { constructor: ["me"] } } }],
   ],
 ])("messages with a wrong value are drawn and can be quoted: %s", async (_, changes) => {
-  await repository.createOrUpdateMessages(
+  await createOrUpdateMessages(
     changes.map((change, index) => sampleMessage("chat", index + 1, { mentions: ["me"], ...change })),
   );
-  const messages = await repository.getMessage("chat");
+  const messages = await getMessage("chat");
   expect(messages.length).toBeGreaterThan(changes.length * 0.8);
   await draw(
     messages.map((message) => (

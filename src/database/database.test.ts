@@ -1,21 +1,24 @@
 import { signInToEmptyDatabase } from "@tests/support/database";
 import { sampleGroup, sampleMember, sampleMessage, sampleMessages } from "@tests/support/sampleRows";
 import { beforeEach, expect, onTestFinished, test } from "vitest";
+import { getGroup, storeFetchedGroups } from "@/database/repositories/groups";
+import { createOrUpdateMember, getGroupMemberByIds, updateMemberSeenMessage } from "@/database/repositories/members";
+import { deleteMessages } from "@/database/repositories/messageChanges";
+import { getMessage } from "@/database/repositories/messageQueries";
+import { createOrUpdateMessages, storeUnsentMessage } from "@/database/repositories/messages";
 import { SessionEndedError } from "@/foundation/SessionEndedError";
 import { database } from "./database";
 import { onTableChange } from "./gate/changes";
 import { GroupMemberModel } from "./records/GroupMember";
 import { MessageModel } from "./records/Message";
-import { getChatRepository } from "./repositories/ChatRepository";
 import { storeFetched } from "./repositories/storeFetched";
 import type { Model } from "./schema/Model";
 import { getSessionNumber } from "./session/sessionNumber";
 
-const chats = getChatRepository();
-const store = (number: number) => chats.createOrUpdateMessages([sampleMessage("g", number)]);
-const storedNumbers = async () => (await chats.getMessage("g")).map((message) => message.message_id);
+const store = (number: number) => createOrUpdateMessages([sampleMessage("g", number)]);
+const storedNumbers = async () => (await getMessage("g")).map((message) => message.message_id);
 const push = database.batchAfterUser((numbers: number[]) =>
-  chats.createOrUpdateMessages(numbers.map((number) => sampleMessage("g", number))),
+  createOrUpdateMessages(numbers.map((number) => sampleMessage("g", number))),
 );
 
 /** The ids that each transaction has written. */
@@ -29,12 +32,12 @@ beforeEach(() => signInToEmptyDatabase("me"));
 
 test.each([
   ["pushed", () => Promise.all(Array.from({ length: 600 }, (_, index) => push(index + 1)))],
-  ["fetched", () => storeFetched(sampleMessages("g", 1, 600), chats.createOrUpdateMessages)],
+  ["fetched", () => storeFetched(sampleMessages("g", 1, 600), createOrUpdateMessages)],
 ])("the user's write waits for one portion of what was %s, and no more", async (_, takeIn) => {
   const writes = recordWrites(MessageModel);
   const takenIn = takeIn();
   // By the time that this is answered the first portion has begun.
-  await chats.getMessage("g");
+  await getMessage("g");
   const before = writes.length;
   void store(9_000);
   await database.ownWritesDone();
@@ -49,29 +52,29 @@ test.each([
 test("the user's write does not wait for all members of a large group, whose own row comes last", async () => {
   const members = Array.from({ length: 1_200 }, (_, index) => sampleMember("g", `person${index}`));
   const writes = recordWrites(GroupMemberModel);
-  const takenIn = chats.storeFetchedGroups([sampleGroup("g", 0, { members })], () => false);
-  await chats.getMessage("g");
+  const takenIn = storeFetchedGroups([sampleGroup("g", 0, { members })], () => false);
+  await getMessage("g");
   await store(1);
   expect(writes.flat().length).toBeLessThan(members.length);
-  expect(await chats.getGroup("g")).toBeNull();
+  expect(await getGroup("g")).toBeNull();
 
   expect(await takenIn).toBe(true);
   expect(writes.flat()).toHaveLength(members.length);
-  expect((await chats.getGroup("g"))?.avatar_members).toHaveLength(4);
+  expect((await getGroup("g"))?.avatar_members).toHaveLength(4);
 });
 
 test("entered messages that pile up share a write, and a faulty one fails alone", async () => {
   const writes = recordWrites(MessageModel);
-  const enter = (id: string) => chats.storeUnsentMessage(sampleMessage("g", 0, { id }));
+  const enter = (id: string) => storeUnsentMessage(sampleMessage("g", 0, { id }));
   await Promise.all([enter("a"), enter("b"), enter("c")]);
   expect(writes).toEqual([["a", "b", "c"]]);
 
   expect(await Promise.all([enter("d"), enter(""), enter("e")])).toEqual([true, false, true]);
-  expect(await chats.getMessage("g")).toHaveLength(5);
+  expect(await getMessage("g")).toHaveLength(5);
 });
 
 test("changes of different kinds keep their order", async () => {
-  await Promise.all([push(1), push(2), database.writeAfterUser(() => chats.deleteMessages("g", [2, 3])), push(3)]);
+  await Promise.all([push(1), push(2), database.writeAfterUser(() => deleteMessages("g", [2, 3])), push(3)]);
   expect(await storedNumbers()).toEqual([1, 3]);
 });
 
@@ -95,12 +98,12 @@ test("a change of an ended session does not pass in the portion of the next", as
 test("a faulty row costs a fetched list nothing but itself", async () => {
   const faulty = sampleMessage("g", 2, { content: { message: "", data: { members: [(() => {}) as never] } } });
   const list = [sampleMessage("g", 1), faulty, sampleMessage("g", 3)];
-  expect(await storeFetched(list, chats.createOrUpdateMessages)).toBe(true);
+  expect(await storeFetched(list, createOrUpdateMessages)).toBe(true);
   expect(await storedNumbers()).toEqual(expect.arrayContaining([1, 3]));
 });
 
 test("receipts that pile up are one write of each member's highest mark, by whichever name", async () => {
-  await chats.createOrUpdateMember([sampleMember("g", "ann"), sampleMember("g", "bob", { profile_id: "mask" })]);
+  await createOrUpdateMember([sampleMember("g", "ann"), sampleMember("g", "bob", { profile_id: "mask" })]);
   const writes = recordWrites(GroupMemberModel);
   const marks = [
     ["ann", 7],
@@ -110,8 +113,8 @@ test("receipts that pile up are one write of each member's highest mark, by whic
     ["bob", 4],
     ["nobody", 5],
   ] as const;
-  await Promise.all(marks.map(([id, number]) => chats.updateMemberSeenMessage("g", id, number)));
+  await Promise.all(marks.map(([id, number]) => updateMemberSeenMessage("g", id, number)));
 
   expect(writes).toHaveLength(1);
-  expect(await chats.getGroupMemberByIds("g", ["ann", "mask"])).toMatchObject([{ latest_seen: 9 }, { latest_seen: 6 }]);
+  expect(await getGroupMemberByIds("g", ["ann", "mask"])).toMatchObject([{ latest_seen: 9 }, { latest_seen: 6 }]);
 });

@@ -3,7 +3,7 @@ import "fake-indexeddb/auto";
 import { daniel, mina } from "@local/service/sample/samplePeople";
 import { eventually, setUpMessaging } from "@tests/support/messagingSession";
 import { expect, it } from "vitest";
-import { getChatRepository } from "@/database/repositories/ChatRepository";
+import { getGroup } from "@/database/repositories/groups";
 import { getLastFetchMessage } from "@/foundation/storage/cursors";
 import { fetchGroupList } from "./sync/fetchGroupList";
 import { fetchGroupMessages } from "./sync/fetchGroupMessages";
@@ -30,7 +30,7 @@ it("asks for the chats again", async () => {
   const groupId = chat.steer.addChat({ memberIds: [daniel.id, mina.id] });
   chat.steer.answer("group/list", null);
   expect(await fetchGroupList()).toBe(false);
-  await eventually(() => getChatRepository().getGroup(groupId)).not.toBeNull();
+  await eventually(() => getGroup(groupId)).not.toBeNull();
 });
 
 it.each([

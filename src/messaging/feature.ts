@@ -1,5 +1,5 @@
 import { MessageState } from "@/database/records/MessageState";
-import { getChatRepository } from "@/database/repositories/ChatRepository";
+import { changeMessageStates } from "@/database/repositories/messageChanges";
 import { attempt } from "@/foundation/attempt";
 import type { Feature } from "@/services/Feature";
 import { forgetUploads, resumeStoredUploads, showStoredUploads } from "./albums/storedUploads";
@@ -11,9 +11,7 @@ import { fetchFolderList } from "./sync/fetchFolderList";
 
 /** Those of them that did reach the service are replaced by the next fetch of their group. */
 const failInterruptedMessages = () =>
-  attempt("changeMessageStates", () =>
-    getChatRepository().changeMessageStates(MessageState.STATE_SENDING, MessageState.STATE_FAILED),
-  );
+  attempt("changeMessageStates", () => changeMessageStates(MessageState.STATE_SENDING, MessageState.STATE_FAILED));
 
 let folderFetch: Promise<boolean> | undefined;
 

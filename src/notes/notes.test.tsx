@@ -10,7 +10,11 @@ import { renderWithModals } from "@tests/support/renderWithModals";
 import { beforeEach, describe, expect, it, vi } from "vitest";
 import { addToPlannerPort } from "@/chat";
 import type { Message } from "@/database/records/Message";
-import { getChatRepository } from "@/database/repositories/ChatRepository";
+import { createOrUpdateGroups, getGroup } from "@/database/repositories/groups";
+import { recallMessage } from "@/database/repositories/messageChanges";
+import { getMessage } from "@/database/repositories/messageQueries";
+import * as messagesRepository from "@/database/repositories/messages";
+import { storeUnsentMessage } from "@/database/repositories/messages";
 import { kit } from "@/kit/feature";
 import { ModalName } from "@/kit/modals/ModalName";
 import { modalManager } from "@/kit/modals/modalManager";
@@ -22,7 +26,6 @@ import { notes } from "./feature";
 vi.mock("@/kit/buttons/usePressGuard", () => ({ usePressGuard: (onPress: unknown) => onPress }));
 
 const client = setUpClientSession();
-const repository = getChatRepository();
 const modals = { ...kit.modals, ...notes.modals };
 let groupId: string;
 let memoIds: [string, string];
@@ -47,7 +50,7 @@ const field = (name: RegExp) => screen.findByRole<HTMLInputElement>("textbox", {
 async function addNote(content: object, { by = mina.id, chatId = groupId } = {}): Promise<Message> {
   const { message_id } = client.steer.as(by).send(chatId, "", { type: "EXTEND_MESSAGE", content });
   await fetchGroupMessages(chatId);
-  const [note] = await repository.getMessage(chatId, message_id);
+  const [note] = await getMessage(chatId, message_id);
   if (!note) throw new Error("The note was not stored");
   return note;
 }
@@ -58,10 +61,10 @@ describe("the note editor", () => {
     const message = await addNote({ title: "Present" }, { chatId: memoId });
     open(ModalName.CREATE_EXTEND_MESSAGE_MODAL, { groupId: memoId, message, isEdit: true });
     await userEvent.type(await screen.findByDisplayValue("Present"), "s");
-    await act(() => repository.createOrUpdateGroups([{ id: memoId, is_lock: true }]));
+    await act(() => createOrUpdateGroups([{ id: memoId, is_lock: true }]));
     await screen.findByRole("button", { name: "Unlock" });
     expect(screen.queryByRole("textbox")).toBeNull();
-    await act(() => repository.createOrUpdateGroups([{ id: memoId, is_lock: false }]));
+    await act(() => createOrUpdateGroups([{ id: memoId, is_lock: false }]));
     await screen.findByDisplayValue("Presents");
   });
 
@@ -101,13 +104,13 @@ describe("the note editor", () => {
     fireEvent.change(picker, { target: { files: [new File(["plan"], "plan.pdf")] } });
     await screen.findByText("1/5");
 
-    const store = repository.storeUnsentMessage;
+    const store = storeUnsentMessage;
     const failingStore = vi
-      .spyOn(repository, "storeUnsentMessage")
+      .spyOn(messagesRepository, "storeUnsentMessage")
       .mockImplementation(async (note) => note.group_id !== memoIds[0] && store(note));
     await press("Confirm");
     await shows(/could not be saved/);
-    await waitFor(async () => expect(await repository.getMessage(memoIds[1], 2)).toHaveLength(1));
+    await waitFor(async () => expect(await getMessage(memoIds[1], 2)).toHaveLength(1));
     expect(callback).not.toHaveBeenCalled();
     failingStore.mockRestore();
     await press("Confirm");
@@ -147,7 +150,7 @@ describe("the note editor", () => {
     await userEvent.clear(await field(/Details/));
     await press("Confirm");
     await closed();
-    const [edited] = await repository.getMessage(groupId, message.message_id);
+    const [edited] = await getMessage(groupId, message.message_id);
     expect([edited?.content.message, edited?.content.webContent?.url]).toEqual(["", undefined]);
   });
 });
@@ -189,7 +192,7 @@ describe("the memo editor", () => {
     client.steer.as(mina.id).send(memoId, "Meanwhile");
     await act(() => fetchGroupDetail(memoId));
     await saveAtThirdPress(client, "Edit", "group/update");
-    expect(await repository.getGroup(memoId)).toMatchObject({ name: "Ideas for later", avatar: iconOf("Work") });
+    expect(await getGroup(memoId)).toMatchObject({ name: "Ideas for later", avatar: iconOf("Work") });
   });
 });
 
@@ -237,11 +240,11 @@ describe("the detail", () => {
     act(() => modalManager.closeAll());
     await deleteIt();
     await waitFor(() => expect(onClose).toHaveBeenCalledOnce());
-    expect(await repository.getMessage(groupId, note.message_id)).toEqual([]);
+    expect(await getMessage(groupId, note.message_id)).toEqual([]);
   });
 
   it.each<[string, (group_id: string) => Promise<unknown>, string]>([
-    ["it is recalled", (id) => repository.recallMessage(id, 2), "Message has been recalled."],
+    ["it is recalled", (id) => recallMessage(id, 2), "Message has been recalled."],
     ["its folder is locked", (group_id) => updateLockGroup({ group_id, is_lock: true }), ""],
   ])("as a dialog shows nothing of a note once %s", async (_, change, notice) => {
     const [chatId] = memoIds;

@@ -54,7 +54,7 @@ test("two windows see each other's rows, and neither undoes the other's", async 
       page.evaluate(async (side) => {
         for (let number = 1; number <= 30; number++) {
           const mark = side === 0 ? { is_edited: true } : { is_recalled: true };
-          await probe.getChatRepository().createOrUpdateMessages([probe.sampleMessage("g", number, mark)]);
+          await probe.createOrUpdateMessages([probe.sampleMessage("g", number, mark)]);
         }
       }, side),
     ),
@@ -72,8 +72,7 @@ test("a message that storage cannot take costs the others of its page nothing", 
     let data = {};
     for (let depth = 0; depth < 20_000; depth++) data = { data };
     const messages = probe.sampleMessages("g", 1, 60).with(29, probe.sampleMessage("g", 30, { content: { data } }));
-    const chats = probe.getChatRepository();
-    return [await chats.createOrUpdateMessages(messages), (await chats.getMessage("g")).map((row) => row.message_id)];
+    return [await probe.createOrUpdateMessages(messages), (await probe.getMessage("g")).map((row) => row.message_id)];
   });
   expect(isStored).toBe(true);
   expect(numbers).toHaveLength(59);
@@ -84,7 +83,7 @@ test("a row is there when the browser is killed right after its write resolved",
   const folder = temporaryFolder();
   const browser = await launch(folder);
   const page = await start(browser, "me");
-  await page.evaluate(() => probe.getChatRepository().createOrUpdateMessages([probe.sampleMessage("g", 1)]));
+  await page.evaluate(() => probe.createOrUpdateMessages([probe.sampleMessage("g", 1)]));
   await browser.kill();
 
   const restarted = await start(await launch(folder));
@@ -99,7 +98,7 @@ test("a window that goes on writing for the former user leaves nothing with the 
     const count = { stored: 0, refused: 0 };
     void (async () => {
       for (let number = 1; ; number++) {
-        const isStored = await probe.getChatRepository().createOrUpdateMessages([probe.sampleMessage("first", number)]);
+        const isStored = await probe.createOrUpdateMessages([probe.sampleMessage("first", number)]);
         count[isStored ? "stored" : "refused"] += 1;
       }
     })();
@@ -120,14 +119,13 @@ test.each([0, 30, 120, 500])("killed %i ms into a change of user, the store belo
   const browser = await launch(folder);
   const page = await start(browser, "first");
   await page.evaluate(async () => {
-    const chats = probe.getChatRepository();
-    await chats.createOrUpdateGroups([probe.sampleGroup("first-group")]);
-    await chats.createOrUpdateMessages(probe.sampleMessages("first-group", 1, 500));
-    void chats.createOrUpdateMessages(probe.sampleMessages("first-group", 501, 3000));
+    await probe.createOrUpdateGroups([probe.sampleGroup("first-group")]);
+    await probe.createOrUpdateMessages(probe.sampleMessages("first-group", 1, 500));
+    void probe.createOrUpdateMessages(probe.sampleMessages("first-group", 501, 3000));
     void probe
       .endSession()
       .then(() => probe.beginSession({ uid: "second", token: "token" }))
-      .then(() => chats.createOrUpdateGroups([probe.sampleGroup("second-group")]));
+      .then(() => probe.createOrUpdateGroups([probe.sampleGroup("second-group")]));
   });
   await pause(delay);
   await browser.kill();
@@ -158,7 +156,7 @@ test.each([1, 99])("a store of version %i keeps its rows, and shows them by toda
 
     const opened = await probe.openDatabase();
     await new Promise<void>((resolve) => probe.groupList.subscribe(resolve));
-    return { opened, groups: probe.groupList.get(), messages: await probe.getChatRepository().getMessage("g", 1) };
+    return { opened, groups: probe.groupList.get(), messages: await probe.getMessage("g", 1) };
   }, version);
 
   expect(found).toMatchObject({
@@ -174,7 +172,7 @@ test("a store that cannot be opened is left alone while the run goes on in memor
   const page = await start(browser, "me");
   const storeGroup = (id: string) =>
     page.evaluate(async (id) => {
-      const isStored = await probe.getChatRepository().createOrUpdateGroups([probe.sampleGroup(id)]);
+      const isStored = await probe.createOrUpdateGroups([probe.sampleGroup(id)]);
       probe.setLastFetchedGroup(5);
       return isStored;
     }, id);
@@ -183,7 +181,7 @@ test("a store that cannot be opened is left alone while the run goes on in memor
     if (isBroken) await page.evaluate(breakStorage);
     return page.evaluate(async () => {
       const { isInMemory } = await probe.openDatabase();
-      const groups = (await probe.getChatRepository().getGroups()).map((group) => group.id);
+      const groups = (await probe.getGroups()).map((group) => group.id);
       return [isInMemory, probe.getUid(), probe.getLastFetchedGroup(), groups];
     });
   }

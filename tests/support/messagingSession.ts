@@ -7,7 +7,8 @@ import type { Group } from "@/database/records/Group";
 import { type Message, MessageModel } from "@/database/records/Message";
 import type { UnsentMessage } from "@/database/records/messageBuilders";
 import { compareMessages } from "@/database/records/messageOrder";
-import { getChatRepository } from "@/database/repositories/ChatRepository";
+import { getGroup } from "@/database/repositories/groups";
+import { getMessage } from "@/database/repositories/messageQueries";
 import { messaging } from "@/messaging/feature";
 import { submitMessage } from "@/messaging/sending/submitMessage";
 import { getChatStore } from "@/messaging/store/chatStore";
@@ -29,7 +30,6 @@ const describe = ({ state, message_id, is_recalled, content, type }: Message) =>
  */
 export function setUpMessaging() {
   const client = setUpClientSession();
-  const repository = getChatRepository();
   let catchUps = 0;
 
   registerListener(messaging.socketEvents ?? {});
@@ -69,12 +69,11 @@ export function setUpMessaging() {
       return MessageModel.toRow(message);
     },
 
-    rows: async (groupId?: string): Promise<Message[]> =>
-      (await repository.getMessage(groupId ?? chat.id)).sort(compareMessages),
+    rows: async (groupId?: string): Promise<Message[]> => (await getMessage(groupId ?? chat.id)).sort(compareMessages),
     /** What is stored, without history lines. */
     lines: async (groupId?: string): Promise<string[]> =>
       (await chat.rows(groupId)).map(describe).filter((line) => !line.endsWith(" HISTORY")),
-    group: (): Promise<Group | null> => repository.getGroup(chat.id),
+    group: (): Promise<Group | null> => getGroup(chat.id),
     requests: (path: string) => client.steer.requests(path).map(({ body }) => body),
 
     /** Nothing is pushed until the answered function is called. That resolves when the app has caught up. */

@@ -7,8 +7,9 @@ import { MemberRole } from "@/database/records/MemberRole";
 import { MessageType } from "@/database/records/MessageType";
 import { ProfileType } from "@/database/records/ProfileType";
 import { UserModel } from "@/database/records/User";
-import { getChatRepository } from "@/database/repositories/ChatRepository";
-import { getSocialRepository } from "@/database/repositories/SocialRepository";
+import { createOrUpdateGroups } from "@/database/repositories/groups";
+import { createOrUpdateMessages } from "@/database/repositories/messages";
+import { insertOrUpdateProfiles } from "@/database/repositories/people";
 import { MemberPanel } from "@/groups/members/MemberPanel";
 import { showSuccessToast } from "@/kit/feedback/toasts";
 
@@ -36,12 +37,12 @@ const MESSAGES = ["Shall we meet on Thursday?", "I have finished the book, and c
 
 /** The panel reads relations and messages from the database. Storing them again changes nothing. */
 async function storeSampleRows(): Promise<void> {
-  await getChatRepository().createOrUpdateGroups([{ ...GROUP, members: [FRIEND, BLOCKED] }]);
-  await getSocialRepository().insertOrUpdateProfiles([
+  await createOrUpdateGroups([{ ...GROUP, members: [FRIEND, BLOCKED] }]);
+  await insertOrUpdateProfiles([
     { id: FRIEND.member_id, user_id: FRIEND.member_id, type: ProfileType.FRIEND },
     { id: BLOCKED.member_id, user_id: BLOCKED.member_id, type: ProfileType.BLOCK },
   ]);
-  await getChatRepository().createOrUpdateMessages(
+  await createOrUpdateMessages(
     MESSAGES.map((message, index) => {
       const sentAt = new Date(2025, 2, 10 + index, 18, 30).toISOString();
       return {

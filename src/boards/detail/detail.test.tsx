@@ -10,7 +10,7 @@ import { renderWithModals } from "@tests/support/renderWithModals";
 import { beforeEach, expect, it, vi } from "vitest";
 import { boards } from "@/boards/feature";
 import { FolderStatus } from "@/database/records/GroupFolder";
-import { getChatRepository } from "@/database/repositories/ChatRepository";
+import { createOrUpdateGroups } from "@/database/repositories/groups";
 import { AppEvent } from "@/foundation/events/AppEvent";
 import { eventBus } from "@/foundation/events/eventBus";
 import { kit } from "@/kit/feature";
@@ -149,9 +149,7 @@ it("shows an anonymous member by their profile only", async () => {
 });
 
 it("takes no like and no comment once the group's folder is deleted", async () => {
-  await getChatRepository().createOrUpdateGroups([
-    { id: groupId, data: { group_folder: { status: FolderStatus.DELETED } } },
-  ]);
+  await createOrUpdateGroups([{ id: groupId, data: { group_folder: { status: FolderStatus.DELETED } } }]);
   show();
   await waitFor(() => expect(screen.getByRole("button", { name: "Like" })).toHaveProperty("disabled", true));
   expect(screen.queryByRole("textbox")).toBeNull();

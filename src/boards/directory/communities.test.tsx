@@ -17,7 +17,7 @@ import { openOverview } from "@/boards/joining/openOverview";
 import { CreateAnonymousProfile } from "@/boards/profiles/CreateAnonymousProfile";
 import { OpenChatSettingForm } from "@/boards/settings/OpenChatSettingForm";
 import type { GroupPatch } from "@/database/records/Group";
-import { getChatRepository } from "@/database/repositories/ChatRepository";
+import { getGroup } from "@/database/repositories/groups";
 import { md5 } from "@/formats/digest";
 import { MyActionSheet } from "@/kit/dialogs/MyActionSheet";
 import { ModalName } from "@/kit/modals/ModalName";
@@ -121,7 +121,7 @@ test("a late list of own communities does not revive one that was left", async (
   for (const { release } of late) release();
 
   await within(screen.getByRole("group", { name: "My communities" })).findByText("Kept");
-  expect(await getChatRepository().getGroup(left)).toBeNull();
+  expect(await getGroup(left)).toBeNull();
 });
 
 test("nobody joins without a list of profiles, and a second try keeps the chosen one", async () => {
@@ -218,7 +218,7 @@ test("founding outlasts a failed upload and a lost request, uploads once, and ke
     profile_id: mina.id,
     settings: { password: md5("secret") },
   });
-  expect((await getChatRepository().getGroup("new"))?.settings).toEqual({ is_has_password: true });
+  expect((await getGroup("new"))?.settings).toEqual({ is_has_password: true });
 });
 
 test("a refused profile stays in its form", async () => {
@@ -258,7 +258,7 @@ test("the settings send the own profile only when it changed, and leave the rest
   await press("Save");
   await closed();
   expect(bodies("member/update-profile")).toEqual([{ group_id: groupId, profile_id: mask.id }]);
-  expect(await getChatRepository().getGroup(groupId)).toMatchObject({
+  expect(await getGroup(groupId)).toMatchObject({
     info: { max_member: 25 },
     settings: { working_times: [time] },
   });

@@ -2,7 +2,7 @@ import { CATEGORY_GENERAL } from "@/boards/categories/categoryRules";
 import { sendNewPost } from "@/boards/posts/postOperations";
 import { uploadPostFiles } from "@/boards/posts/uploadPostFiles";
 import { getGroupHeading } from "@/database/records/groupNames";
-import { getChatRepository } from "@/database/repositories/ChatRepository";
+import { getGroup } from "@/database/repositories/groups";
 import { navigateToChat } from "@/messaging";
 import { ChatService } from "@/services/api/ChatService";
 import type { PostRequest } from "@/services/api/chat/boardOperations";
@@ -17,7 +17,7 @@ async function postTo(group_id: string, request: PostRequest): Promise<void> {
 }
 
 async function describeFailure(groupId: string, error: unknown): Promise<string> {
-  const group = await getChatRepository().getGroup(groupId);
+  const group = await getGroup(groupId);
   return `${group ? getGroupHeading(group) : groupId}: ${getErrorMessage(error)}`;
 }
 

@@ -14,7 +14,7 @@ import { GroupRoleSort, useGroupRoles } from "@/boards/categories/useGroupRoles"
 import { database } from "@/database/database";
 import { CategoryModel } from "@/database/records/BoardCategory";
 import { MemberRole } from "@/database/records/MemberRole";
-import { getChatRepository } from "@/database/repositories/ChatRepository";
+import { createOrUpdateGroupRoles } from "@/database/repositories/boards";
 import { appStore } from "@/foundation/state/appStore";
 import { changeFocusedGroupId } from "@/foundation/state/desktopSlice";
 import { getCommunityPostFilter, saveCommunityPostFilter } from "@/foundation/storage/community";
@@ -113,7 +113,7 @@ it("keeps the chosen rights through a write of the roles and a refusal, and thos
   await press(/^Permission for Member/);
   await userEvent.click(screen.getByRole("radio", { name: "Read only" }));
   await press("Apply");
-  await act(() => getChatRepository().createOrUpdateGroupRoles([{ id: `${groupId}_MEMBER`, position: 9 }]));
+  await act(() => createOrUpdateGroupRoles([{ id: `${groupId}_MEMBER`, position: 9 }]));
 
   client.steer.fail("event/category/update", { code: 400, message: "Not now." });
   await press("Save");
@@ -133,7 +133,7 @@ it.each([
   [GroupRoleSort.BY_ROLES, "가게 2nd 10th art"],
 ])("sorts roles %s: %s", async (sort, expected) => {
   const roles = { "10th": MemberRole.MEMBER, "2nd": MemberRole.ADMIN, 가게: MemberRole.OWNER, art: MemberRole.MEMBER };
-  await getChatRepository().createOrUpdateGroupRoles(
+  await createOrUpdateGroupRoles(
     Object.entries(roles).map(([name, role], position) => {
       return { id: name, group_id: "sorted", name, role, position, created_at: new Date(2025, position) };
     }),

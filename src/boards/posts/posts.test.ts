@@ -8,7 +8,8 @@ import { database } from "@/database/database";
 import { PostList } from "@/database/observation/PostList";
 import { CategoryModel } from "@/database/records/BoardCategory";
 import { type BoardPost, EventModel } from "@/database/records/BoardPost";
-import { getChatRepository } from "@/database/repositories/ChatRepository";
+import { createOrUpdateEvents, deleteEvents, getEvents } from "@/database/repositories/boards";
+import { getGroup } from "@/database/repositories/groups";
 import { createPickedFile } from "@/media";
 import { fetchGroupList } from "@/messaging";
 import { fetchEventDetail, fetchEventList, keepPost, seenEvent } from "./fetchPosts";
@@ -16,7 +17,6 @@ import { commentEvent, createEvent, deleteEvent, togglePostLike, togglePostPin }
 import { getPostOptions } from "./postOptions";
 
 const client = setUpClientSession();
-const repository = getChatRepository();
 let group_id: string;
 let first: string;
 let second: string;
@@ -32,7 +32,7 @@ beforeEach(async () => {
   await fetchEventList({ group_id });
 });
 
-const titles = async () => (await repository.getEvents(group_id)).map(({ title }) => title).sort();
+const titles = async () => (await getEvents(group_id)).map(({ title }) => title).sort();
 const stored = async (id: string) => (await database.table(EventModel).get(id)) as BoardPost;
 const categories = () => database.table(CategoryModel).where("group_id").equals(group_id).toArray();
 const draft = (title: string, category_id = general) => ({ group_id, title, category_id, allow_comment: true });
@@ -140,7 +140,7 @@ it("forgets what was deleted elsewhere", async () => {
 });
 
 it("changes nothing when a deletion is refused, and counts the post out when it is not", async () => {
-  const state = async () => [await titles(), (await repository.getGroup(group_id))?.total_announcements];
+  const state = async () => [await titles(), (await getGroup(group_id))?.total_announcements];
   client.steer.fail("event/delete", { code: 403 });
   expect(await deleteEvent({ id: first, groupId: group_id })).toBe(false);
   expect(await state()).toEqual([["Post 1", "Post 2"], 2]);
@@ -200,14 +200,14 @@ it("holds only the newest posts of a long board, fills their gaps, and reads on 
     group_id: "long",
     created_at: 1000 - index,
   }));
-  await repository.createOrUpdateEvents(posts);
+  await createOrUpdateEvents(posts);
   const list = new PostList({ groupId: "long" });
   const end = list.subscribe(() => {});
   const shows = (from: number, to: number) =>
     expect.poll(() => list.get()?.map(({ id }) => id)).toEqual(posts.slice(from, to).map(({ id }) => id));
 
   await shows(0, 24);
-  await repository.deleteEvents(posts.slice(0, 30).map(({ id }) => id));
+  await deleteEvents(posts.slice(0, 30).map(({ id }) => id));
   await shows(30, 54);
   list.loadMore();
   await shows(30, 60);

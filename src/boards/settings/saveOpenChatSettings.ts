@@ -1,6 +1,6 @@
 import type { Group, GroupSettings } from "@/database/records/Group";
 import type { OpenChatTopic } from "@/database/records/OpenChat";
-import { getChatRepository } from "@/database/repositories/ChatRepository";
+import { createOrUpdateGroups } from "@/database/repositories/groups";
 import { DEFAULT_COUNTRY_CODE } from "@/formats/dialCodes";
 import { readWorkingTime, toWorkingTimeSettings, type WorkingTimeValues } from "@/groups";
 import { offsetToCountry } from "@/locales/MainCountry";
@@ -81,6 +81,6 @@ export async function saveOpenChatSettings(
     info: { ...group.info, ...info, ...answer.info },
     settings: { ...group.settings, ...settings, ...answer.settings },
   };
-  await getChatRepository().createOrUpdateGroups([completed]);
+  await createOrUpdateGroups([completed]);
   return hasProfile;
 }

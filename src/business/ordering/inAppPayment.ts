@@ -1,6 +1,6 @@
 /** A payment in the app needs a registered card and the PIN. */
 import { profileRefresh } from "@/database/hooks/useProfile";
-import { getSocialRepository } from "@/database/repositories/SocialRepository";
+import { hasPinCode } from "@/database/repositories/people";
 import { PinCodeScreenType } from "@/foundation/constants/PinCodeScreenType";
 import { isNotNullOrEmpty } from "@/foundation/emptiness";
 import { getUid } from "@/foundation/storage/session";
@@ -50,7 +50,6 @@ function offerPinSetUp(onPin: OnPin): void {
 }
 
 async function askForPin(onPin: OnPin): Promise<void> {
-  const { hasPinCode } = getSocialRepository();
   // A PIN may have been set on another device, so only the service can say that there is none.
   const isKnown = (await hasPinCode()) || (await profileRefresh.current(getUid() ?? ""));
   if (!isKnown) showAlert({ message: t("error_connect_to_server") });

@@ -2,7 +2,7 @@ import { type ReactNode, useEffect, useMemo, useSyncExternalStore } from "react"
 import type { Observation } from "@/database/observation/Observation";
 import { observeRoster } from "@/database/observation/observations";
 import type { GroupMember } from "@/database/records/GroupMember";
-import { getChatRepository } from "@/database/repositories/ChatRepository";
+import { updateMemberSeenMessage } from "@/database/repositories/members";
 import { getUid } from "@/foundation/storage/session";
 import { getUserSeenEventName } from "@/services/socket/SocketEventName";
 import { onSocketEvent } from "@/services/socket/socketEvents";
@@ -64,7 +64,7 @@ export function MembersProvider({ groupId, children }: { groupId: string; childr
   useEffect(
     () =>
       onSocketEvent(getUserSeenEventName(groupId), async ({ uid, message_id }) => {
-        if (uid && message_id) await getChatRepository().updateMemberSeenMessage(groupId, uid, message_id);
+        if (uid && message_id) await updateMemberSeenMessage(groupId, uid, message_id);
       }),
     [groupId],
   );

@@ -15,7 +15,9 @@ import { GroupStatus } from "@/database/records/GroupStatus";
 import { GroupType } from "@/database/records/GroupType";
 import type { Message } from "@/database/records/Message";
 import { MessageType } from "@/database/records/MessageType";
-import { getChatRepository } from "@/database/repositories/ChatRepository";
+import { createOrUpdateGroups, deleteGroups, updateLatestMessage } from "@/database/repositories/groups";
+import { updateMemberSeenMessage } from "@/database/repositories/members";
+import { createOrUpdateMessages } from "@/database/repositories/messages";
 import { formatLocalDate } from "@/formats/dates/formatDate";
 import { AppEvent } from "@/foundation/events/AppEvent";
 import { eventBus } from "@/foundation/events/eventBus";
@@ -61,7 +63,6 @@ vi.mock("@/chat/row/MessageRow", async () => {
   };
 });
 
-const repository = getChatRepository();
 const message = (number: number) => ({
   id: `message-${number}`,
   group_id: "club",
@@ -81,10 +82,8 @@ const chat = (isFocus = false, groupId = "club") => inApp(<ChatScreen groupId={g
 
 async function show(fields: Partial<GroupPatch> = {}) {
   const members = [{ id: "club_daniel", group_id: "club", member_id: "daniel", is_active: true }];
-  await repository.createOrUpdateGroups([
-    { id: "club", name: "Club", group_type: GroupType.NORMAL, members, ...fields },
-  ]);
-  await repository.createOrUpdateMessages([message(1), message(2)]);
+  await createOrUpdateGroups([{ id: "club", name: "Club", group_type: GroupType.NORMAL, members, ...fields }]);
+  await createOrUpdateMessages([message(1), message(2)]);
   const view = render(chat());
   await screen.findByText("Message 2");
   return view;
@@ -103,9 +102,9 @@ test("one message, with all that it changes in group and members, draws one row"
   const { rerender } = await show();
   drawn.length = 0;
   await act(async () => {
-    await repository.createOrUpdateMessages([message(3)]);
-    await repository.updateLatestMessage("club", message(3), false);
-    await repository.updateMemberSeenMessage("club", "daniel", 3);
+    await createOrUpdateMessages([message(3)]);
+    await updateLatestMessage("club", message(3), false);
+    await updateMemberSeenMessage("club", "daniel", 3);
   });
   rerender(chat(true));
   expect(drawn).toEqual([3]);
@@ -115,11 +114,9 @@ test("messages that were stored before their chat wait for its row, which may sa
   drawn.length = 0;
   render(chat());
   await waitForElementToBeRemoved(screen.getByRole("progressbar"));
-  await act(() => repository.createOrUpdateMessages([message(1)]));
+  await act(() => createOrUpdateMessages([message(1)]));
   await screen.findByRole("progressbar");
-  await act(() =>
-    repository.createOrUpdateGroups([{ id: "club", group_type: GroupType.MYSELF_FOLDER, is_lock: true }]),
-  );
+  await act(() => createOrUpdateGroups([{ id: "club", group_type: GroupType.MYSELF_FOLDER, is_lock: true }]));
   await screen.findByRole("button", { name: "Unlock" });
   expect(drawn).toEqual([]);
 });
@@ -128,10 +125,10 @@ test("a window waits for its group, and closes when that leaves this device", as
   getChatStore().setSelectedGroups(["other", "club"]);
   render(chat());
   await waitForElementToBeRemoved(screen.getByRole("progressbar"));
-  await act(() => repository.createOrUpdateGroups([{ id: "club", name: "Club" }]));
+  await act(() => createOrUpdateGroups([{ id: "club", name: "Club" }]));
   await screen.findByText("Club");
   expect(getChatStore().selectedGroups).toEqual(["other", "club"]);
-  await act(() => repository.deleteGroups(["club"]));
+  await act(() => deleteGroups(["club"]));
   await vi.waitFor(() => expect(getChatStore().selectedGroups).toEqual(["other", ""]));
 });
 
@@ -140,7 +137,7 @@ test("a lock from another device closes the viewer, which a folder that was lock
   const openViewer = () => modalManager.open(ModalName.PREVIEW_MEDIA_MODAL, { images: [] });
   const { unmount } = await show({ group_type: GroupType.MYSELF_FOLDER });
   openViewer();
-  await act(() => repository.createOrUpdateGroups([{ id: "club", is_lock: true }]));
+  await act(() => createOrUpdateGroups([{ id: "club", is_lock: true }]));
   await screen.findByRole("button", { name: "Unlock" });
   expect(modalManager.isShowingModal()).toBe(false);
 
@@ -153,20 +150,20 @@ test("a lock from another device closes the viewer, which a folder that was lock
 });
 
 test("a chat whose messages have yet to be fetched shows that it waits", async () => {
-  await repository.createOrUpdateGroups([{ id: "club", name: "Club", current_message_id: 1 }]);
+  await createOrUpdateGroups([{ id: "club", name: "Club", current_message_id: 1 }]);
   render(chat());
   await screen.findByRole("progressbar");
 
-  await repository.createOrUpdateMessages([message(1)]);
+  await createOrUpdateMessages([message(1)]);
   await screen.findByText("Message 1");
   expect(screen.queryByRole("progressbar")).toBeNull();
 });
 
 test("a message that fails to draw hides no other, and is drawn again when it changes", async () => {
   await show();
-  await act(() => repository.createOrUpdateMessages([{ ...message(1), content: { title: "Undrawable" } }]));
+  await act(() => createOrUpdateMessages([{ ...message(1), content: { title: "Undrawable" } }]));
   expect(screen.getByRole("region", { name: /^Messages in / }).textContent).toMatch(/cannot be shown.*Message 2/);
-  await act(() => repository.createOrUpdateMessages([{ ...message(1), content: {} }]));
+  await act(() => createOrUpdateMessages([{ ...message(1), content: {} }]));
   await screen.findByText("Message 1");
 });
 
@@ -222,7 +219,7 @@ test("a chat that the service has yet to create shows its draft until the row co
   await screen.findByRole("region", { name: "Messages in Linh" });
   expect(screen.getByRole("heading").textContent).toBe("Linh");
 
-  await act(() => repository.createOrUpdateGroups([{ id: "club", display_name: "Club" }]));
+  await act(() => createOrUpdateGroups([{ id: "club", display_name: "Club" }]));
   expect(screen.getByRole("heading").textContent).toBe("Club");
 });
 
@@ -243,9 +240,9 @@ test("as a screen of its own it fetches for itself, and closing it leaves no dea
 });
 
 async function openRoute(parameters: Partial<ChatRouteParameters>) {
-  await repository.createOrUpdateGroups([{ id: "club", name: "Club" }]);
+  await createOrUpdateGroups([{ id: "club", name: "Club" }]);
   const days = [1, 2, 3].map((day) => ({ ...message(day), delivered_at: new Date(2025, 2, day, 12) }));
-  await repository.createOrUpdateMessages(days);
+  await createOrUpdateMessages(days);
   const params = { groupId: "club", ...parameters };
   render(inApp(<ChatRoute route={{ key: "chat", name: RouteName.CHAT, params }} />));
   await screen.findByText("Message 3");
@@ -255,7 +252,7 @@ test("opened at a message that has yet to be fetched, it jumps there when that c
   const bounce = vi.fn();
   onTestFinished(eventBus.on(AppEvent.BOUNCING_MESSAGE, bounce));
   await openRoute({ focusMessage: 4 });
-  await repository.createOrUpdateMessages([message(4)]);
+  await createOrUpdateMessages([message(4)]);
   await vi.waitFor(() => expect(bounce).toHaveBeenCalledExactlyOnceWith({ groupId: "club", messageId: 4 }));
 });
 

@@ -3,7 +3,7 @@ import { signInToEmptyDatabase } from "@tests/support/database";
 import { sampleMessage } from "@tests/support/sampleRows";
 import { beforeEach, expect, test, vi } from "vitest";
 import { MessageModel } from "@/database/records/Message";
-import { getChatRepository } from "@/database/repositories/ChatRepository";
+import { createOrUpdateMessages } from "@/database/repositories/messages";
 import { showAlert } from "@/kit/dialogs/showAlert";
 import { translator } from "@/locales/translator";
 import { editMessage } from "@/messaging";
@@ -13,12 +13,11 @@ import { saveEdit, startEdit } from "./editing";
 vi.mock("@/messaging/sending/editMessage");
 vi.mock("@/kit/dialogs/showAlert");
 
-const repository = getChatRepository();
 const waiting = sampleMessage("group", -1, { id: "invitation", schedule_at: new Date(Date.now() - 1000) });
 
 beforeEach(async () => {
   await signInToEmptyDatabase();
-  await repository.createOrUpdateMessages([waiting]);
+  await createOrUpdateMessages([waiting]);
   vi.mocked(editMessage).mockReset().mockResolvedValue(true);
   clearDrafts();
   startEdit("group", MessageModel.toRow(waiting), []);
@@ -32,7 +31,7 @@ test("a waiting message is not saved with a past time", async () => {
 });
 
 test("a message that went out during its edit is saved under its new number, once", async () => {
-  await repository.createOrUpdateMessages([{ ...waiting, message_id: 7, schedule_at: null }]);
+  await createOrUpdateMessages([{ ...waiting, message_id: 7, schedule_at: null }]);
   await Promise.all([saveEdit("group"), saveEdit("group")]);
   expect(vi.mocked(editMessage).mock.calls).toMatchObject([
     [{ message_id: 7, schedule_at: null, content: { message: "Mended" } }, expect.any(Function)],
@@ -45,7 +44,7 @@ test("an edit that finds no connection says so, and stays in the field", async (
     onFailure?.(message);
     return false;
   });
-  await repository.createOrUpdateMessages([{ ...waiting, message_id: 7, schedule_at: null }]);
+  await createOrUpdateMessages([{ ...waiting, message_id: 7, schedule_at: null }]);
   await saveEdit("group");
   expect(showAlert).toHaveBeenCalledWith({ message });
   expect(getDraft("group").edit?.text).toBe("Mended");

@@ -1,7 +1,7 @@
 import type { GroupMember } from "@/database/records/GroupMember";
 import type { Message } from "@/database/records/Message";
 import { isWaiting } from "@/database/records/messageOrder";
-import { getChatRepository } from "@/database/repositories/ChatRepository";
+import { getMessageById } from "@/database/repositories/messageQueries";
 import { getSessionNumber } from "@/database/session/sessionNumber";
 import { editMessage } from "@/messaging";
 import { alertLostConnection } from "@/services/requests/actionFailure";
@@ -26,7 +26,7 @@ export async function saveEdit(groupId: string): Promise<boolean> {
 
   const session = getSessionNumber();
   // A waiting message may have gone out during the edit, and has another number then.
-  const message = (await getChatRepository().getMessageById(edit.message.id)) ?? edit.message;
+  const message = (await getMessageById(edit.message.id)) ?? edit.message;
   const hasEnded = getDraft(groupId).edit?.message !== edit.message;
   if (hasEnded || (isWaiting(message) && refusePastTime(edit.scheduleAt))) return false;
 

@@ -13,7 +13,9 @@ import { BOT_SUPPORT_ID, MessageModel, type MessagePatch } from "@/database/reco
 import type { MessageContent } from "@/database/records/MessageContent";
 import { MessageType } from "@/database/records/MessageType";
 import { UserModel } from "@/database/records/User";
-import { getChatRepository } from "@/database/repositories/ChatRepository";
+import { createOrUpdateGroups, updateLatestMessage } from "@/database/repositories/groups";
+import { createOrUpdateMember, updateMemberSeenMessage } from "@/database/repositories/members";
+import { createOrUpdateMessages } from "@/database/repositories/messages";
 import { MediaType } from "@/formats/MediaType";
 import { AppEvent } from "@/foundation/events/AppEvent";
 import { eventBus } from "@/foundation/events/eventBus";
@@ -24,7 +26,6 @@ import { MessageRow } from "./MessageRow";
 
 const GROUP = "group";
 const NAMES = { me: "Mina", ann: "Ann", kim: "Kim", minsu: "Kim Minsu", work: "Lee (<b>Work</b>) %s2" };
-const repository = getChatRepository();
 
 beforeEach(() => signInToEmptyDatabase("me"));
 
@@ -40,9 +41,9 @@ async function draw(
   const members = Object.entries(NAMES).map(([id, name]) =>
     sampleMember(GROUP, id, { latest_seen: 5, user: { id, original_id: id, name } }),
   );
-  await repository.createOrUpdateGroups([sampleGroup(GROUP, 0, { members, group_type: groupType, is_staff: isStaff })]);
+  await createOrUpdateGroups([sampleGroup(GROUP, 0, { members, group_type: groupType, is_staff: isStaff })]);
   const mask = { profile_id: "mask", user: { id: "mask", name: "Heron", is_default: false } };
-  if (maskedId) await repository.createOrUpdateMember([sampleMember(GROUP, maskedId, mask)]);
+  if (maskedId) await createOrUpdateMember([sampleMember(GROUP, maskedId, mask)]);
   const row = MessageModel.toRow(sampleMessage(GROUP, 5, fields));
   const creator = UserModel.toRow({ id: row.creator_id ?? "", original_id: row.creator_id, name: "Ann" });
   const onRender = vi.fn();
@@ -119,7 +120,7 @@ test.each<[Partial<MessagePatch>, string]>([
   [{ type: MessageType.CONTACT_MESSAGE, content: { contact: { name: "Bo" } } }, "Reply to Ann|[Contacts] Bo"],
 ])("quote %#", async (quoted, shown) => {
   const { textsOf } = await draw({ content: { message: "Yes", quoteMessage: { message_id: 2 } } });
-  await act(() => repository.createOrUpdateMessages([sampleMessage(GROUP, 2, quoted)]));
+  await act(() => createOrUpdateMessages([sampleMessage(GROUP, 2, quoted)]));
   await waitFor(() => expect(textsOf("button .text").join("|")).toBe(shown));
 });
 
@@ -193,8 +194,8 @@ test("what concerns other messages or other chats does not redraw a row", async 
   const { onRender } = await draw({ content: { message: "@Kim hello" }, mentions: ["kim"] });
   onRender.mockClear();
   await act(async () => {
-    await repository.updateMemberSeenMessage(GROUP, "kim", 6);
-    await repository.updateLatestMessage(GROUP, sampleMessage(GROUP, 6), false);
+    await updateMemberSeenMessage(GROUP, "kim", 6);
+    await updateLatestMessage(GROUP, sampleMessage(GROUP, 6), false);
     eventBus.emit(AppEvent.BOUNCING_MESSAGE, { groupId: "another", messageId: 5 });
   });
   expect(onRender).not.toHaveBeenCalled();

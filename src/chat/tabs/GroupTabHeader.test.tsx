@@ -3,15 +3,13 @@ import { signInToEmptyDatabase } from "@tests/support/database";
 import { renderWithModals } from "@tests/support/renderWithModals";
 import { sampleGroup } from "@tests/support/sampleRows";
 import { expect, test, vi } from "vitest";
-import { getChatRepository } from "@/database/repositories/ChatRepository";
+import { createOrUpdateGroups } from "@/database/repositories/groups";
 import { GroupTab } from "./GroupTab";
 import { GroupTabHeader } from "./GroupTabHeader";
 
 test("it counts for the group of its host, whose tab stays selected", async () => {
   await signInToEmptyDatabase("me");
-  await getChatRepository().createOrUpdateGroups([
-    sampleGroup("a", 0, { total_announcements: 3, current_message_id: 7, latest_seen: 5 }),
-  ]);
+  await createOrUpdateGroups([sampleGroup("a", 0, { total_announcements: 3, current_message_id: 7, latest_seen: 5 })]);
   const onTabChange = vi.fn();
   renderWithModals(<GroupTabHeader groupId="a" tabIndex={GroupTab.OPTION} onTabChange={onTabChange} />);
 

@@ -7,23 +7,23 @@ import { ChannelId } from "@/database/records/ChannelId";
 import { GroupType } from "@/database/records/GroupType";
 import { MemberRole } from "@/database/records/MemberRole";
 import { MessageType } from "@/database/records/MessageType";
-import { getChatRepository } from "@/database/repositories/ChatRepository";
-import { getSocialRepository } from "@/database/repositories/SocialRepository";
+import { clearGroupUnread, createOrUpdateGroups } from "@/database/repositories/groups";
+import { createOrUpdateMember, updateGroupMemberRole, updateMemberSeenMessage } from "@/database/repositories/members";
+import { createOrUpdateMessages } from "@/database/repositories/messages";
+import { insertOrUpdateProfiles, insertOrUpdateUsers } from "@/database/repositories/people";
 import { useGroup } from "./useGroup";
 import { useGroupList } from "./useGroupList";
 import { useGroupMembers, useRoster } from "./useGroupMembers";
 import { useMessagesByGroupId } from "./useMessagesByGroupId";
 import { profileRefresh, useProfile } from "./useProfile";
 
-const chats = getChatRepository();
-const people = getSocialRepository();
 const idsOf = (rows: readonly { id: string }[]) => rows.map((row) => row.id);
 
 beforeEach(() => signInToEmptyDatabase("me"));
 
 test("the group list shows the newest and the pinned first, then all, and follows writes and the next user", async () => {
   const groups = Array.from({ length: 40 }, (_, minute) => sampleGroup(`g${minute}`, minute, { name: "Hikers" }));
-  await chats.createOrUpdateGroups([...groups, { id: "g0", pinned: 1 }]);
+  await createOrUpdateGroups([...groups, { id: "g0", pinned: 1 }]);
   const lengths = new Set<number>();
   const { result } = renderHook(
     () => {
@@ -36,7 +36,7 @@ test("the group list shows the newest and the pinned first, then all, and follow
   await waitFor(() => expect([...lengths]).toEqual([21, 40]));
 
   await act(() =>
-    chats.createOrUpdateGroups([
+    createOrUpdateGroups([
       sampleGroup("g5", 99),
       { id: "g39", is_hidden: true },
       { id: "g38", group_type: GroupType.OPEN_CHAT },
@@ -46,7 +46,7 @@ test("the group list shows the newest and the pinned first, then all, and follow
 
   await act(() => signInToEmptyDatabase("next"));
   expect(result.current).toEqual([]);
-  await act(() => chats.createOrUpdateGroups([sampleGroup("theirs", 0, { name: "Hikers" })]));
+  await act(() => createOrUpdateGroups([sampleGroup("theirs", 0, { name: "Hikers" })]));
   await waitFor(() => expect(idsOf(result.current)).toEqual(["theirs"]));
 });
 
@@ -57,21 +57,21 @@ test("a group is the same object until it changes, and a missing one is reported
   await waitFor(() => expect(onMissing).toHaveBeenCalledOnce());
   expect(drafted.result.current?.name).toBe("Draft");
 
-  await act(() => chats.createOrUpdateGroups([sampleGroup("g", 0, { name: "Stored", latest_seen: 3 })]));
+  await act(() => createOrUpdateGroups([sampleGroup("g", 0, { name: "Stored", latest_seen: 3 })]));
   const held = result.current;
-  await act(() => chats.clearGroupUnread("g", 3));
+  await act(() => clearGroupUnread("g", 3));
   expect(result.current).toBe(held);
   expect(drafted.result.current?.name).toBe("Stored");
 });
 
 test("a seen mark changes one member and reads no user", async () => {
-  await chats.createOrUpdateMember([sampleMember("g", "ann"), sampleMember("g", "bob", { user: null })]);
+  await createOrUpdateMember([sampleMember("g", "ann"), sampleMember("g", "bob", { user: null })]);
   const { result } = renderHook(() => useGroupMembers("g"));
   await waitFor(() => expect(result.current).toMatchObject([{ user: { name: "ann" } }, { user: null }]));
 
   const [, bob] = result.current;
   const get = vi.spyOn(IDBObjectStore.prototype, "get");
-  await act(() => chats.updateMemberSeenMessage("g", "ann", 4));
+  await act(() => updateMemberSeenMessage("g", "ann", 4));
   expect(result.current[0]?.latest_seen).toBe(4);
   expect(result.current[1]).toBe(bob);
   expect(get.mock.contexts).not.toContainEqual(expect.objectContaining({ name: "users" }));
@@ -79,24 +79,24 @@ test("a seen mark changes one member and reads no user", async () => {
 });
 
 test("the roster stays the same list through a seen mark, and follows roles, names and newcomers", async () => {
-  await chats.createOrUpdateMember([sampleMember("g", "ann")]);
+  await createOrUpdateMember([sampleMember("g", "ann")]);
   const { result } = renderHook(() => useRoster("g"));
   await waitFor(() => expect(result.current).toHaveLength(1));
 
   const held = result.current;
-  await act(() => chats.updateMemberSeenMessage("g", "ann", 4));
+  await act(() => updateMemberSeenMessage("g", "ann", 4));
   expect(result.current).toBe(held);
 
-  await act(() => chats.updateGroupMemberRole("g", "ann", MemberRole.ADMIN));
+  await act(() => updateGroupMemberRole("g", "ann", MemberRole.ADMIN));
   expect(result.current).toMatchObject([{ role: MemberRole.ADMIN, latest_seen: null }]);
-  await act(() => people.insertOrUpdateUsers([{ id: "ann", name: "Anna" }]));
-  await act(() => chats.createOrUpdateMember([sampleMember("g", "bob")]));
+  await act(() => insertOrUpdateUsers([{ id: "ann", name: "Anna" }]));
+  await act(() => createOrUpdateMember([sampleMember("g", "bob")]));
   await waitFor(() => expect(result.current.map(({ user }) => user?.name)).toEqual(["Anna", "bob"]));
 });
 
 test("a member's messages come with mentions, answers and what they quote, each once", async () => {
   const quoting = (message_id: number, creator_id: string) => ({ quoteMessage: { message_id, creator_id } });
-  await chats.createOrUpdateMessages([
+  await createOrUpdateMessages([
     sampleMessage("g", 1),
     sampleMessage("g", 2, { creator_id: "bo", content: quoting(1, "ann") }),
     sampleMessage("g", 3, { content: quoting(2, "bo") }),
@@ -111,13 +111,13 @@ test("a member's messages come with mentions, answers and what they quote, each 
 });
 
 test("a profile follows its user, and is never that of the person shown before", async () => {
-  await people.insertOrUpdateProfiles([{ id: "ann", user: { id: "ann", name: "Ann" } }]);
+  await insertOrUpdateProfiles([{ id: "ann", user: { id: "ann", name: "Ann" } }]);
   const refresh = vi.fn(async (_userId: string) => {});
   profileRefresh.fill(refresh);
   const { result, rerender } = renderHook((userId: string) => useProfile(userId), { initialProps: "ann" });
   await waitFor(() => expect(result.current.profile?.user?.name).toBe("Ann"));
 
-  await act(() => people.insertOrUpdateUsers([{ id: "ann", name: "Anna" }]));
+  await act(() => insertOrUpdateUsers([{ id: "ann", name: "Anna" }]));
   expect(result.current.profile?.user?.name).toBe("Anna");
   act(() => result.current.setProfile({ id: "ann", email: "ann@a.test" }));
   expect(result.current.profile?.email).toBe("ann@a.test");
@@ -134,7 +134,7 @@ test.each<[Parameters<typeof useGroupList>[0], string[]]>([
   [{ group_type: GroupType.MYSELF_FOLDER }, ["memo"]],
   [{ query: [({ id }) => id !== "open"], limit: 1 }, ["memo"]],
 ])("the group list with %j holds %j", async (options, ids) => {
-  await chats.createOrUpdateGroups([
+  await createOrUpdateGroups([
     sampleGroup("club", 1),
     sampleGroup("memo", 2, { group_type: GroupType.MYSELF_FOLDER }),
     sampleGroup("open", 3, { group_type: GroupType.OPEN_CHAT }),
@@ -144,12 +144,12 @@ test.each<[Parameters<typeof useGroupList>[0], string[]]>([
 });
 
 test("a group list that was set by hand stands until a stored group changes", async () => {
-  await chats.createOrUpdateGroups([sampleGroup("club", 1), sampleGroup("hike", 2)]);
+  await createOrUpdateGroups([sampleGroup("club", 1), sampleGroup("hike", 2)]);
   const { result } = renderHook(() => useGroupList());
   await waitFor(() => expect(idsOf(result.current.groups)).toEqual(["hike", "club"]));
 
   act(() => result.current.setGroupList(result.current.groups.slice(1)));
   expect(idsOf(result.current.groups)).toEqual(["club"]);
-  await act(() => chats.createOrUpdateGroups([sampleGroup("club", 3)]));
+  await act(() => createOrUpdateGroups([sampleGroup("club", 3)]));
   expect(idsOf(result.current.groups)).toEqual(["club", "hike"]);
 });

@@ -3,11 +3,9 @@ import { sampleMessage, sampleMessages } from "@tests/support/sampleRows";
 import { beforeEach, expect, onTestFinished, test, vi } from "vitest";
 import { MessageModel } from "@/database/records/Message";
 import { getMessageKey } from "@/database/records/messageOrder";
-import { getChatRepository } from "@/database/repositories/ChatRepository";
-import { getSocialRepository } from "@/database/repositories/SocialRepository";
+import { createOrUpdateMessages as store } from "@/database/repositories/messages";
+import { insertOrUpdateUsers } from "@/database/repositories/people";
 import { ChatPage } from "./ChatPage";
-
-const { createOrUpdateMessages: store } = getChatRepository();
 
 beforeEach(() => signInToEmptyDatabase("me"));
 
@@ -88,7 +86,6 @@ test("a message that is sent stands there once in everything that is published",
 });
 
 test("no row shows without its stored creator, whose new name arrives", async () => {
-  const { insertOrUpdateUsers } = getSocialRepository();
   await insertOrUpdateUsers([{ id: "ann", name: "Ann" }]);
   const names: unknown[] = [];
   await open((page) => names.push(...rowsOf(page).map((row) => row.creator?.name)));
@@ -101,7 +98,7 @@ test.each([
   ["messages", () => vi.spyOn(IDBIndex.prototype, "getAll")],
   ["creators", () => vi.spyOn(IDBObjectStore.prototype, "get")],
 ])("a failed read of the %s is repeated, and never shown as an answer", async (_, spyOnRead) => {
-  await getSocialRepository().insertOrUpdateUsers([{ id: "ann", name: "Ann" }]);
+  await insertOrUpdateUsers([{ id: "ann", name: "Ann" }]);
   await store([sampleMessage("g", 1)]);
   const read = spyOnRead().mockImplementationOnce(() => {
     throw new DOMException("The disk did not answer", "UnknownError");

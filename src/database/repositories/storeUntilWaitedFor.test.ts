@@ -4,17 +4,17 @@ import { Dexie } from "dexie";
 import { beforeEach, expect, onTestFinished, test } from "vitest";
 import { onTableChange } from "@/database/gate/changes";
 import { MessageModel, type MessagePatch } from "@/database/records/Message";
-import { getChatRepository } from "./ChatRepository";
+import { getMessage } from "./messageQueries";
+import { createOrUpdateMessages } from "./messages";
 import { storeFetched } from "./storeFetched";
 
-const chats = getChatRepository();
 const history = sampleMessages("g", 1, 600);
 
 beforeEach(() => signInToEmptyDatabase("me"));
 
 test.each<[string, (messages: MessagePatch[]) => Promise<boolean>]>([
-  ["by the repository", (messages) => chats.createOrUpdateMessages(messages)],
-  ["as a fetch", (messages) => storeFetched(messages, chats.createOrUpdateMessages)],
+  ["by the repository", (messages) => createOrUpdateMessages(messages)],
+  ["as a fetch", (messages) => storeFetched(messages, createOrUpdateMessages)],
 ])("the portions of a list that is stored %s share a write while nobody waits", async (_name, store) => {
   const sizes: unknown[] = [];
   onTestFinished(onTableChange(MessageModel, (change) => sizes.push(change === "all" || change.size)));
@@ -25,9 +25,9 @@ test.each<[string, (messages: MessagePatch[]) => Promise<boolean>]>([
 test("a reader waits for one portion only, and the rest follows", async () => {
   let read: Promise<unknown[]> | undefined;
   await storeFetched(history, (portion) => {
-    read ??= Dexie.ignoreTransaction(() => chats.getMessage("g"));
-    return chats.createOrUpdateMessages(portion);
+    read ??= Dexie.ignoreTransaction(() => getMessage("g"));
+    return createOrUpdateMessages(portion);
   });
   expect(await read).toHaveLength(250);
-  expect(await chats.getMessage("g")).toHaveLength(600);
+  expect(await getMessage("g")).toHaveLength(600);
 });

@@ -3,7 +3,8 @@ import { sampleGroup, sampleMember, sampleMessage, sampleMessages } from "@tests
 import { afterEach, beforeEach, expect, onTestFinished, test, vi } from "vitest";
 import { database } from "@/database/database";
 import { ChatPage } from "@/database/observation/ChatPage";
-import { getChatRepository } from "@/database/repositories/ChatRepository";
+import { createOrUpdateGroups, deleteGroups, getGroups } from "@/database/repositories/groups";
+import { createOrUpdateMessages } from "@/database/repositories/messages";
 import { databaseSchema } from "@/database/schema/databaseSchema";
 import { SessionEndedError } from "@/foundation/SessionEndedError";
 import { appStorage } from "@/foundation/storage/appStorage";
@@ -12,8 +13,6 @@ import { getNeedClearData, getRefreshToken, getToken, getUid, hasToken } from "@
 import { openDatabase } from "./openDatabase";
 import { approveSession, beginSession, endSession, readSessionTokens, renewSession } from "./session";
 import { getSessionNumber } from "./sessionNumber";
-
-const chats = getChatRepository();
 
 const everythingStored = async () =>
   JSON.stringify(await Promise.all(databaseSchema.models.map((model) => database.table(model).toArray())));
@@ -30,9 +29,7 @@ function rememberLocalStorage() {
 
 beforeEach(async () => {
   await signInToEmptyDatabase("first");
-  await chats.createOrUpdateGroups([
-    sampleGroup("first-group", 0, { members: [sampleMember("first-group", "first")] }),
-  ]);
+  await createOrUpdateGroups([sampleGroup("first-group", 0, { members: [sampleMember("first-group", "first")] })]);
   setLastFetchedGroup(5);
 });
 afterEach(() => vi.restoreAllMocks());
@@ -40,14 +37,14 @@ afterEach(() => vi.restoreAllMocks());
 test("a sign-out during a fetch, an upsert and an observation leaves nothing to the next user", async () => {
   const page = new ChatPage("first-group");
   onTestFinished(page.subscribe(() => {}));
-  await chats.createOrUpdateMessages([sampleMessage("first-group", 1)]);
-  const fetching = chats.createOrUpdateMessages(sampleMessages("first-group", 2, 1600));
-  const pushing = chats.createOrUpdateGroups([sampleGroup("first-other")]);
+  await createOrUpdateMessages([sampleMessage("first-group", 1)]);
+  const fetching = createOrUpdateMessages(sampleMessages("first-group", 2, 1600));
+  const pushing = createOrUpdateGroups([sampleGroup("first-other")]);
 
   const ending = endSession();
-  const late = chats.createOrUpdateMessages([sampleMessage("first-group", 1601)]);
+  const late = createOrUpdateMessages([sampleMessage("first-group", 1601)]);
   await beginSession({ uid: "second", token: "t" });
-  await Promise.all([ending, pushing, chats.createOrUpdateGroups([sampleGroup("second-group")])]);
+  await Promise.all([ending, pushing, createOrUpdateGroups([sampleGroup("second-group")])]);
 
   expect([await fetching, await late]).toEqual([false, false]);
   expect(await everythingStored()).toContain("second-group");
@@ -58,7 +55,7 @@ test("a sign-out during a fetch, an upsert and an observation leaves nothing to 
 test("nothing is stored between a sign-out and the next sign-in, not even a late renewal", async () => {
   const formerSession = getSessionNumber();
   await endSession();
-  expect(await chats.createOrUpdateGroups([sampleGroup("late")])).toBe(false);
+  expect(await createOrUpdateGroups([sampleGroup("late")])).toBe(false);
 
   await beginSession({ uid: "second", token: "theirs" });
   await expect(renewSession({ token: "late" }, formerSession)).rejects.toThrow(SessionEndedError);
@@ -70,7 +67,7 @@ test.each([
   ["second", 0],
 ])("a sign-in of %s without a sign-out finds %i groups", async (uid, count) => {
   await beginSession({ uid, token: "t" });
-  expect(await chats.getGroups()).toHaveLength(count);
+  expect(await getGroups()).toHaveLength(count);
 });
 
 test("a reset that fails says so, and is made good before anybody signs in", async () => {
@@ -83,7 +80,7 @@ test("a reset that fails says so, and is made good before anybody signs in", asy
 
   clear.mockRestore();
   await openDatabase();
-  expect([hasToken(), getNeedClearData(), await chats.getGroups()]).toEqual([false, false, []]);
+  expect([hasToken(), getNeedClearData(), await getGroups()]).toEqual([false, false, []]);
 });
 
 test("after a crash the renewed token counts, and the cursor stays with its rows", async () => {
@@ -101,7 +98,7 @@ test.each([undefined, "second", "first"])(
     const crash = rememberLocalStorage();
     await endSession();
     if (uid) await beginSession({ uid, token: "new" });
-    await chats.createOrUpdateGroups([sampleGroup("fetched-so-far")]);
+    await createOrUpdateGroups([sampleGroup("fetched-so-far")]);
 
     expect((await crash()).hasForgottenUser).toBe(uid !== "first");
     expect([getUid(), getToken(), getLastFetchedGroup()]).toEqual([uid, uid && "new", undefined]);
@@ -118,7 +115,7 @@ test("a restart does not skip an awaited approval", async () => {
 });
 
 test("a store that opens empty keeps no cursor", async () => {
-  await chats.deleteGroups(["first-group"]);
+  await deleteGroups(["first-group"]);
   await openDatabase();
   expect([hasToken(), getLastFetchedGroup()]).toEqual([true, undefined]);
 });

@@ -14,7 +14,7 @@ import { GroupType } from "@/database/records/GroupType";
 import { MemberRole } from "@/database/records/MemberRole";
 import type { Profile } from "@/database/records/Profile";
 import { ProfileType } from "@/database/records/ProfileType";
-import { getChatRepository } from "@/database/repositories/ChatRepository";
+import { getGroup } from "@/database/repositories/groups";
 import { MyAlertDialog } from "@/kit/dialogs/MyAlertDialog";
 import { ModalName } from "@/kit/modals/ModalName";
 import { fetchGroupList, fetchGroupMessages } from "@/messaging";
@@ -35,7 +35,7 @@ beforeEach(async () => {
   const groupId = client.steer.addChat({ name: "Studio", memberIds: [mina.id, daniel.id, emma.id] });
   await client.signIn(mina.id);
   await fetchGroupList();
-  stored = (await getChatRepository().getGroup(groupId)) as Group;
+  stored = (await getGroup(groupId)) as Group;
 });
 
 const groupOf = (group_type: GroupType, role: MemberRole) => ({ ...stored, group_type, group_role: { role } }) as Group;

@@ -16,7 +16,10 @@ import { FolderStatus } from "@/database/records/GroupFolder";
 import { GroupStatus } from "@/database/records/GroupStatus";
 import { GroupType } from "@/database/records/GroupType";
 import { MemberRole } from "@/database/records/MemberRole";
-import { getChatRepository } from "@/database/repositories/ChatRepository";
+import * as groupsRepository from "@/database/repositories/groups";
+import { createOrUpdateGroups, deleteGroups } from "@/database/repositories/groups";
+import { getMessage } from "@/database/repositories/messageQueries";
+import { createOrUpdateMessages } from "@/database/repositories/messages";
 import { AppEvent } from "@/foundation/events/AppEvent";
 import { eventBus } from "@/foundation/events/eventBus";
 import { appStore } from "@/foundation/state/appStore";
@@ -34,7 +37,6 @@ vi.mock("@/kit/buttons/usePressGuard", () => ({ usePressGuard: (onPress: unknown
 pretendLayout();
 
 const client = setUpClientSession();
-const repository = getChatRepository();
 const MODALS = { ...groups.modals, [ModalName.ALERT]: MyAlertDialog, [ModalName.MY_INPUT_MODAL]: MyInputModal };
 let groupId: string;
 
@@ -46,7 +48,7 @@ beforeEach(async () => {
 });
 
 const coveredId = () => selectCoveredGroupId(appStore.getState());
-const change = (patch: Partial<GroupPatch>) => repository.createOrUpdateGroups([{ ...patch, id: groupId }]);
+const change = (patch: Partial<GroupPatch>) => createOrUpdateGroups([{ ...patch, id: groupId }]);
 const answer = async (name: string) =>
   userEvent.click(within(await screen.findByRole("alertdialog")).getByRole("button", { name }));
 
@@ -107,7 +109,7 @@ it("opens a rename again with the typed name until it has gone through", async (
   await press("OK");
   await screen.findByText(/connect|network/i);
   // A write that fails has no message.
-  vi.spyOn(repository, "createOrUpdateGroups").mockResolvedValueOnce(false);
+  vi.spyOn(groupsRepository, "createOrUpdateGroups").mockResolvedValueOnce(false);
   await press("OK");
   await screen.findByDisplayValue("Atelier", { trim: true });
   await press("OK");
@@ -134,7 +136,7 @@ it.each([
 
 it.each([
   ["is locked", () => change({ is_lock: true })],
-  ["leaves this device", () => repository.deleteGroups([groupId])],
+  ["leaves this device", () => deleteGroups([groupId])],
 ])("closes when its group %s", async (_, happen) => {
   show();
   await screen.findByText("Studio");
@@ -181,8 +183,8 @@ it("counts what was sent and not recalled, and lists links under their messages'
   other.recall(groupId, sendLink("https://recalled.example").message_id);
   await fetchGroupMessages(groupId);
   const rewrite = async (messageNumber: number, patch: object) => {
-    const [row] = await repository.getMessage(groupId, messageNumber);
-    if (row) await repository.createOrUpdateMessages([{ ...row, ...patch }]);
+    const [row] = await getMessage(groupId, messageNumber);
+    if (row) await createOrUpdateMessages([{ ...row, ...patch }]);
   };
   await rewrite(link.message_id, { delivered_at: new Date(2024, 0, 5) });
 

@@ -7,7 +7,7 @@ import { ChannelId } from "@/database/records/ChannelId";
 import { FolderFeeType } from "@/database/records/GroupFolder";
 import { GroupType } from "@/database/records/GroupType";
 import { MemberRole } from "@/database/records/MemberRole";
-import { getChatRepository } from "@/database/repositories/ChatRepository";
+import { createOrUpdateGroups, updateLatestMessage } from "@/database/repositories/groups";
 import { AppEvent } from "@/foundation/events/AppEvent";
 import { eventBus } from "@/foundation/events/eventBus";
 import { appStore } from "@/foundation/state/appStore";
@@ -24,7 +24,6 @@ vi.mock("@/kit/dialogs/showAlert");
 
 const { FREE, PAID } = FolderFeeType;
 const { OWNER, MEMBER } = MemberRole;
-const chats = getChatRepository();
 
 function show(folderId: string) {
   appStore.dispatch(setFolderId(folderId));
@@ -34,19 +33,19 @@ function show(folderId: string) {
 beforeEach(() => signInToEmptyDatabase("me"));
 
 test("a message that brings its group to the top redraws that row alone", async () => {
-  await chats.createOrUpdateGroups(["a", "b", "c"].map((id, minute) => sampleGroup(id, minute, { name: id })));
+  await createOrUpdateGroups(["a", "b", "c"].map((id, minute) => sampleGroup(id, minute, { name: id })));
   show(ChannelId.CHANNEL_DEFAULT);
   await screen.findAllByRole("option");
   drawn.mockClear();
 
-  await act(() => chats.updateLatestMessage("a", sampleMessage("a", 120), false));
+  await act(() => updateLatestMessage("a", sampleMessage("a", 120), false));
   await waitFor(() => expect(screen.getAllByRole("option")[0]?.textContent).toContain("Message 120 of a+99"));
   expect(new Set(drawn.mock.calls.map(([{ group }]) => group.id))).toEqual(new Set(["a"]));
 });
 
 test("Down leads from the search field to the first hit of what is typed, without waiting for the pause", async () => {
   const names = ["Old tea", "New tea", "Coffee"];
-  await chats.createOrUpdateGroups(names.map((name, minute) => sampleGroup(name, minute, { name })));
+  await createOrUpdateGroups(names.map((name, minute) => sampleGroup(name, minute, { name })));
   show(ChannelId.CHANNEL_DEFAULT);
   await screen.findAllByRole("option");
   const field = screen.getByRole("searchbox");
@@ -69,9 +68,7 @@ test("Down leads from the search field to the first hit of what is typed, withou
 
 test("a locked folder shows its lock in place of the count", async () => {
   const unread = { current_message_id: 3, latest_seen: 1 };
-  await chats.createOrUpdateGroups([
-    sampleGroup("a", 0, { group_type: GroupType.MYSELF_FOLDER, is_lock: true, ...unread }),
-  ]);
+  await createOrUpdateGroups([sampleGroup("a", 0, { group_type: GroupType.MYSELF_FOLDER, is_lock: true, ...unread })]);
   show(ChannelId.CHANNEL_INDEX);
   await screen.findByRole("img", { name: "Locked" });
   expect(screen.queryByRole("img", { name: /^Unread/ })).toBeNull();
@@ -80,7 +77,7 @@ test("a locked folder shows its lock in place of the count", async () => {
 test("the list scrolls to a group that it holds, also when asked before it mounts, and to no other", async () => {
   const scrollTo = vi.fn();
   Element.prototype.scrollTo = scrollTo;
-  await chats.createOrUpdateGroups(["a", "b", "c"].map((id, minute) => sampleGroup(id, minute)));
+  await createOrUpdateGroups(["a", "b", "c"].map((id, minute) => sampleGroup(id, minute)));
   onTestFinished(keepScrollRequests());
   eventBus.emit(AppEvent.SCROLL_TO_GROUP, { groupId: "a" });
   show(ChannelId.CHANNEL_DEFAULT);
@@ -98,7 +95,7 @@ test.each([
 ] as const)("%s", async (_name, fee_type, role, button, operation) => {
   const request = vi.spyOn(ChatService, operation).mockResolvedValue(undefined);
   getChatStore().createOrUpdateFolders([{ id: "shop", fee_type }]);
-  await chats.createOrUpdateGroups([
+  await createOrUpdateGroups([
     sampleGroup("shop", 0, { group_role: { role }, members: [sampleMember("shop", "me", { role })] }),
     sampleGroup("customer", 0, { group_type: GroupType.SUPPORT_FOLDER, parent_id: "shop", is_staff: true }),
   ]);

@@ -5,10 +5,8 @@ import { signInToEmptyDatabase } from "@tests/support/database";
 import { renderWithModals } from "@tests/support/renderWithModals";
 import { sampleGroup } from "@tests/support/sampleRows";
 import { beforeEach, expect, test } from "vitest";
-import { getChatRepository } from "@/database/repositories/ChatRepository";
+import { createOrUpdateGroups, getGroups } from "@/database/repositories/groups";
 import { GroupListItem } from "./GroupListItem";
-
-const repository = getChatRepository();
 
 beforeEach(() => signInToEmptyDatabase("me"));
 
@@ -24,11 +22,11 @@ test("groups and members with a wrong value are drawn in the list, and keep no o
     settings: { mute_until: 0, has_check_working_time: true, working_times: [hours] },
     members: [{ id: "member", member_id: "ann", role: "OWNER", is_active: true, user: { id: "ann", name: "Ann" } }],
   });
-  await repository.createOrUpdateGroups([
+  await createOrUpdateGroups([
     ...changes.map((change, index) => sampleGroup(`damaged-${index}`, 0, change)),
     sampleGroup("sound", 0, { name: "Sound" }),
   ]);
-  const groups = await repository.getGroups();
+  const groups = await getGroups();
   expect(groups.length).toBeGreaterThan(changes.length * 0.8);
   renderWithModals(groups.map((group) => <GroupListItem key={group.id} group={group} />));
   await screen.findByText("Sound");

@@ -1,6 +1,6 @@
 import { closeBoard } from "@/chat";
 import { GroupType } from "@/database/records/GroupType";
-import { getChatRepository } from "@/database/repositories/ChatRepository";
+import { getGroup } from "@/database/repositories/groups";
 import { getSessionNumber } from "@/database/session/sessionNumber";
 import { NotificationKind } from "@/foundation/constants/NotificationKind";
 import { AppEvent } from "@/foundation/events/AppEvent";
@@ -24,7 +24,7 @@ export async function handleNotificationClick(type: string, data: unknown): Prom
   if (type !== NotificationKind.MESSAGE || !groupId || !hasToken()) return;
 
   const sessionNumber = getSessionNumber();
-  const group = (await getChatRepository().getGroup(groupId)) ?? (await fetchGroupDetail(groupId));
+  const group = (await getGroup(groupId)) ?? (await fetchGroupDetail(groupId));
   if (!group || sessionNumber !== getSessionNumber()) return;
 
   closeBoard();

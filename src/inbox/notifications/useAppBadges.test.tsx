@@ -7,8 +7,8 @@ import { expect, onTestFinished, test, vi } from "vitest";
 import { ChannelId } from "@/database/records/ChannelId";
 import { GroupType } from "@/database/records/GroupType";
 import { ProfileType } from "@/database/records/ProfileType";
-import { getChatRepository } from "@/database/repositories/ChatRepository";
-import { getSocialRepository } from "@/database/repositories/SocialRepository";
+import { createOrUpdateGroups } from "@/database/repositories/groups";
+import { updateFriendRelationships } from "@/database/repositories/people";
 import { AppEvent } from "@/foundation/events/AppEvent";
 import { eventBus } from "@/foundation/events/eventBus";
 import { appStore, rootReducer } from "@/foundation/state/appStore";
@@ -25,11 +25,11 @@ test("the counts add up without the folder's, and stand still in a window withou
   const hasFocus = vi.spyOn(document, "hasFocus").mockReturnValue(true);
   const unread = { current_message_id: 3, latest_seen: 1 };
   await signInToEmptyDatabase("me");
-  await getChatRepository().createOrUpdateGroups([
+  await createOrUpdateGroups([
     sampleGroup("a", 0, unread),
     sampleGroup("b", 1, { ...unread, group_type: GroupType.MYSELF_FOLDER }),
   ]);
-  await getSocialRepository().updateFriendRelationships("ann", ProfileType.INVITATIONS);
+  await updateFriendRelationships("ann", ProfileType.INVITATIONS);
   const { result } = renderHook(() => useAppBadges(ChannelId.CHANNEL_INDEX), { wrapper });
   const counts = { messageBadge: 2, friendBadge: 1, notificationBadge: 0, totalBadge: 3, groupFolderBadge: 1 };
   await waitFor(() => expect(result.current).toEqual(counts));

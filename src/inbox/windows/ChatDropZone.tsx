@@ -2,7 +2,7 @@ import { type DragEvent, type ReactNode, useEffect, useState } from "react";
 import { closeSendDialog, getDroppedFiles, openSendDialog, useDroppedFiles } from "@/chat";
 import { useGroup } from "@/database/hooks/useGroup";
 import { groupList } from "@/database/observation/groupList";
-import { getChatRepository } from "@/database/repositories/ChatRepository";
+import { getGroup } from "@/database/repositories/groups";
 import { appStore } from "@/foundation/state/appStore";
 import { selectOptionState } from "@/foundation/state/desktopSlice";
 import { PaperclipIcon } from "@/kit/icons/PaperclipIcon";
@@ -38,7 +38,7 @@ const Hint = styled.div(({ theme }) => ({
 const isSidePanelOpen = () => selectOptionState(appStore.getState()).isVisible;
 
 async function openDraggedGroup(text: string, index: number): Promise<void> {
-  if (!text || !(await getChatRepository().getGroup(text))) return;
+  if (!text || !(await getGroup(text))) return;
   getChatStore().setSelectedGroups(assignGroupToWindow(text, index));
   await Promise.all([fetchGroupDetail(text), fetchGroupMessages(text)]);
 }

@@ -7,7 +7,7 @@ import type { AlbumUpload } from "@/database/records/AlbumUpload";
 import { MessageModel } from "@/database/records/Message";
 import type { MessageFile } from "@/database/records/MessageContent";
 import { changeAlbumUpload, endAlbumUpload } from "@/database/repositories/albumUploads";
-import { getChatRepository } from "@/database/repositories/ChatRepository";
+import { getMessageById } from "@/database/repositories/messageQueries";
 import { attempt } from "@/foundation/attempt";
 import { UploadSource } from "@/foundation/constants/UploadSource";
 import { logFailure } from "@/foundation/logFailure";
@@ -95,7 +95,7 @@ function mergeAlbum(groupId: string, answered: Album): Album {
 
 /** The placeholder becomes the message that tells the chat, in the write in which the job ends. */
 async function announce(job: AlbumUpload, album: Album, files: readonly MessageFile[], signal: AbortSignal) {
-  const placeholder = await inRun(signal, getChatRepository().getMessageById(job.messageId));
+  const placeholder = await inRun(signal, getMessageById(job.messageId));
   if (!placeholder) return void (await dropUpload(job.id));
 
   const { creator_id, schedule_at } = placeholder;

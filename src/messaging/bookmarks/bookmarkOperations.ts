@@ -1,5 +1,5 @@
 import { isPersonalGroupId } from "@/database/records/chatIds";
-import { getChatRepository } from "@/database/repositories/ChatRepository";
+import { setMessageBookmark } from "@/database/repositories/messageChanges";
 import { getChatStore } from "@/messaging/store/chatStore";
 import { ChatService } from "@/services/api/ChatService";
 import type { OfGroup, OfMessage } from "@/services/api/chat/chatClient";
@@ -16,7 +16,7 @@ export async function createBookMark(request: OfMessage): Promise<void> {
   try {
     const bookmark = await ChatService.createBookMark(request);
     getChatStore().createOrUpdateBookMarks(request.group_id, [bookmark]);
-    await getChatRepository().setMessageBookmark(request.group_id, request.message_id, bookmark);
+    await setMessageBookmark(request.group_id, request.message_id, bookmark);
   } catch (error) {
     showActionFailure("createBookMark", error);
   }

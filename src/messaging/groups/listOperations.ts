@@ -1,7 +1,7 @@
 /** What the chat list changes. Nothing is stored before the service has accepted it. */
 import type { Group } from "@/database/records/Group";
 import { isGroupPinned } from "@/database/records/groupOrder";
-import { getChatRepository } from "@/database/repositories/ChatRepository";
+import { createOrUpdateGroups, getGroup, getGroups, markAsReadAllMessages } from "@/database/repositories/groups";
 import { showErrorToast } from "@/kit/feedback/toasts";
 import { assertStored } from "@/messaging/assertStored";
 import { noteGroupChanged } from "@/messaging/sync/ChatChanges";
@@ -23,18 +23,17 @@ export const pinGroup = (request: { pins: readonly GroupPin[]; channel_id: strin
     await ChatService.pinGroupChat(request);
     for (const { group_id } of request.pins) noteGroupChanged(group_id);
     const changes = request.pins.map(({ group_id, position }) => ({ id: group_id, pinned: position }));
-    assertStored(await getChatRepository().createOrUpdateGroups(changes));
+    assertStored(await createOrUpdateGroups(changes));
   });
 
 export const muteGroup = (groupId: string, mute: MuteDuration): Promise<boolean> =>
   underOverlay("muteGroup", async () => {
-    const repository = getChatRepository();
     const answer = await ChatService.muteGroupChat({ group_id: groupId, mute });
     noteGroupChanged(groupId);
-    const group = await repository.getGroup(groupId);
+    const group = await getGroup(groupId);
     if (!group || !answer?.settings) return;
     const settings = { ...group.settings, mute_until: answer.settings.mute_until };
-    assertStored(await repository.createOrUpdateGroups([{ id: groupId, settings }]));
+    assertStored(await createOrUpdateGroups([{ id: groupId, settings }]));
   });
 
 /** Unlocking takes the digest of the PIN as `pin_code`. */
@@ -45,7 +44,7 @@ export const updateLockGroup = (request: { group_id: string; is_lock: boolean; p
       const { group_id, is_lock } = request;
       await ChatService.updateLockGroup(request);
       noteGroupChanged(group_id);
-      assertStored(await getChatRepository().createOrUpdateGroups([{ id: group_id, is_lock }]));
+      assertStored(await createOrUpdateGroups([{ id: group_id, is_lock }]));
     },
     alertLostConnection,
   );
@@ -53,10 +52,9 @@ export const updateLockGroup = (request: { group_id: string; is_lock: boolean; p
 /** Marks every group as read, but not what arrives while the answer is on its way. */
 export async function maskAsRead(): Promise<void> {
   try {
-    const repository = getChatRepository();
-    const asked = await repository.getGroups();
+    const asked = await getGroups();
     await ChatService.markMessageAsRead();
-    await repository.markAsReadAllMessages(asked);
+    await markAsReadAllMessages(asked);
   } catch (error) {
     showErrorToast(getErrorMessage(error));
   }

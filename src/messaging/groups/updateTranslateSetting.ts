@@ -1,5 +1,5 @@
 import type { TranslateSetting } from "@/database/records/Group";
-import { getChatRepository } from "@/database/repositories/ChatRepository";
+import { getGroup } from "@/database/repositories/groups";
 import { ChatService } from "@/services/api/ChatService";
 import { alertLostConnection } from "@/services/requests/actionFailure";
 import { underOverlay } from "@/services/requests/underOverlay";
@@ -9,7 +9,7 @@ import { storeAnsweredGroup } from "./storeAnsweredGroup";
 export function updateTranslateSetting(groupId: string, setting: TranslateSetting, onFailure = alertLostConnection) {
   const work = async () => {
     await ChatService.updateTranslateSetting({ group_id: groupId, translate_setting: setting });
-    const group = await getChatRepository().getGroup(groupId);
+    const group = await getGroup(groupId);
     if (!group) return;
     await storeAnsweredGroup({ id: groupId, settings: { ...group.settings, translate_setting: setting } });
   };

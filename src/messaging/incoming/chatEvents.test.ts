@@ -7,7 +7,9 @@ import { getPersonalGroupId } from "@/database/records/chatIds";
 import { GroupType } from "@/database/records/GroupType";
 import { getGroupUnreadCount } from "@/database/records/getGroupUnreadCount";
 import { MessageType } from "@/database/records/MessageType";
-import { getChatRepository } from "@/database/repositories/ChatRepository";
+import { createOrUpdateGroups, getGroup } from "@/database/repositories/groups";
+import { getGroupMember } from "@/database/repositories/members";
+import { createOrUpdateMessages } from "@/database/repositories/messages";
 import { sendScheduleNow } from "@/messaging/sending/messageCommands";
 import { getCompleteNumber } from "@/messaging/sync/completeness";
 import { fetchGroupList } from "@/messaging/sync/fetchGroupList";
@@ -17,7 +19,6 @@ import { SocketEventName } from "@/services/socket/SocketEventName";
 import { socketEvents } from "./chatEvents";
 
 const chat = setUpMessaging();
-const repository = getChatRepository();
 const unread = async () => getGroupUnreadCount(await chat.group());
 const preview = async () => (await chat.group())?.latest_message.content?.message;
 const notified = () => chat.notifications.map(({ title, body }) => `${title} | ${body}`);
@@ -31,7 +32,7 @@ it("ends a burst with the newest in the chat list, the right count, receipts and
 
   await eventually(notified).toEqual(["One", "Two lines", "Three"].map((text) => `Studio | ${daniel.name}: ${text}`));
   expect([await preview(), await unread()]).toEqual(["Three", 2]);
-  expect(await repository.getGroupMember(chat.id, daniel.id)).toMatchObject([{ latest_seen: 5 }]);
+  expect(await getGroupMember(chat.id, daniel.id)).toMatchObject([{ latest_seen: 5 }]);
   await eventually(() => chat.steer.member(chat.id, mina.id)?.latestReceived).toBe(5);
 
   chat.elsewhere.see(chat.id);
@@ -72,7 +73,7 @@ it("fetches a new chat once, and lets no recall overtake its message meanwhile",
   await eventually(notified).toHaveLength(3);
   expect(await chat.lines(linhsChatId)).toEqual(["1 Hello", "2 recalled"]);
   expect(notified()[1]).toBe(`${linh.name} | ${linh.name}: Hello`);
-  expect((await repository.getGroup(linhsChatId))?.latest_message.is_recalled).toBe(true);
+  expect((await getGroup(linhsChatId))?.latest_message.is_recalled).toBe(true);
   expect(chat.requests("group/detail")).toHaveLength(1);
 });
 
@@ -81,7 +82,7 @@ it("stores, notifies and lists a new chat's message although its detail is lost"
   chat.steer.as(linh.id).send(linhsChatId, "Hello");
   await eventually(() => chat.notifications).toMatchObject([{ title: linh.name, data: { id: linhsChatId } }]);
   expect(await chat.lines(linhsChatId)).toEqual(["1 Hello"]);
-  await eventually(() => repository.getGroup(linhsChatId)).toMatchObject({ current_message_id: 1 });
+  await eventually(() => getGroup(linhsChatId)).toMatchObject({ current_message_id: 1 });
 });
 
 it("notifies of nothing once the user has signed out", async () => {
@@ -103,14 +104,14 @@ it("goes on without a name for an unknown sender, and passes over an empty push"
 });
 
 it("cuts a notification's title and body, but no emoji in two", async () => {
-  await getChatRepository().createOrUpdateGroups([{ id: chat.id, display_name: `a${"😀".repeat(200)}` }]);
+  await createOrUpdateGroups([{ id: chat.id, display_name: `a${"😀".repeat(200)}` }]);
   chat.daniel.send(chat.id, "b".repeat(1_000));
   const body = `${daniel.name}: `.padEnd(256, "b");
   await eventually(() => chat.notifications).toMatchObject([{ title: `a${"😀".repeat(127)}`, body }]);
 });
 
 it("names nobody in the notification of an open chat's line, which carries the account", async () => {
-  await repository.createOrUpdateGroups([{ id: chat.id, group_type: GroupType.OPEN_CHAT }]);
+  await createOrUpdateGroups([{ id: chat.id, group_type: GroupType.OPEN_CHAT }]);
   const line = { type: MessageType.EVENT, creator_id: daniel.id, content: { data: { content: "Rules" } } };
   await socketEvents[SocketEventName.NEW_MESSAGE]?.(sampleMessage(chat.id, 2, line));
   await eventually(notified).toHaveLength(1);
@@ -157,7 +158,7 @@ it.each([
   ["a copy without a send time", SocketEventName.NEW_MESSAGE, { message_id: 2 }],
 ])("ends the wait of a scheduled message that keeps its number, by %s", async (_, event, delivery) => {
   const waiting = sampleMessage(chat.id, 2, { creator_id: mina.id, schedule_at: Date.now() + 60_000 });
-  await repository.createOrUpdateMessages([waiting]);
+  await createOrUpdateMessages([waiting]);
   chat.steer.push(mina.id, event, { id: waiting.id, group_id: chat.id, ...delivery });
   await eventually(async () => (await chat.rows()).at(-1)).toMatchObject({ message_id: 2, schedule_at: null });
 });
@@ -185,7 +186,7 @@ it("turns a scheduled message into the delivered one, even when its first answer
 
 it("hides a finished chat, shows it again when reopened, and drops one that the user was removed from", async () => {
   const groupId = chat.steer.addChat({ memberIds: [daniel.id, mina.id] });
-  const group = () => repository.getGroup(groupId);
+  const group = () => getGroup(groupId);
   await fetchGroupList();
 
   chat.daniel.post("/chat/v1/group/finish", { group_id: groupId });

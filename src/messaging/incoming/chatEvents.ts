@@ -1,7 +1,9 @@
 import { database } from "@/database/database";
 import { MemberRole } from "@/database/records/MemberRole";
 import type { MessagePatch } from "@/database/records/Message";
-import { getChatRepository } from "@/database/repositories/ChatRepository";
+import { clearGroupUnread, getGroup } from "@/database/repositories/groups";
+import { updateMemberSeenMessage } from "@/database/repositories/members";
+import { deleteMessages, recallMessage, updateScheduleMessage } from "@/database/repositories/messageChanges";
 import { attempt } from "@/foundation/attempt";
 import { getUid, isMyUid } from "@/foundation/storage/session";
 import { changeByNumber } from "@/messaging/sync/ChatChanges";
@@ -26,8 +28,6 @@ const GROUP_CHANGES: readonly unknown[] = [
   GroupHistoryAction.GROUP_UPDATED_IS_HIDDEN,
 ];
 
-const repository = getChatRepository();
-
 /**
  * Events take effect in the order of their coming: a recall must not overtake its message. So each handler hands its
  * change to the database before it waits for anything.
@@ -41,24 +41,22 @@ export const socketEvents: SocketEventHandlers = {
 
   [SocketEventName.MYSELF_SEEN_MESSAGE]: ({ group_id, message_id = 0 }) =>
     byNumber("clearGroupUnread", group_id, async (groupId) => {
-      await repository.updateMemberSeenMessage(groupId, getUid() ?? "", message_id);
-      if (await repository.getGroup(groupId)) await repository.clearGroupUnread(groupId, message_id);
+      await updateMemberSeenMessage(groupId, getUid() ?? "", message_id);
+      if (await getGroup(groupId)) await clearGroupUnread(groupId, message_id);
     }),
 
   [SocketEventName.GROUP_DELETED_MESSAGES]: ({ gid, deleted_message_ids }) =>
-    byNumber("handleDeletedMessages", gid, (groupId) => repository.deleteMessages(groupId, deleted_message_ids)),
+    byNumber("handleDeletedMessages", gid, (groupId) => deleteMessages(groupId, deleted_message_ids)),
 
   [SocketEventName.FORWARDED_MESSAGE]: ({ group_id, message_id = 0, new_message_id = 0, delivered_at }) =>
     byNumber("updateScheduleMessage", group_id, (groupId) =>
-      repository.updateScheduleMessage({ group_id: groupId, message_id, new_message_id, delivered_at }),
+      updateScheduleMessage({ group_id: groupId, message_id, new_message_id, delivered_at }),
     ),
 
   [SocketEventName.GROUP_NEW_HISTORY_NO_LOG]: ({ action, data }) => {
     if (GROUP_CHANGES.includes(action)) return refreshGroup(data?.group?.id);
     if (action !== GroupHistoryAction.GROUP_RECALL_MESSAGE) return undefined;
-    return byNumber("recallMessage", data?.group_id, (groupId) =>
-      repository.recallMessage(groupId, data?.message_id ?? 0),
-    );
+    return byNumber("recallMessage", data?.group_id, (groupId) => recallMessage(groupId, data?.message_id ?? 0));
   },
 
   [SocketEventName.GROUP_NEW_PENDING_MEMBERS]: ({ group }) => refreshGroup(group?.id),

@@ -3,7 +3,7 @@ import { database } from "@/database/database";
 import { GroupStatus } from "@/database/records/GroupStatus";
 import type { MessagePatch } from "@/database/records/Message";
 import { getDeliveredNumber } from "@/database/records/messageOrder";
-import { getChatRepository } from "@/database/repositories/ChatRepository";
+import { createOrUpdateGroups, getGroup } from "@/database/repositories/groups";
 import { getSessionNumber } from "@/database/session/sessionNumber";
 import { attempt } from "@/foundation/attempt";
 import { AppEvent } from "@/foundation/events/AppEvent";
@@ -68,10 +68,9 @@ export const handleUpdatedMessage = (groupId: string, message: MessagePatch): Pr
 
 const storeAsFinished = (groupId: string): Promise<void> =>
   database.writeAfterUser(async () => {
-    const repository = getChatRepository();
     noteGroupChanged(groupId);
     const finished = { id: groupId, is_hidden: true, status: GroupStatus.TEMPORARILY_FINISHED };
-    if (await repository.getGroup(groupId)) await repository.createOrUpdateGroups([finished]);
+    if (await getGroup(groupId)) await createOrUpdateGroups([finished]);
   });
 
 export async function handleHistoryLine(groupId: string, line: MessagePatch): Promise<void> {

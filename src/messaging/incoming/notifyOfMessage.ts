@@ -4,7 +4,7 @@ import { getGroupHeading } from "@/database/records/groupNames";
 import { MessageModel, type MessagePatch } from "@/database/records/Message";
 import { MessageType } from "@/database/records/MessageType";
 import { getUserDisplayName } from "@/database/records/personNames";
-import { getSocialRepository } from "@/database/repositories/SocialRepository";
+import { getUserByIds } from "@/database/repositories/people";
 import { NotificationKind } from "@/foundation/constants/NotificationKind";
 import { translator } from "@/locales/translator";
 import { isNotificationOn } from "@/messaging/groups/groupRules";
@@ -21,7 +21,7 @@ export async function notifyOfMessage(message: MessagePatch, group: Group | unde
   // A history line names the account, whose name would give an anonymous member away.
   const isLine = message.type === MessageType.HISTORY || message.type === MessageType.EVENT;
   const { creator, creator_id }: Partial<MessagePatch> = isLine && mayBeOpenChat(group?.group_type) ? {} : message;
-  const [sender] = await getSocialRepository().getUserByIds(creator_id ? [creator_id] : []);
+  const [sender] = await getUserByIds(creator_id ? [creator_id] : []);
   const preview = getLastMessageText(MessageModel.toRow(message), translator.t);
 
   window.desktopBridge.sendNotification({

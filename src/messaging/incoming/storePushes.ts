@@ -3,8 +3,11 @@ import { database } from "@/database/database";
 import type { Group } from "@/database/records/Group";
 import type { MessagePatch } from "@/database/records/Message";
 import { getDeliveredNumber } from "@/database/records/messageOrder";
-import { getChatRepository } from "@/database/repositories/ChatRepository";
+import { clearGroupUnread, getGroup } from "@/database/repositories/groups";
 import { isOwnMessage } from "@/database/repositories/isOwnMessage";
+import { raiseSeenMarks } from "@/database/repositories/members";
+import { getNewestDelivered } from "@/database/repositories/messageQueries";
+import { createOrUpdateMessages } from "@/database/repositories/messages";
 import { assertStored } from "@/messaging/assertStored";
 import { showIfListed } from "@/messaging/sync/showInChatList";
 
@@ -23,8 +26,6 @@ export interface Arrival {
   fromOthers: readonly MessagePatch[];
 }
 
-const repository = getChatRepository();
-
 export const newMessagesOf = (pushes: readonly Push[]): MessagePatch[] =>
   pushes.filter(({ kind }) => kind === "new").map(({ message }) => message);
 
@@ -36,10 +37,10 @@ async function enterInChat(groupId: string, pushes: readonly Push[], newest?: Me
   for (const [id, message] of oneOfEachSender) if (await isOwnMessage(message, groupId)) ownIds.add(id);
   const own = messages.filter(({ creator_id }) => ownIds.has(creator_id));
 
-  const group = (await repository.getGroup(groupId)) ?? undefined;
+  const group = (await getGroup(groupId)) ?? undefined;
   if (newest) await showIfListed(groupId, newest);
-  if (group && own.length > 0) await repository.clearGroupUnread(groupId, Math.max(...own.map(getDeliveredNumber)));
-  await repository.raiseSeenMarks(
+  if (group && own.length > 0) await clearGroupUnread(groupId, Math.max(...own.map(getDeliveredNumber)));
+  await raiseSeenMarks(
     messages.map((message) => ({
       groupId,
       memberId: message.creator_id ?? "",
@@ -51,7 +52,7 @@ async function enterInChat(groupId: string, pushes: readonly Push[], newest?: Me
 
 /** Answers, by the id of each chat, what the portion of this push has brought. */
 export const storePush = database.batchAfterUser(async (pushes: Push[]): Promise<ReadonlyMap<string, Arrival>> => {
-  assertStored(await repository.createOrUpdateMessages(pushes.map(({ message }) => message)));
+  assertStored(await createOrUpdateMessages(pushes.map(({ message }) => message)));
 
   const arrivals = new Map<string, Arrival>();
   for (const groupId of new Set(pushes.map((push) => push.groupId))) {
@@ -67,5 +68,5 @@ export const storePush = database.batchAfterUser(async (pushes: Push[]): Promise
 /** For a chat whose group came after its messages. They may have been recalled or deleted since they were pushed. */
 export const enterInNewChat = (groupId: string, pushes: readonly Push[], sessionNumber: number): Promise<Arrival> =>
   database.writeAfterUser(async () => {
-    return enterInChat(groupId, pushes, await repository.getNewestDelivered(groupId));
+    return enterInChat(groupId, pushes, await getNewestDelivered(groupId));
   }, sessionNumber);

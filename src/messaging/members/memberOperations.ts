@@ -3,7 +3,8 @@ import { isPersonalGroupId } from "@/database/records/chatIds";
 import type { Group } from "@/database/records/Group";
 import type { GroupMember, GroupMemberPatch } from "@/database/records/GroupMember";
 import { MEMBER_ROLE_ORDER, MemberRole } from "@/database/records/MemberRole";
-import { getChatRepository } from "@/database/repositories/ChatRepository";
+import { getGroup } from "@/database/repositories/groups";
+import { createOrUpdateMember, deleteMemberGroup } from "@/database/repositories/members";
 import { assertStored } from "@/messaging/assertStored";
 import { storeAnsweredGroup } from "@/messaging/groups/storeAnsweredGroup";
 import { noteGroupChanged } from "@/messaging/sync/ChatChanges";
@@ -22,7 +23,7 @@ export const getAccountId = (member: GroupMember): string => member.original_id 
 async function storeMembers(groupId: string, members: readonly GroupMemberPatch[]): Promise<void> {
   noteGroupChanged(groupId);
   const rows = members.map((member) => ({ ...member, group_id: groupId }));
-  if (rows.length > 0) assertStored(await getChatRepository().createOrUpdateMember(rows));
+  if (rows.length > 0) assertStored(await createOrUpdateMember(rows));
 }
 
 export function addMembers(request: OfMembers, onFailure = alertLostConnection): Promise<boolean> {
@@ -36,13 +37,12 @@ export function addMembers(request: OfMembers, onFailure = alertLostConnection):
 
 export function removeMember({ id }: Pick<Group, "id">, members: readonly GroupMember[]): Promise<boolean> {
   const work = async () => {
-    const repository = getChatRepository();
     // Read first: by the time of the answer, the history line may have brought the new count already.
-    const total = (await repository.getGroup(id))?.total_members;
+    const total = (await getGroup(id))?.total_members;
     await ChatService.removeMember({ group_id: id, members: members.map(getAccountId) });
     noteGroupChanged(id);
-    assertStored(await repository.deleteMemberGroup(members.map((member) => member.id)));
-    if (total && (await repository.getGroup(id))) {
+    assertStored(await deleteMemberGroup(members.map((member) => member.id)));
+    if (total && (await getGroup(id))) {
       await storeAnsweredGroup({ id, total_members: total - members.length });
     }
   };

@@ -1,6 +1,6 @@
 import { useCallback, useEffect, useState } from "react";
 import type { GroupRolePatch } from "@/database/records/GroupRole";
-import { getChatRepository } from "@/database/repositories/ChatRepository";
+import { createOrUpdateGroupRoles } from "@/database/repositories/boards";
 import { logFailure } from "@/foundation/logFailure";
 import { GROUP_LIST } from "@/foundation/state/desktopSlice";
 import { hideLoading, showLoading } from "@/kit/feedback/loading";
@@ -21,7 +21,7 @@ export function useListRoleByGroup(groupId: string | null | undefined, showsOver
       try {
         const roles = await ChatService.listRoleByGroup(request);
         setAnswers((earlier) => ({ ...earlier, [request.group_id]: roles }));
-        await getChatRepository().createOrUpdateGroupRoles(roles);
+        await createOrUpdateGroupRoles(roles);
       } catch (error) {
         // Nobody asked for it, so a lost connection is not worth an alert.
         logFailure("listRole", error);

@@ -4,7 +4,12 @@
  */
 import type { CancelledMessage } from "@/database/records/CancelledMessage";
 import { isWaiting } from "@/database/records/messageOrder";
-import { getChatRepository } from "@/database/repositories/ChatRepository";
+import {
+  clearCancelledNumber,
+  deleteCancelledMessage,
+  getCancelledMessages,
+} from "@/database/repositories/cancellations";
+import { getMessage } from "@/database/repositories/messageQueries";
 import { logFailure } from "@/foundation/logFailure";
 import { SharedRequest } from "@/messaging/sync/SharedRequest";
 import { getErrorCode } from "@/services/http/ApiError";
@@ -14,21 +19,19 @@ import { timeouts } from "@/services/timeouts";
 import { outbox } from "./outbox";
 import { recallAtService } from "./recallAtService";
 
-const repository = getChatRepository();
-
 /**
  * Those that a fetch which begins now brings if the service ever has them. A request that was given up here may still
  * be at work there, so each is given as long as an answer is waited for.
  */
 export const getDecidedCancellations = async (groupId: string): Promise<CancelledMessage[]> =>
-  (await repository.getCancelledMessages()).filter(
+  (await getCancelledMessages()).filter(
     ({ id, group_id, message_id, cancelled_at }) =>
       group_id === groupId && !message_id && !outbox.has(id) && Date.now() - cancelled_at.getTime() >= timeouts.request,
   );
 
 async function recall(note: CancelledMessage): Promise<void> {
-  const [stored] = await repository.getMessage(note.group_id, note.message_id);
-  if (stored?.is_recalled) return repository.deleteCancelledMessage(note);
+  const [stored] = await getMessage(note.group_id, note.message_id);
+  if (stored?.is_recalled) return deleteCancelledMessage(note);
   // A row that has left its number has gone out or been deleted, as scheduled ones do.
   const isScheduled = !stored || isWaiting(stored);
   try {
@@ -36,14 +39,14 @@ async function recall(note: CancelledMessage): Promise<void> {
   } catch (error) {
     if (!isRefusal(error)) throw error;
     logFailure("recallMessage", error);
-    if (getErrorCode(error) !== ResponseCode.NOT_FOUND) return repository.deleteCancelledMessage(note);
+    if (getErrorCode(error) !== ResponseCode.NOT_FOUND) return deleteCancelledMessage(note);
   }
   // A scheduled one may turn up again: by a late push, or under a new number because it has gone out meanwhile.
-  await (isScheduled ? repository.clearCancelledNumber(note) : repository.deleteCancelledMessage(note));
+  await (isScheduled ? clearCancelledNumber(note) : deleteCancelledMessage(note));
 }
 
 const recalls = new SharedRequest("recallMessage", async () => {
-  const notes = await repository.getCancelledMessages();
+  const notes = await getCancelledMessages();
   await Promise.all(notes.filter((note) => note.message_id).map(recall));
 });
 

@@ -1,5 +1,5 @@
 import type { MessagePatch } from "@/database/records/Message";
-import { getChatRepository } from "@/database/repositories/ChatRepository";
+import { createOrUpdateMessages } from "@/database/repositories/messages";
 import { attempt } from "@/foundation/attempt";
 import { UploadSource } from "@/foundation/constants/UploadSource";
 import { releasePickedFiles } from "@/media";
@@ -19,7 +19,7 @@ export async function editMessage(message: MessagePatch, onFailure?: (reason: st
     const uploaded = needsFileUpload(message) ? await withUploadedFiles(message, UploadSource.DEFAULT) : message;
     await guardChatAnswer(async () => {
       const edited = await ChatService.editMessage(prepareMessageForSend({ ...uploaded, group_id, message_id }));
-      await getChatRepository().createOrUpdateMessages([edited]);
+      await createOrUpdateMessages([edited]);
       await attempt("editMessage", () => showInChatList(group_id, edited));
     });
     releasePickedFiles(message.content?.files);

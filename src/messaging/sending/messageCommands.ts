@@ -1,6 +1,6 @@
 /** Each names its message by number, does nothing for an unsent one, and answers whether it went through. */
 
-import { getChatRepository } from "@/database/repositories/ChatRepository";
+import { deleteMessages, updateMessageReaction } from "@/database/repositories/messageChanges";
 import { attempt } from "@/foundation/attempt";
 import { changeByNumber } from "@/messaging/sync/ChatChanges";
 import { ChatService } from "@/services/api/ChatService";
@@ -19,7 +19,7 @@ export async function removeMessage(groupId: string, messageNumber: number): Pro
       // Deleted elsewhere while this device was away, which no fetch tells.
       if (getErrorCode(error) !== ResponseCode.NOT_FOUND) throw error;
     });
-    await changeByNumber("removeMessage", () => getChatRepository().deleteMessages(groupId, [messageNumber]));
+    await changeByNumber("removeMessage", () => deleteMessages(groupId, [messageNumber]));
   };
   return messageNumber !== 0 && underOverlay("removeMessage", work, alertLostConnection);
 }
@@ -27,7 +27,7 @@ export async function removeMessage(groupId: string, messageNumber: number): Pro
 export const reactMessage = (groupId: string, messageNumber: number, emoji: string): Promise<boolean> =>
   command("reactMessage", messageNumber, async () => {
     await ChatService.reactMessage({ group_id: groupId, message_id: messageNumber, reaction_type: emoji });
-    await getChatRepository().updateMessageReaction(groupId, messageNumber, emoji);
+    await updateMessageReaction(groupId, messageNumber, emoji);
   });
 
 /** The delivered message comes back through the socket. */

@@ -1,4 +1,4 @@
-import { getChatRepository } from "@/database/repositories/ChatRepository";
+import { deleteMessages, recallMessage } from "@/database/repositories/messageChanges";
 import { changeByNumber } from "@/messaging/sync/ChatChanges";
 import { ChatService } from "@/services/api/ChatService";
 import { getErrorCode } from "@/services/http/ApiError";
@@ -9,12 +9,9 @@ import { ResponseCode } from "@/services/http/ResponseCode";
  * no trace.
  */
 export async function recallAtService(groupId: string, messageNumber: number, isScheduled: boolean): Promise<void> {
-  const repository = getChatRepository();
   const applyHere = () =>
     changeByNumber("recallMessage", () =>
-      isScheduled
-        ? repository.deleteMessages(groupId, [messageNumber])
-        : repository.recallMessage(groupId, messageNumber),
+      isScheduled ? deleteMessages(groupId, [messageNumber]) : recallMessage(groupId, messageNumber),
     );
 
   try {

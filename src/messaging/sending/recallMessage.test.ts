@@ -4,8 +4,8 @@ import { eventually, setUpMessaging } from "@tests/support/messagingSession";
 import { expect, it, onTestFinished, vi } from "vitest";
 import { ChatPage } from "@/database/observation/ChatPage";
 import type { Message } from "@/database/records/Message";
-import { getChatRepository } from "@/database/repositories/ChatRepository";
 import { getCancelledMessages } from "@/database/repositories/cancellations";
+import { createOrUpdateMessages } from "@/database/repositories/messages";
 import { messaging } from "@/messaging/feature";
 import { fetchGroupMessages } from "@/messaging/sync/fetchGroupMessages";
 import { ChatService } from "@/services/api/ChatService";
@@ -54,7 +54,7 @@ it("leaves nothing of a scheduled message", async () => {
 it("tells a scheduled message by its send time, whatever its number", async () => {
   chat.cutSocket();
   const message = await sendAndRead("Later");
-  await getChatRepository().createOrUpdateMessages([{ ...message, schedule_at: new Date(Date.now() + 60_000) }]);
+  await createOrUpdateMessages([{ ...message, schedule_at: new Date(Date.now() + 60_000) }]);
   await recallMessage(message);
   expect(await chat.lines()).toEqual([]);
 });

@@ -1,15 +1,15 @@
 import type { Message } from "@/database/records/Message";
 import { MessageType } from "@/database/records/MessageType";
 import { isWaiting } from "@/database/records/messageOrder";
-import { getChatRepository } from "@/database/repositories/ChatRepository";
+import { cancelUnsentMessage } from "@/database/repositories/cancellations";
+import { deleteMessage } from "@/database/repositories/messageChanges";
+import { getMessageById } from "@/database/repositories/messageQueries";
 import { attempt } from "@/foundation/attempt";
 import { releasePickedFiles } from "@/media";
 import { dropUpload } from "@/messaging/albums/albumJobs";
 import { recallCancelledMessages } from "./cancelledMessages";
 import { outbox } from "./outbox";
 import { recallAtService } from "./recallAtService";
-
-const repository = getChatRepository();
 
 async function cancelUnsent(groupId: string, message: Message): Promise<void> {
   const uploadId = message.type === MessageType.ALBUM && message.content.data?.upload_id;
@@ -18,15 +18,15 @@ async function cancelUnsent(groupId: string, message: Message): Promise<void> {
 
   const sending = outbox.get(message.id);
   sending?.cancellation.abort();
-  if (sending && !sending.isPosted) await repository.deleteMessage(message.id);
-  else await repository.cancelUnsentMessage(groupId, message.id);
+  if (sending && !sending.isPosted) await deleteMessage(message.id);
+  else await cancelUnsentMessage(groupId, message.id);
   releasePickedFiles(message.content.files);
   recallCancelledMessages();
 }
 
 /** A scheduled message may have gone out while the user confirmed. */
 async function recallAsItIsNow(groupId: string, message: Message): Promise<void> {
-  const present = (await repository.getMessageById(message.id).catch(() => undefined)) ?? message;
+  const present = (await getMessageById(message.id).catch(() => undefined)) ?? message;
   await recallAtService(groupId, present.message_id, isWaiting(present));
 }
 

@@ -2,7 +2,8 @@ import type { MessagePatch } from "@/database/records/Message";
 import { MessageState } from "@/database/records/MessageState";
 import type { UnsentMessage } from "@/database/records/messageBuilders";
 import { getDeliveredNumber } from "@/database/records/messageOrder";
-import { getChatRepository } from "@/database/repositories/ChatRepository";
+import { updateMessageState } from "@/database/repositories/messageChanges";
+import { replaceUnsentMessage } from "@/database/repositories/messages";
 import { attempt } from "@/foundation/attempt";
 import { UploadSource } from "@/foundation/constants/UploadSource";
 import { AppEvent } from "@/foundation/events/AppEvent";
@@ -56,7 +57,7 @@ async function storeAnswer(sending: Sending, message: MessagePatch): Promise<voi
   if (sending.hasArrived) return;
   const { id, group_id: groupId } = sending.message;
   noteGroupActive(groupId);
-  assertStored(await getChatRepository().replaceUnsentMessage(id, message));
+  assertStored(await replaceUnsentMessage(id, message));
   recallCancelledMessages();
   closeGap(groupId, getDeliveredNumber(message));
   await showInChatList(groupId, message);
@@ -67,7 +68,7 @@ async function fail(sending: Sending, error: unknown, { onFailure }: SendCallbac
   const { id, group_id: groupId } = sending.message;
   if (!sending.cancellation.signal.aborted) {
     logFailure("CheckSignal sendMessage", error);
-    await attempt("sendMessage", () => getChatRepository().updateMessageState(id, MessageState.STATE_FAILED));
+    await attempt("sendMessage", () => updateMessageState(id, MessageState.STATE_FAILED));
     await attempt("sendMessage", () => onFailure?.(error));
   }
   // Perhaps only the answer was lost.

@@ -3,7 +3,7 @@
  * write at once and is saved by an orderly quit, so meanwhile it holds what is not stored yet, for the next start.
  */
 import type { MessagePatch } from "@/database/records/Message";
-import { getChatRepository } from "@/database/repositories/ChatRepository";
+import { createOrUpdateMessages, storeUnsentMessage } from "@/database/repositories/messages";
 import { closing$ } from "@/foundation/closing";
 import { appStorage } from "@/foundation/storage/appStorage";
 import { getLocalStorageItem, setLocalStorageItem } from "@/foundation/storage/entries";
@@ -30,7 +30,7 @@ closing$.subscribe(() => {
 export async function storeEntered(message: MessagePatch): Promise<boolean> {
   unstored.add(message);
   keepUnstored();
-  const isStored = await getChatRepository().storeUnsentMessage(message);
+  const isStored = await storeUnsentMessage(message);
   unstored.delete(message);
   keepUnstored();
   return isStored;
@@ -39,5 +39,5 @@ export async function storeEntered(message: MessagePatch): Promise<boolean> {
 /** Stores what the last closing could not wait for. None of it has been posted. */
 export async function storeKeptMessages(): Promise<void> {
   const kept = getLocalStorageItem<MessagePatch[]>(KEY);
-  if (kept && (await getChatRepository().createOrUpdateMessages(kept))) appStorage.delete(KEY);
+  if (kept && (await createOrUpdateMessages(kept))) appStorage.delete(KEY);
 }

@@ -6,7 +6,9 @@ import { ChatPage } from "@/database/observation/ChatPage";
 import { getPersonalGroupId } from "@/database/records/chatIds";
 import { MessageModel } from "@/database/records/Message";
 import { getMessageKey } from "@/database/records/messageOrder";
-import { getChatRepository } from "@/database/repositories/ChatRepository";
+import { getGroup } from "@/database/repositories/groups";
+import * as messagesRepository from "@/database/repositories/messages";
+import { createOrUpdateMessages } from "@/database/repositories/messages";
 import { AppEvent } from "@/foundation/events/AppEvent";
 import { eventBus } from "@/foundation/events/eventBus";
 import { sessionGlobals } from "@/foundation/sessionGlobals";
@@ -102,7 +104,7 @@ it("is not called failed for an error after the service has accepted it", async 
   const reconnect = chat.cutSocket();
   await submitMessage(chat.build("Heard"), callbacks);
   await allAnswered();
-  vi.spyOn(getChatRepository(), "replaceUnsentMessage").mockResolvedValueOnce(false);
+  vi.spyOn(messagesRepository, "replaceUnsentMessage").mockResolvedValueOnce(false);
   await submitMessage(chat.build("Not written"), callbacks);
   await allAnswered();
 
@@ -114,7 +116,7 @@ it("is not called failed for an error after the service has accepted it", async 
 });
 
 it("sends nothing that could not be stored", async () => {
-  vi.spyOn(getChatRepository(), "storeUnsentMessage").mockResolvedValueOnce(false);
+  vi.spyOn(messagesRepository, "storeUnsentMessage").mockResolvedValueOnce(false);
   expect(await submitMessage(chat.build("Not stored"))).toBe(false);
   await chat.send("Next");
   await allAnswered();
@@ -129,7 +131,7 @@ it("keeps the order of quick messages when the first is slow, while other chats 
   const newChatId = getPersonalGroupId(mina.id, linh.id);
   await submitMessage(MessageModel.generateTextMessage(newChatId, mina.id, "Hello"));
   await eventually(() => chat.lines(newChatId)).toEqual(["1 Hello"]);
-  await eventually(() => getChatRepository().getGroup(newChatId)).toMatchObject({ display_name: linh.name });
+  await eventually(() => getGroup(newChatId)).toMatchObject({ display_name: linh.name });
   expect(await chat.lines()).toEqual(["SENDING One", "SENDING Two", "SENDING Three"]);
 
   first.release();
@@ -155,7 +157,7 @@ it("does not let a request that hangs stop the chat", async () => {
 it("tells apart after a restart what had reached the service and what had not", async () => {
   const reconnect = chat.cutSocket();
   const [reached, lost] = [chat.build("Reached"), chat.build("Lost")];
-  await getChatRepository().createOrUpdateMessages([reached, lost]);
+  await createOrUpdateMessages([reached, lost]);
   await ChatService.sendMessage(reached);
 
   messaging.start?.();

@@ -3,7 +3,7 @@ import { linh, mina } from "@local/service/sample/samplePeople";
 import { eventually, setUpMessaging } from "@tests/support/messagingSession";
 import { expect, it } from "vitest";
 import { getPersonalGroupId } from "@/database/records/chatIds";
-import { getChatRepository } from "@/database/repositories/ChatRepository";
+import { getGroup } from "@/database/repositories/groups";
 import { leaveGroup } from "@/messaging/groups/groupOperations";
 import { muteGroup } from "@/messaging/groups/listOperations";
 import { MuteDuration } from "@/services/api/chat/memberOperations";
@@ -65,7 +65,7 @@ it("a late list does not delete a one-to-one chat that a new message has brought
     await eventually(() => chat.notifications).toHaveLength(1);
   });
   expect(await chat.lines(groupId)).toEqual(["2 New"]);
-  expect(await getChatRepository().getGroup(groupId)).not.toBeNull();
+  expect(await getGroup(groupId)).not.toBeNull();
 });
 
 it("a list from before a reconnection does not undo the one after it", async () => {

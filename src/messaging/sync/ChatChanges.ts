@@ -2,7 +2,7 @@
  * An answer tells how things stood when it was written, and a push or the user may have changed them since. Messages
  * and marks carry their own order. What is removed or switched does not, so each request hears of it here.
  */
-import { getChatRepository } from "@/database/repositories/ChatRepository";
+import { deleteGroups } from "@/database/repositories/groups";
 import { getSessionNumber } from "@/database/session/sessionNumber";
 import { attempt } from "@/foundation/attempt";
 
@@ -42,7 +42,7 @@ export function noteGroupActive(groupId: string): void {
 
 export function removeGroups(groupIds: readonly string[]): Promise<boolean> {
   for (const groupId of groupIds) noteGroupChanged(groupId);
-  return getChatRepository().deleteGroups(groupIds);
+  return deleteGroups(groupIds);
 }
 
 /**

@@ -3,7 +3,9 @@ import { daniel, linh, mina } from "@local/service/sample/samplePeople";
 import { eventually, setUpMessaging } from "@tests/support/messagingSession";
 import { expect, it, vi } from "vitest";
 import { getPersonalGroupId } from "@/database/records/chatIds";
-import { getChatRepository } from "@/database/repositories/ChatRepository";
+import * as groupsRepository from "@/database/repositories/groups";
+import { deleteGroups, getGroup, getGroups } from "@/database/repositories/groups";
+import * as messagesRepository from "@/database/repositories/messages";
 import { getLastFetchMessage, setLastFetchMessage } from "@/foundation/storage/cursors";
 import { hideLoading, showLoading, useIsLoading } from "@/kit/feedback/loading";
 import { leaveGroup } from "@/messaging/groups/groupOperations";
@@ -16,7 +18,6 @@ import { sendSeenMessage } from "./sendSeenMessage";
 const chat = setUpMessaging();
 const LIST = "message/list";
 const SEEN = "message/seen";
-const repository = getChatRepository();
 
 /** Daniel writes two messages, and only the second is pushed. The socket's registration is not renewed. */
 function pushOnlyTheSecond(): void {
@@ -40,7 +41,7 @@ it("brings what happened while the socket was cut, and messages only for the sho
   await reconnect();
 
   expect(await chat.lines()).toEqual(["2 recalled", "3 Two, edited", "4 Three"]);
-  expect((await repository.getGroups()).map(({ id }) => id).sort()).toEqual([chat.id, newId].sort());
+  expect((await getGroups()).map(({ id }) => id).sort()).toEqual([chat.id, newId].sort());
   expect(await chat.rows(newId)).toEqual([]);
 });
 
@@ -57,7 +58,7 @@ it("does not wait for fetches that hang on the old line, and asks again for thos
   await reconnect();
 
   await eventually(chat.lines).toEqual(["2 Missed"]);
-  await eventually(() => repository.getGroup(newId)).not.toBeNull();
+  await eventually(() => getGroup(newId)).not.toBeNull();
 });
 
 it("fetches what a push has skipped, and nothing while the numbers follow each other", async () => {
@@ -85,13 +86,13 @@ it("moves no cursor past rows that could not be written", async () => {
   chat.cutSocket();
   chat.daniel.send(chat.id, "Hello");
   const newId = chat.steer.addChat({ memberIds: [daniel.id, mina.id] });
-  vi.spyOn(repository, "createOrUpdateMessages").mockResolvedValueOnce(false);
-  vi.spyOn(repository, "storeFetchedGroups").mockResolvedValueOnce(false);
+  vi.spyOn(messagesRepository, "createOrUpdateMessages").mockResolvedValueOnce(false);
+  vi.spyOn(groupsRepository, "storeFetchedGroups").mockResolvedValueOnce(false);
 
   expect([await fetchGroupMessages(chat.id), await fetchGroupList()]).toEqual([false, false]);
   expect([await fetchGroupMessages(chat.id), await fetchGroupList()]).toEqual([true, true]);
   expect(await chat.lines()).toEqual(["2 Hello"]);
-  expect(await repository.getGroup(newId)).not.toBeNull();
+  expect(await getGroup(newId)).not.toBeNull();
 });
 
 it("fetches the whole history of a chat that was deleted here, also when a crash has brought its cursor back", async () => {
@@ -100,7 +101,7 @@ it("fetches the whole history of a chat that was deleted here, also when a crash
   const cursor = getLastFetchMessage(chat.id);
   getChatStore().setSelectedGroups([]);
   await eventually(() => chat.notifications).toHaveLength(1);
-  await repository.deleteGroups([chat.id]);
+  await deleteGroups([chat.id]);
   setLastFetchMessage(chat.id, cursor);
 
   chat.daniel.send(chat.id, "Pushed");

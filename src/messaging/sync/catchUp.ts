@@ -1,4 +1,4 @@
-import { getChatRepository } from "@/database/repositories/ChatRepository";
+import { getCancelledMessages } from "@/database/repositories/cancellations";
 import { getSessionNumber } from "@/database/session/sessionNumber";
 import { abandonRecalls, recallCancelledMessages } from "@/messaging/sending/cancelledMessages";
 import { getChatStore } from "@/messaging/store/chatStore";
@@ -13,9 +13,7 @@ export async function catchUp(): Promise<void> {
   const sessionNumber = getSessionNumber();
   recallCancelledMessages();
   await fetchGroupList();
-  const cancelled = await getChatRepository()
-    .getCancelledMessages()
-    .catch(() => []);
+  const cancelled = await getCancelledMessages().catch(() => []);
   if (sessionNumber !== getSessionNumber()) return;
 
   const groupIds = new Set([...getChatStore().selectedGroups, ...cancelled.map((note) => note.group_id)]);

@@ -1,5 +1,5 @@
 import type { GroupPatch } from "@/database/records/Group";
-import { getChatRepository } from "@/database/repositories/ChatRepository";
+import { createOrUpdateGroups } from "@/database/repositories/groups";
 import { storeFetched } from "@/database/repositories/storeFetched";
 import { assertStored } from "@/messaging/assertStored";
 import { guardChatAnswer } from "./ChatChanges";
@@ -15,7 +15,7 @@ export const fetchAndStoreGroups = (request: () => Promise<readonly GroupPatch[]
     const store = (groups: readonly GroupPatch[]) => {
       const current = groups.filter((group) => !changedGroupIds.has(group?.id));
       isOvertaken ||= current.length < groups.length;
-      return getChatRepository().createOrUpdateGroups(current);
+      return createOrUpdateGroups(current);
     };
     assertStored(await storeFetched(await request(), store));
     if (isOvertaken) void fetchGroupList();

@@ -1,5 +1,5 @@
 import type { GroupPatch } from "@/database/records/Group";
-import { getChatRepository } from "@/database/repositories/ChatRepository";
+import { storeFetchedGroups } from "@/database/repositories/groups";
 import { logFailure } from "@/foundation/logFailure";
 import { assertStored } from "@/messaging/assertStored";
 import { ChatService } from "@/services/api/ChatService";
@@ -24,7 +24,7 @@ async function fetchGroup(
         isOvertaken = changes.changedGroupIds.has(groupId);
         return isOvertaken;
       };
-      assertStored(await getChatRepository().storeFetchedGroups([group], isOutOfDate));
+      assertStored(await storeFetchedGroups([group], isOutOfDate));
       return isOvertaken ? undefined : group;
     });
     return stored ?? (await fetchGroup(operation, groupId, onFailure));

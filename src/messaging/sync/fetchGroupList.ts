@@ -1,4 +1,4 @@
-import { getChatRepository } from "@/database/repositories/ChatRepository";
+import { storeFetchedGroups } from "@/database/repositories/groups";
 import { storeFetched } from "@/database/repositories/storeFetched";
 import { getLastFetchedGroup, setLastFetchedGroup } from "@/foundation/storage/cursors";
 import { hasToken } from "@/foundation/storage/session";
@@ -19,7 +19,7 @@ async function fetchChangedGroups(changes: ChatChanges, isAbandoned: () => boole
     isOvertaken ||= groupIds.has(groupId);
     return groupIds.has(groupId);
   }
-  assertStored(await getChatRepository().storeFetchedGroups(changed, (id) => hasNews(id, changes.changedGroupIds)));
+  assertStored(await storeFetchedGroups(changed, (id) => hasNews(id, changes.changedGroupIds)));
   // A new message brings a deleted one-to-one chat back.
   const remove = (ids: readonly string[]) => removeGroups(ids.filter((id) => !hasNews(id, changes.activeGroupIds)));
   assertStored(await storeFetched(removedIds, remove));

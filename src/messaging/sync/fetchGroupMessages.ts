@@ -2,7 +2,10 @@ import { database } from "@/database/database";
 import { PAGE_SIZE } from "@/database/observation/PagedMessages";
 import type { MessagePatch } from "@/database/records/Message";
 import { getDeliveredNumber, sortMessagesById } from "@/database/records/messageOrder";
-import { getChatRepository } from "@/database/repositories/ChatRepository";
+import { deleteCancelledMessage } from "@/database/repositories/cancellations";
+import { getGroup, markHistoryStored } from "@/database/repositories/groups";
+import { getNewestDelivered, hasStoredMessages } from "@/database/repositories/messageQueries";
+import { createOrUpdateMessages } from "@/database/repositories/messages";
 import { storeFetched } from "@/database/repositories/storeFetched";
 import { clearLastFetchMessage, getLastFetchMessage, setLastFetchMessage } from "@/foundation/storage/cursors";
 import { hideLoading, showLoading } from "@/kit/feedback/loading";
@@ -30,32 +33,31 @@ async function requestChanges(groupId: string, isGroupStored: boolean): Promise<
 }
 
 async function fetchChangedMessages(groupId: string, isAbandoned: () => boolean): Promise<void> {
-  const repository = getChatRepository();
   const [group, hasMessages, newestStored, cancellations] = await Promise.all([
-    repository.getGroup(groupId),
-    repository.hasStoredMessages(groupId),
-    repository.getNewestDelivered(groupId),
+    getGroup(groupId),
+    hasStoredMessages(groupId),
+    getNewestDelivered(groupId),
     getDecidedCancellations(groupId),
   ]);
   if (!hasMessages || !group?.has_history) clearLastFetchMessage(groupId);
-  const wasLeftMeanwhile = async () => group !== null && !(await repository.getGroup(groupId));
+  const wasLeftMeanwhile = async () => group !== null && !(await getGroup(groupId));
 
   const answer = await requestChanges(groupId, group !== null);
   // A long history is written in portions, and it is the newest that the reader waits for.
   const messages = sortMessagesById(answer.messages?.filter(Boolean) ?? []);
   const ahead = messages.length > 2 * PAGE_SIZE ? PAGE_SIZE : 0;
   const store = async (portion: readonly MessagePatch[]) =>
-    (await wasLeftMeanwhile()) || repository.createOrUpdateMessages(portion);
+    (await wasLeftMeanwhile()) || createOrUpdateMessages(portion);
   for (const part of [messages.slice(0, ahead), messages.slice(ahead)]) assertStored(await storeFetched(part, store));
   if (await wasLeftMeanwhile()) return;
   setLastFetchMessage(groupId, answer.last_updated_at);
-  if (group && !group.has_history) await database.writeAfterUser(() => repository.markHistoryStored(groupId));
+  if (group && !group.has_history) await database.writeAfterUser(() => markHistoryStored(groupId));
 
   const newest = messages.find((message) => getDeliveredNumber(message) > 0);
   // The answer covers whatever was known to exist before it was asked for, but not what a cut has kept from us since.
   const newestKnown = Math.max(newestStored?.message_id ?? 0, group?.current_message_id ?? 0);
   if (!isAbandoned()) markCompleteUpTo(groupId, Math.max(newest?.message_id ?? 0, newestKnown));
-  for (const note of cancellations) await repository.deleteCancelledMessage(note);
+  for (const note of cancellations) await deleteCancelledMessage(note);
   await markOwnArrived(messages);
   if (!newest) return;
   await fetchGroupIfNew(groupId);

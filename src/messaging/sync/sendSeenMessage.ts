@@ -1,4 +1,4 @@
-import { getChatRepository } from "@/database/repositories/ChatRepository";
+import { clearGroupUnread, getGroup } from "@/database/repositories/groups";
 import { attempt } from "@/foundation/attempt";
 import { ChatService } from "@/services/api/ChatService";
 import { getCompleteNumber, markBehind } from "./completeness";
@@ -31,12 +31,11 @@ export async function sendSeenMessage(
   if (marksUnderWay.has(mark)) return;
   marksUnderWay.add(mark);
   await attempt("sendSeenMessage", async () => {
-    const repository = getChatRepository();
-    const group = await repository.getGroup(groupId);
+    const group = await getGroup(groupId);
     if (!group || messageNumber <= (group.latest_seen ?? 0)) return;
     if (!(await holdsAllUpTo(groupId, messageNumber)) || !isStillWatched()) return;
     await ChatService.sendSeenMessage({ group_id: groupId, message_id: messageNumber });
-    await repository.clearGroupUnread(groupId, messageNumber);
+    await clearGroupUnread(groupId, messageNumber);
   });
   marksUnderWay.delete(mark);
 }

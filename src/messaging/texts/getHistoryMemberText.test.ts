@@ -1,6 +1,6 @@
 import { signInToEmptyDatabase } from "@tests/support/database";
 import { beforeEach, expect, it } from "vitest";
-import { getChatRepository } from "@/database/repositories/ChatRepository";
+import { createOrUpdateMember } from "@/database/repositories/members";
 import { getHistoryMemberText } from "./getHistoryMemberText";
 
 const member = (id: string, name: string) => ({ id: `g_${id}`, group_id: "g", member_id: id, user: { id, name } });
@@ -14,7 +14,7 @@ it.each([
   { ids: [], override: "Everybody", text: "Everybody" },
   { ids: [], text: "@[Ann](u9)" },
 ])("a history line about $ids names $text", async ({ ids, override, boldName, text }) => {
-  await getChatRepository().createOrUpdateMember(members);
+  await createOrUpdateMember(members);
   const line = { content: { data: { members: ids } }, creator: { id: "u9", name: "Ann" } };
   expect(await getHistoryMemberText(line, override, boldName)).toBe(text);
 });

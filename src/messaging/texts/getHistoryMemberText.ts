@@ -1,7 +1,7 @@
 import type { MessagePatch } from "@/database/records/Message";
 import { getUserDisplayName } from "@/database/records/personNames";
 import type { UserPatch } from "@/database/records/User";
-import { getSocialRepository } from "@/database/repositories/SocialRepository";
+import { getUserByIds } from "@/database/repositories/people";
 import { boldText } from "@/kit/text/markup";
 
 /** `MyText` draws it as the name in bold. */
@@ -17,5 +17,5 @@ export async function getHistoryMemberText(
   const userIds = content?.data?.members ?? [];
   if (userIds.length === 0) return override || toMentionMarkup(creator);
   if (boldName && userIds.length === 1) return boldText(boldName);
-  return (await getSocialRepository().getUserByIds(userIds)).map(toMentionMarkup).join(", ");
+  return (await getUserByIds(userIds)).map(toMentionMarkup).join(", ");
 }

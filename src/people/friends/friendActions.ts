@@ -1,7 +1,7 @@
 /** How the user changes their relation to somebody. Each operation shows its own outcome, and never rejects. */
 import type { Profile } from "@/database/records/Profile";
 import { ProfileType } from "@/database/records/ProfileType";
-import { getSocialRepository } from "@/database/repositories/SocialRepository";
+import { insertOrUpdateProfiles, updateFriendRelationships } from "@/database/repositories/people";
 import { hideLoading, showLoading } from "@/kit/feedback/loading";
 import { showSuccessToast } from "@/kit/feedback/toasts";
 import { type TextKey, translator } from "@/locales/translator";
@@ -41,7 +41,7 @@ async function act(uid: string | null | undefined, { tag, call, store, toast, ha
 const changeRelation =
   (relation: ProfileType | "" | null, action: Omit<Action, "store">) =>
   ({ uid }: { uid: string | null | undefined }): Promise<boolean> =>
-    act(uid, { ...action, store: (userId) => getSocialRepository().updateFriendRelationships(userId, relation) });
+    act(uid, { ...action, store: (userId) => updateFriendRelationships(userId, relation) });
 
 export const addFriendRequest = changeRelation(ProfileType.MY_REQUESTS, {
   tag: "addFriendRequest",
@@ -93,6 +93,5 @@ export const changeNickName = ({ id, user, friendship }: Profile, relationship: 
   act(user?.id, {
     tag: "changeNickName",
     call: (uid) => SocialService.updateFriendShip({ uid, relationship }),
-    store: () =>
-      getSocialRepository().insertOrUpdateProfiles([{ id, user, friendship: { ...friendship, relationship } }]),
+    store: () => insertOrUpdateProfiles([{ id, user, friendship: { ...friendship, relationship } }]),
   });

@@ -7,7 +7,7 @@ import { renderWithModals } from "@tests/support/renderWithModals";
 import { beforeEach, expect, test, vi } from "vitest";
 import { MemberRole } from "@/database/records/MemberRole";
 import { ProfileType } from "@/database/records/ProfileType";
-import { getSocialRepository } from "@/database/repositories/SocialRepository";
+import { insertOrUpdateProfiles as store, updateFriendRelationships } from "@/database/repositories/people";
 import { MyActionSheet } from "@/kit/dialogs/MyActionSheet";
 import { ProfileSortType } from "@/kit/inputs/ProfileSortType";
 import { ModalName } from "@/kit/modals/ModalName";
@@ -30,7 +30,6 @@ const MARKUP_NAME = "link[Support](https://x.example)";
 const MODALS = { [ModalName.MY_ACTION_SHEET]: MyActionSheet, [ModalName.MEMBER_PROFILE_MODAL]: MemberProfileModal };
 
 const client = setUpClientSession();
-const store = getSocialRepository().insertOrUpdateProfiles;
 
 const friend = (name: string, friendship = {}, user = {}) => ({
   id: name,
@@ -133,7 +132,7 @@ test.each([
 });
 
 test("a card without a profile offers only a retry, and then follows the relation", async () => {
-  await getSocialRepository().updateFriendRelationships(linh.id, ProfileType.FRIEND);
+  await updateFriendRelationships(linh.id, ProfileType.FRIEND);
   client.steer.drop("account/profile", ALWAYS);
   renderWithModals(null, MODALS);
   act(() => openMemberProfile(linh.id));
@@ -145,7 +144,7 @@ test("a card without a profile offers only a retry, and then follows the relatio
   await screen.findByRole("button", { name: "1:1 Chat" });
   expect(document.querySelector('img[src$="/VN.svg"]')).not.toBeNull();
 
-  await act(() => getSocialRepository().updateFriendRelationships(linh.id, ProfileType.BLOCK));
+  await act(() => updateFriendRelationships(linh.id, ProfileType.BLOCK));
   await screen.findByRole("button", { name: "Unblock" });
   expect(screen.queryByRole("button", { name: /^Block/ })).toBeNull();
 });
@@ -158,7 +157,7 @@ test("the keyboard stays in the card and in the list when the button that had it
 
   act(() => within(card).getByRole("button", { name: "Block" }).focus());
   await within(card).findByText("Female");
-  await act(() => getSocialRepository().updateFriendRelationships(linh.id, ProfileType.BLOCK));
+  await act(() => updateFriendRelationships(linh.id, ProfileType.BLOCK));
   await waitFor(() => expect(document.activeElement).toBe(card));
 
   await userEvent.keyboard("{Escape}");

@@ -1,6 +1,6 @@
 import { database } from "@/database/database";
 import { ProfileType } from "@/database/records/ProfileType";
-import { getSocialRepository } from "@/database/repositories/SocialRepository";
+import { updateFriendRelationships } from "@/database/repositories/people";
 import { noteProfileChanged } from "@/people/profile/profileChanges";
 import { FriendActionType } from "@/services/socket/FriendActionType";
 import type { SocketEventName } from "@/services/socket/SocketEventName";
@@ -22,9 +22,7 @@ export async function handleFriendAction({
   const relation = RELATION_AFTER.get(action);
   noteProfileChanged(userId);
   await Promise.all([
-    userId &&
-      relation !== undefined &&
-      database.writeAfterUser(() => getSocialRepository().updateFriendRelationships(userId, relation)),
+    userId && relation !== undefined && database.writeAfterUser(() => updateFriendRelationships(userId, relation)),
     syncFriendLists(),
   ]);
 }

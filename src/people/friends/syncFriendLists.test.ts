@@ -4,7 +4,7 @@ import { database } from "@/database/database";
 import { onTableChange } from "@/database/gate/changes";
 import { ProfileModel } from "@/database/records/Profile";
 import { ProfileType } from "@/database/records/ProfileType";
-import { getSocialRepository } from "@/database/repositories/SocialRepository";
+import { getUserBy, insertOrUpdateProfiles } from "@/database/repositories/people";
 import { type FriendLists, SocialService } from "@/services/api/SocialService";
 import { FriendActionType } from "@/services/socket/FriendActionType";
 import { handleFriendAction } from "./handleFriendAction";
@@ -30,7 +30,7 @@ function holdNextAnswer() {
 beforeEach(async () => {
   fetchLists.mockReset();
   await signInToEmptyDatabase();
-  await getSocialRepository().insertOrUpdateProfiles([person("ann", FRIEND), person("bo", MY_REQUESTS)]);
+  await insertOrUpdateProfiles([person("ann", FRIEND), person("bo", MY_REQUESTS)]);
 });
 
 test.each<[string, FriendLists | Error, object]>([
@@ -64,7 +64,7 @@ test("an answer that was under way does not undo pushed actions, and is asked fo
 
 test("only the profiles that differ are written, be it in their user alone", async () => {
   const dated = { ...person("cy", FRIEND), friendship: { nickname: "C" }, updated_at: "2026-01-02T03:04:05Z" };
-  await getSocialRepository().insertOrUpdateProfiles([dated]);
+  await insertOrUpdateProfiles([dated]);
   const pictured = { ...person("ann", FRIEND), user: { id: "ann", name: "ANN", avatar: "new.png" } };
   fetchLists.mockResolvedValue({ ...NOBODY, friends: [pictured, dated, person("bo", FRIEND)] });
 
@@ -78,7 +78,7 @@ test("only the profiles that differ are written, be it in their user alone", asy
 test("a stranger who sends a request gets a name", async () => {
   fetchLists.mockResolvedValue({ ...NOBODY, invitations: [person("cy", INVITATIONS)] });
   await handleFriendAction({ action: FriendActionType.FRIEND_ADD_REQUEST, from_user: "cy" });
-  expect(await getSocialRepository().getUserBy("cy")).toMatchObject({ name: "CY" });
+  expect(await getUserBy("cy")).toMatchObject({ name: "CY" });
 });
 
 test("the former user's answer neither holds up nor reaches the next user", async () => {

@@ -1,5 +1,5 @@
 import { ProfileType } from "@/database/records/ProfileType";
-import { getSocialRepository } from "@/database/repositories/SocialRepository";
+import { getDifferingProfiles, getRelatedProfileIds, insertOrUpdateProfiles } from "@/database/repositories/people";
 import { storeFetched } from "@/database/repositories/storeFetched";
 import { getSessionNumber } from "@/database/session/sessionNumber";
 import { logFailure } from "@/foundation/logFailure";
@@ -19,9 +19,8 @@ let current: { run: Run; ended: Promise<void> } | undefined;
 const isStale = (run: Run) => run.isOutdated || run.session !== getSessionNumber();
 
 async function fetchAndStore(run: Run): Promise<void> {
-  const repository = getSocialRepository();
   const { friends, invitations, requests, blocks } = await SocialService.fetchFriendAndRequestList();
-  const relatedIds = await repository.getRelatedProfileIds(LISTED_TYPES);
+  const relatedIds = await getRelatedProfileIds(LISTED_TYPES);
   if (isStale(run)) return;
 
   const lists = [friends, invitations, requests, blocks];
@@ -29,12 +28,9 @@ async function fetchAndStore(run: Run): Promise<void> {
   const listedIds = new Set(listed.map(({ id }) => id));
   // A list that is missing says nothing about who has left it.
   const departedIds = lists.every(Array.isArray) ? relatedIds.filter((id) => !listedIds.has(id)) : [];
-  const changed = [
-    ...(await repository.getDifferingProfiles(listed)),
-    ...departedIds.map((id) => ({ id, type: null })),
-  ];
+  const changed = [...(await getDifferingProfiles(listed)), ...departedIds.map((id) => ({ id, type: null }))];
   // Asked for each portion, since what the user does meanwhile is written before it.
-  await storeFetched(changed, async (portion) => isStale(run) || repository.insertOrUpdateProfiles(portion));
+  await storeFetched(changed, async (portion) => isStale(run) || insertOrUpdateProfiles(portion));
 }
 
 async function runUntilCurrent(run: Run): Promise<void> {

@@ -1,6 +1,6 @@
 /** The interface language and the profile's target language are kept alike: the later choice, here or elsewhere, wins. */
 import type { ProfilePatch } from "@/database/records/Profile";
-import { getSocialRepository } from "@/database/repositories/SocialRepository";
+import { insertOrUpdateProfiles } from "@/database/repositories/people";
 import { logFailure } from "@/foundation/logFailure";
 import { accessorsOf } from "@/foundation/storage/entries";
 import { getStoredLanguage, setStoredLanguage } from "@/foundation/storage/language";
@@ -19,7 +19,7 @@ let takenChoices = 0;
 
 async function updateTargetLanguage(language: string): Promise<void> {
   const profile = await SocialService.updateTargetLanguage({ target_language: language });
-  await getSocialRepository().insertOrUpdateProfiles([profile]);
+  await insertOrUpdateProfiles([profile]);
 }
 
 async function sendChoice(): Promise<void> {

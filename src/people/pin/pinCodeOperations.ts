@@ -1,5 +1,5 @@
 /** Each takes digests, never digits, and rejects with an error whose message is ready to be shown. */
-import { getSocialRepository } from "@/database/repositories/SocialRepository";
+import { updateHasPinCode } from "@/database/repositories/people";
 import { appStore } from "@/foundation/state/appStore";
 import { getUid } from "@/foundation/storage/session";
 import { showSuccessToast } from "@/kit/feedback/toasts";
@@ -14,7 +14,7 @@ export async function pinCodeSetUp(pincode: string): Promise<void> {
   await AuthService.pinCodeSetup({ pincode });
   noteProfileChanged(getUid());
   appStore.dispatch(updateHasSetPinCodeSuccess(true));
-  await getSocialRepository().updateHasPinCode();
+  await updateHasPinCode();
   showSuccessToast(t("msg_client_pin_code_setup_success"));
 }
 

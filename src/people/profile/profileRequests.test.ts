@@ -3,7 +3,7 @@ import { daniel, mina } from "@local/service/sample/samplePeople";
 import type { Action } from "@reduxjs/toolkit";
 import { setUpClientSession } from "@tests/support/clientSession";
 import { beforeEach, expect, test, vi } from "vitest";
-import { getSocialRepository } from "@/database/repositories/SocialRepository";
+import { getUserBy } from "@/database/repositories/people";
 import { appStore, readState, rootReducer } from "@/foundation/state/appStore";
 import { getUserName } from "@/foundation/storage/profile";
 import { getUid } from "@/foundation/storage/session";
@@ -49,7 +49,7 @@ test("a profile is saved only once its picture is up, and then into the slice an
   const saved = { name: "Mina P.", avatar: expect.stringMatching(/^http.*me\.png$/) };
   expect(client.steer.requests("account/profile/update").map(({ body }) => body)).toEqual([saved]);
   expect(readState(selectOwnProfile).user).toMatchObject(saved);
-  expect(await getSocialRepository().getUserBy(mina.id)).toMatchObject(saved);
+  expect(await getUserBy(mina.id)).toMatchObject(saved);
 });
 
 test("settings, follows and the referrer reach the service", async () => {

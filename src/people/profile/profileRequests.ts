@@ -1,7 +1,7 @@
 /** What is asked of the profile service. Each action is named as its type. */
 import { createAction } from "@reduxjs/toolkit";
 import type { ProfilePatch, ProfileSettings } from "@/database/records/Profile";
-import { getSocialRepository } from "@/database/repositories/SocialRepository";
+import { insertOrUpdateProfiles } from "@/database/repositories/people";
 import { toPhotoUrl } from "@/formats/mediaAddresses";
 import { UploadSource } from "@/foundation/constants/UploadSource";
 import { appStore } from "@/foundation/state/appStore";
@@ -52,7 +52,7 @@ async function handleUpdateUserSetting(request: ProfileSettings) {
   const id = getUid();
   noteProfileChanged(id);
   appStore.dispatch(updateUserSettingSuccess(settings));
-  if (id) await getSocialRepository().insertOrUpdateProfiles([{ id, user_id: id, settings }]);
+  if (id) await insertOrUpdateProfiles([{ id, user_id: id, settings }]);
   return settings;
 }
 

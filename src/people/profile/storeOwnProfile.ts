@@ -1,5 +1,5 @@
 import type { ProfilePatch } from "@/database/records/Profile";
-import { getSocialRepository } from "@/database/repositories/SocialRepository";
+import { insertOrUpdateProfiles } from "@/database/repositories/people";
 import { appStore } from "@/foundation/state/appStore";
 import { setUserName } from "@/foundation/storage/profile";
 import { getUid } from "@/foundation/storage/session";
@@ -11,5 +11,5 @@ export async function storeOwnProfile(profile: ProfilePatch): Promise<void> {
   noteProfileChanged(getUid());
   if (profile.user?.name) setUserName(profile.user.name);
   appStore.dispatch(updateProfileSuccess(profile));
-  await getSocialRepository().insertOrUpdateProfiles([profile]);
+  await insertOrUpdateProfiles([profile]);
 }

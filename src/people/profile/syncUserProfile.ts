@@ -1,5 +1,5 @@
 import type { ProfilePatch } from "@/database/records/Profile";
-import { getSocialRepository } from "@/database/repositories/SocialRepository";
+import { insertOrUpdateProfiles } from "@/database/repositories/people";
 import { appStore } from "@/foundation/state/appStore";
 import {
   setDynamicLink,
@@ -32,7 +32,7 @@ export async function syncUserProfile(uid = getUid()): Promise<ProfilePatch | un
     const reconcileLanguages = prepareLanguageReconciling();
     const profile = await fetchUnchanged(uid, () => SocialService.fetchUserProfile({ uid }));
     if (isMyUid(profile.user?.id)) keepOwnProfile(profile);
-    await getSocialRepository().insertOrUpdateProfiles([profile]);
+    await insertOrUpdateProfiles([profile]);
     if (isMyUid(uid)) await reconcileLanguages(profile);
     return profile;
   } catch (error) {

@@ -1,5 +1,5 @@
 import type { ProfileSettings } from "@/database/records/Profile";
-import { getSocialRepository } from "@/database/repositories/SocialRepository";
+import { insertOrUpdateProfiles } from "@/database/repositories/people";
 import { getSocialStore } from "@/database/SocialStore";
 import { appStore } from "@/foundation/state/appStore";
 import { getUid } from "@/foundation/storage/session";
@@ -16,7 +16,7 @@ export function accountSettingUpdate(change: ProfileSettings, onFailure: (messag
     noteProfileChanged(id);
     getSocialStore().updateSetting(settings);
     appStore.dispatch(updateUserSettingSuccess(settings));
-    await getSocialRepository().insertOrUpdateProfiles([{ id, user_id: id, settings }]);
+    await insertOrUpdateProfiles([{ id, user_id: id, settings }]);
   };
   return underOverlay("accountSettingUpdate", work, onFailure);
 }

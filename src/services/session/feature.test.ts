@@ -2,7 +2,7 @@ import "fake-indexeddb/auto";
 import { daniel, mina } from "@local/service/sample/samplePeople";
 import { setUpClientSession } from "@tests/support/clientSession";
 import { beforeEach, describe, expect, it, onTestFinished, vi } from "vitest";
-import { getChatRepository } from "@/database/repositories/ChatRepository";
+import { createOrUpdateGroups, getGroup } from "@/database/repositories/groups";
 import { openDatabase } from "@/database/session/openDatabase";
 import { readSessionTokens } from "@/database/session/session";
 import { getClientDeviceId } from "@/foundation/clientIdentity";
@@ -174,14 +174,14 @@ describe("signing out", () => {
   it("tells the service once and leaves nothing, even when a feature fails to clear", async () => {
     const clear = vi.fn();
     featureClearingPort.fill([() => JSON.parse("{"), clear]);
-    await getChatRepository().createOrUpdateGroups([{ id: "hike", is_hidden: false }]);
-    expect(await getChatRepository().getGroup("hike")).not.toBeNull();
+    await createOrUpdateGroups([{ id: "hike", is_hidden: false }]);
+    expect(await getGroup("hike")).not.toBeNull();
     appStore.dispatch(setSearchKeyWord("salary"));
     appStore.dispatch(setUserId(daniel.id));
     await Promise.all([logOut(), logOut()]);
 
     expect(client.steer.requests("logout").map(({ userId }) => userId)).toEqual([mina.id]);
-    expect(await getChatRepository().getGroup("hike")).toBeNull();
+    expect(await getGroup("hike")).toBeNull();
     expect([getToken(), getUid(), await readSessionTokens()]).toEqual([undefined, undefined, undefined]);
     expect([readState(selectLoginState), getSocketState()]).toEqual([LoginState.NOT_LOGIN, SocketState.DISCONNECTED]);
     expect([readState(selectSearchKeyWord), readState(selectFilterUserId)]).toEqual(["", ""]);

@@ -3,7 +3,7 @@ import { daniel, mina } from "@local/service/sample/samplePeople";
 import { createSlice, type UnknownAction } from "@reduxjs/toolkit";
 import { setUpClientSession } from "@tests/support/clientSession";
 import { beforeEach, describe, expect, it, vi } from "vitest";
-import { getChatRepository } from "@/database/repositories/ChatRepository";
+import { createOrUpdateGroups, getGroup } from "@/database/repositories/groups";
 import { hashPassword } from "@/formats/digest";
 import { appStore, readState, rootReducer } from "@/foundation/state/appStore";
 import {
@@ -175,14 +175,14 @@ describe("a signed-in user", () => {
 
   it("gives way to an anonymous session only when the service grants one", async () => {
     const request = { device_id: "kiosk" };
-    await getChatRepository().createOrUpdateGroups([{ id: "hike", is_hidden: false }]);
+    await createOrUpdateGroups([{ id: "hike", is_hidden: false }]);
     client.steer.fail("login/anonymous", { code: 200, data: {} });
     await expect(ask(LoginAnonymous, { request })).rejects.toThrow();
     expect([hasToken(), getUid()]).toEqual([true, mina.id]);
 
     expect(await ask(LoginAnonymous, { request })).toMatchObject({ token: getAnonymousToken(), uid: getUid() });
     expect([hasToken(), readState(selectLoginState)]).toEqual([false, LoginState.ANONYMOUS]);
-    expect(await getChatRepository().getGroup("hike")).toBeNull();
+    expect(await getGroup("hike")).toBeNull();
     await expect.poll(getSocketState).toBe(SocketState.CONNECTED);
     expect(client.steer.requests("Register")).toEqual([]);
     expect(goToMain).not.toHaveBeenCalled();

@@ -8,7 +8,8 @@ import { beforeEach, expect, test, vi } from "vitest";
 import { BUBBLES } from "@/chat/bubbles/bubbleTable";
 import type { MessageContent } from "@/database/records/MessageContent";
 import { MessageType } from "@/database/records/MessageType";
-import { getChatRepository } from "@/database/repositories/ChatRepository";
+import { getMessage } from "@/database/repositories/messageQueries";
+import { createOrUpdateMessages } from "@/database/repositories/messages";
 import { appStorage } from "@/foundation/storage/appStorage";
 import { ModalName } from "@/kit/modals/ModalName";
 import { modalManager } from "@/kit/modals/modalManager";
@@ -20,9 +21,8 @@ beforeEach(() => signInToEmptyDatabase("me"));
 
 /** As it comes out of the database, and without any of a chat's contexts. */
 async function draw(type: MessageType, content: object) {
-  const repository = getChatRepository();
-  await repository.createOrUpdateMessages([sampleMessage("group", 1, { type, content: content as MessageContent })]);
-  const [message] = await repository.getMessage("group");
+  await createOrUpdateMessages([sampleMessage("group", 1, { type, content: content as MessageContent })]);
+  const [message] = await getMessage("group");
   const Card = BUBBLES[type];
   if (!Card || !message) throw new Error("There is nothing to draw");
   return renderWithModals(<Card message={message} isMySide={false} isSchedule={false} isGroupMessages />).container;

@@ -2,7 +2,7 @@ import type { Message } from "@/database/records/Message";
 import type { MessageFile } from "@/database/records/MessageContent";
 import { MessageType } from "@/database/records/MessageType";
 import { compareMessages, getMessageKey, isMessageListed } from "@/database/records/messageOrder";
-import { getChatRepository } from "@/database/repositories/ChatRepository";
+import { getMessagesWithFiles } from "@/database/repositories/messageQueries";
 import { logFailure } from "@/foundation/logFailure";
 import { ModalName } from "@/kit/modals/ModalName";
 import { modalManager } from "@/kit/modals/modalManager";
@@ -37,12 +37,10 @@ export function collectMedia(messages: readonly Message[], pressed: Message, pos
 
 /** Opens the viewer on one file of a message, among all media of its chat, whichever pages of it are loaded. */
 export async function previewChatMedia(message: Message, position: number): Promise<void> {
-  const messages = await getChatRepository()
-    .getMessagesWithFiles(message.group_id ?? "")
-    .catch((error) => {
-      logFailure("previewChatMedia", error);
-      return [message];
-    });
+  const messages = await getMessagesWithFiles(message.group_id ?? "").catch((error) => {
+    logFailure("previewChatMedia", error);
+    return [message];
+  });
   const media = collectMedia(messages, message, position);
   // Otherwise it was recalled or deleted in this very moment.
   if (media.index >= 0) modalManager.open(ModalName.PREVIEW_MEDIA_MODAL, media);

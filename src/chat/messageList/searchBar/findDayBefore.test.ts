@@ -1,7 +1,7 @@
 import { signInToEmptyDatabase } from "@tests/support/database";
 import { beforeEach, expect, test } from "vitest";
 import { MessageType } from "@/database/records/MessageType";
-import { getChatRepository } from "@/database/repositories/ChatRepository";
+import { createOrUpdateMessages } from "@/database/repositories/messages";
 import { findDayBefore } from "./findDayBefore";
 
 beforeEach(() => signInToEmptyDatabase("me"));
@@ -16,7 +16,7 @@ const message = (number: number, day: number, isHidden = false) => ({
 });
 
 test("finds the first shown message of each day, over gaps in days and numbers", async () => {
-  await getChatRepository().createOrUpdateMessages([
+  await createOrUpdateMessages([
     message(3, 1),
     message(4, 1),
     message(5, 7, true),
