@@ -12,6 +12,7 @@ import { ToastHost } from "@/kit/feedback/ToastHost";
 import { modalManager } from "@/kit/modals/modalManager";
 import { RouteName } from "@/kit/navigation/RouteName";
 import { translator } from "@/locales/translator";
+import { pickers } from "@/pickers/feature";
 import { Gallery } from "./Gallery";
 import { installStandInBridge } from "./standInBridge";
 
@@ -26,7 +27,7 @@ const root = createRoot(document.getElementById("root") ?? document.body);
 
 directToLocalService(new URLSearchParams(location.search).get("service") ?? location.origin);
 installStandInBridge();
-modalManager.setup(kit.modals ?? {});
+modalManager.setup({ ...kit.modals, ...pickers.modals });
 
 async function show() {
   const { hash } = location;
@@ -45,7 +46,10 @@ async function show() {
     <StrictMode key={hash}>
       <Providers>
         <div data-shown={hash}>
-          <WindowNavigator screens={{ ...kit.screens, [RouteName.MAIN]: Shown }} first={RouteName.MAIN} />
+          <WindowNavigator
+            screens={{ ...kit.screens, ...pickers.screens, [RouteName.MAIN]: Shown }}
+            first={RouteName.MAIN}
+          />
         </div>
         <ToastHost />
         <GlobalLoading />

@@ -4,7 +4,6 @@ import { useAppSelector } from "@/foundation/state/storeHooks";
 import { ModalName } from "@/kit/modals/ModalName";
 import { onDemand } from "@/kit/onDemand";
 import { businessThemePort } from "@/kit/theme/useBusinessTheme";
-import { bookingPort } from "@/pickers/pickerPorts";
 import type { Feature } from "@/services/Feature";
 import type { ClientBusinessState } from "./client/ClientBusinessState";
 import type { WalletState } from "./wallet/walletSlice";
@@ -41,15 +40,5 @@ export const business: Feature = {
       useOwnTheme: (businessId) => useAppSelector(({ client }: LoadedSlices) => client?.customThemes[businessId]),
     });
     businessCurrencyPort.fill((businessId) => readState(({ wallet }: LoadedSlices) => wallet?.currency[businessId]));
-    bookingPort.fill({
-      async fetchBookingTableTimes(request) {
-        const { OrderService } = await import("@/services/api/OrderService");
-        return OrderService.fetchBookingTableTimes(request);
-      },
-      async getTodayWorkingTime(request) {
-        const { BusinessOwnerService } = await import("@/services/api/BusinessOwnerService");
-        return BusinessOwnerService.getTodayWorkingTime(request);
-      },
-    });
   },
 };

@@ -2,12 +2,10 @@ import { logFailure } from "@/foundation/logFailure";
 import { ChatIcon } from "@/kit/icons/ChatIcon";
 import { showAllChats } from "@/messaging";
 import { personalChatPort } from "@/people";
-import { groupWorkingTimePort } from "@/pickers/pickerPorts";
 import type { Feature } from "@/services/Feature";
 import { MainTab } from "@/services/MainTab";
 import { useFolderEntries } from "./folders/useFolderEntries";
 import { keepScrollRequests } from "./list/scrollRequests";
-import { useWorkingTimes } from "./list/useWorkingTimes";
 import { handleNotificationClick } from "./notifications/handleNotificationClick";
 import { ChatTab } from "./windows/ChatTab";
 import { showPersonalChat } from "./windows/showPersonalChat";
@@ -15,7 +13,6 @@ import { packWindows } from "./windows/windowCount";
 
 export const inbox: Feature = {
   install() {
-    groupWorkingTimePort.fill({ useWorkingTimes });
     personalChatPort.fill(showPersonalChat);
     keepScrollRequests();
     window.desktopBridge.onClickNotification("on_click_notification", (type, data) => {

@@ -4,11 +4,11 @@ import { goBack, navigate } from "@/kit/navigation/navigation";
 import { RouteName } from "@/kit/navigation/RouteName";
 import { ThemeProvider } from "@/kit/theme/ThemeProvider";
 import { lightTheme } from "@/kit/theme/themes";
+import { OrderService } from "@/services/api/OrderService";
 import { CalendarPickerScreen } from "./CalendarPickerScreen";
 import { DatePickerMode } from "./DatePickerMode";
 import { MyCalendarPickerForm } from "./MyCalendarPickerForm";
 import type { PickerSettings } from "./PickerSettings";
-import { bookingPort } from "./pickerPorts";
 
 vi.mock("@/kit/navigation/navigation", () => ({ goBack: vi.fn(), navigate: vi.fn() }));
 
@@ -29,9 +29,9 @@ test("a booking field opens the route on its value, and Select goes one step bac
   expect(name).toBe(RouteName.CALENDAR_PICKER_SCREEN);
   cleanup();
 
-  bookingPort.fill({
-    ...bookingPort.current,
-    fetchBookingTableTimes: async () => ({ booking_times: [{ time: "10:00", can_book: true }], table_use_time: 60 }),
+  vi.spyOn(OrderService, "fetchBookingTableTimes").mockResolvedValue({
+    booking_times: [{ time: "10:00", can_book: true }],
+    table_use_time: 60,
   });
   render(
     <ThemeProvider theme={lightTheme}>

@@ -9,12 +9,12 @@ import { DatePickerUtils } from "./DatePickerUtils";
 import { createDatePickerState, datePickerReducer } from "./datePickerState";
 import { defaultPickerOptions } from "./defaultPickerOptions";
 import { getPickerConfigs } from "./getPickerConfigs";
+import { CagendarSelectCalendar } from "./month/CagendarSelectCalendar";
 import { Calendar } from "./month/Calendar";
 import { SelectMonth } from "./month/SelectMonth";
 import { PickerFooter } from "./PickerFooter";
 import type { PickerSettings } from "./PickerSettings";
 import { reportChoice } from "./pickerResult";
-import { CagendarSelectCalendar } from "./planner/CagendarSelectCalendar";
 import { SelectTime } from "./time/SelectTime";
 
 const Box = styled.div({

@@ -9,12 +9,13 @@ import { modalManager } from "@/kit/modals/modalManager";
 import { ThemeProvider } from "@/kit/theme/ThemeProvider";
 import { lightTheme } from "@/kit/theme/themes";
 import { translator } from "@/locales/translator";
+import { BusinessOwnerService } from "@/services/api/BusinessOwnerService";
 import type { BookingTableTimes, DayWorkingTime } from "@/services/api/business/records";
+import { OrderService } from "@/services/api/OrderService";
 import { DatePickerMode as Mode } from "./DatePickerMode";
 import { MyCalendarPicker } from "./MyCalendarPicker";
 import { ScrollDateTimePicker } from "./month/ScrollDateTimePicker";
 import type { PickerSettings } from "./PickerSettings";
-import { bookingPort, plannerPort } from "./pickerPorts";
 
 beforeEach(() => void vi.useFakeTimers({ now: new Date(2024, 4, 15, 14, 3) }));
 afterEach(() => void vi.useRealTimers());
@@ -43,9 +44,14 @@ const isDisabled = (name: string) => screen.getByRole<HTMLButtonElement>("button
 const pressedTexts = () => screen.queryAllByRole("button", { pressed: true }).map((button) => button.textContent);
 
 test("a planner range can be selected once it has a day, and counts both its ends", () => {
-  const useDayIndex = (day: string) => (day === "2024-05-12" ? { tasks: ["a", "b"], events: ["c", "d"] } : {});
-  plannerPort.fill({ ...plannerPort.current, useDayIndex });
-  const report = show({ mode: Mode.calendar, isMultiple: true, isCagendarSelect: true, maximumDate: "2024-05-20" });
+  const items = ["a", "b", "c", "d"].map((id) => ({ id, color: "green" }));
+  const report = show({
+    mode: Mode.calendar,
+    isMultiple: true,
+    isCagendarSelect: true,
+    maximumDate: "2024-05-20",
+    useDayItems: (day) => (day === "2024-05-12" ? items : []),
+  });
   pressDay(21);
   expect(isDisabled("Select")).toBe(true);
 
@@ -123,10 +129,9 @@ describe("bookings", () => {
   beforeEach(() => {
     modalManager.closeAll();
     modalManager.setup({ [ModalName.ALERT]: MyAlertDialog });
-    bookingPort.fill({
-      fetchBookingTableTimes: ({ arrival_date }) => ask(arrival_date),
-      getTodayWorkingTime: ({ date }) => ask(date),
-    });
+    vi.spyOn(OrderService, "fetchBookingTableTimes").mockImplementation(({ arrival_date }) => ask(arrival_date));
+    vi.spyOn(BusinessOwnerService, "getTodayWorkingTime").mockImplementation(({ date }) => ask(date));
+    return () => vi.restoreAllMocks();
   });
 
   test.each([

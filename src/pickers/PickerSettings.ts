@@ -21,6 +21,12 @@ export interface PickerCustomData {
   groupId?: string;
 }
 
+/** Something that the caller has planned on a day. */
+export interface DayItem {
+  id: string;
+  color: string;
+}
+
 /** Any mark of the caller's; it is handed back with the result. */
 type PickerTag = string | number;
 
@@ -64,6 +70,8 @@ export type PickerSettings = ModeAndResult & {
   /** The planner's variant of the month view; `isTask` chooses its wording. */
   isCagendarSelect?: boolean;
   isTask?: boolean;
+  /** A hook that reads what is planned on a "YYYY-MM-DD" day. The grid shows it as dots and a count. */
+  useDayItems?(day: string): readonly DayItem[];
 
   headerComponent?: ReactNode;
   headerTitle?: string;

@@ -13,32 +13,34 @@ import { DatePickerMode } from "@/pickers/DatePickerMode";
 import { MyCalendarPicker } from "@/pickers/MyCalendarPicker";
 import { RangeDisplayType } from "@/pickers/month/dayRange";
 import type { PickerSettings } from "@/pickers/PickerSettings";
-import { bookingPort, groupWorkingTimePort, plannerPort } from "@/pickers/pickerPorts";
+import { BusinessOwnerService } from "@/services/api/BusinessOwnerService";
+import { OrderService } from "@/services/api/OrderService";
 
 const WORKING_TIMES = [
   { start_time: "09:00", end_time: "14:00" },
   { start_time: "17:00", end_time: "22:00" },
 ];
 
-bookingPort.fill({
-  fetchBookingTableTimes: async () => ({
-    booking_times: Array.from({ length: 14 }, (_, slot) => ({
-      time: `${pad2(8 + slot)}:00`,
-      can_book: slot % 5 !== 3,
-    })),
-    table_use_time: 90,
-  }),
-  getTodayWorkingTime: async ({ date }) => ({ is_close_date: date.endsWith("1"), working_times: WORKING_TIMES }),
+// The gallery's sections have no back end, so this request gets a fixed answer.
+OrderService.fetchBookingTableTimes = async () => ({
+  booking_times: Array.from({ length: 14 }, (_, slot) => ({
+    time: `${pad2(8 + slot)}:00`,
+    can_book: slot % 5 !== 3,
+  })),
+  table_use_time: 90,
 });
-groupWorkingTimePort.fill({ useWorkingTimes: () => WORKING_TIMES });
-plannerPort.fill({
-  ...plannerPort.current,
-  useDayIndex: (day) => ({
-    tasks: /[25]$/.test(day) ? ["urgent", "calm"] : [],
-    events: /[58]$/.test(day) ? ["lunch", "talk", "walk"] : [],
-  }),
-  useTaskColor: (itemId) => ({ urgent: lightTheme.color.priority.s, calm: lightTheme.color.priority.d })[itemId],
+BusinessOwnerService.getTodayWorkingTime = async ({ date }) => ({
+  is_close_date: date.endsWith("1"),
+  working_times: WORKING_TIMES,
 });
+
+const { priority, interface: grey } = lightTheme.color;
+const TASKS = [
+  { id: "urgent", color: priority.s },
+  { id: "calm", color: priority.d },
+];
+const EVENTS = ["lunch", "talk", "walk"].map((id) => ({ id, color: grey[60] }));
+const useDayItems = (day: string) => [...(/[25]$/.test(day) ? TASKS : []), ...(/[58]$/.test(day) ? EVENTS : [])];
 
 const stay = { isMultiple: true, rangeSelected: { fromDate: "2024-05-10", toDate: "2024-05-14" } };
 const shop = { businessId: "shop", productId: "table", selected: "2024-05-15 12:30" };
@@ -117,7 +119,14 @@ export function Pickers() {
         <Opener title="Year and month wheels" onPress={chooseMonth} />
       </Specimen>
       <Specimen title="The planner's page" width={400} style={{ height: 650, padding: 0, overflow: "hidden" }}>
-        <CalendarPickerScreen mode={DatePickerMode.calendar} isCagendarSelect isTask {...stay} {...results} />
+        <CalendarPickerScreen
+          mode={DatePickerMode.calendar}
+          isCagendarSelect
+          isTask
+          useDayItems={useDayItems}
+          {...stay}
+          {...results}
+        />
       </Specimen>
       <Specimen title="A number that reports at rest">
         <MyCalendarPicker

@@ -13,6 +13,7 @@ import { ToastHost } from "@/kit/feedback/ToastHost";
 import { RouteName } from "@/kit/navigation/RouteName";
 import { media } from "@/media";
 import { people } from "@/people";
+import { pickers } from "@/pickers/feature";
 import { session } from "@/services/session/feature";
 import { watchSessionRefusal } from "@/services/session/logout";
 import { restoreSession } from "@/services/session/restoreSession";
@@ -20,7 +21,7 @@ import { signIn } from "@/signIn";
 import { Shop } from "./Shop";
 import { STAND_IN_ROUTES, StandInScreen } from "./StandInScreen";
 
-/** `?without=` and a route's name leaves that screen out. */
+/** `?without=ROUTE_NAME` leaves that screen out. */
 function createStandIns() {
   const without = new URLSearchParams(location.search).get("without") ?? "";
   const leftOut = [without, RouteName[without as keyof typeof RouteName]];
@@ -32,7 +33,7 @@ function createStandIns() {
 export async function renderShop(container: HTMLElement, database: OpenedDatabase): Promise<void> {
   installStandInBridge();
   const screens = {
-    ...installFeatures([kit, session, media, business, people, signIn]),
+    ...installFeatures([kit, session, pickers, media, business, people, signIn]),
     ...createStandIns(),
     [RouteName.MAIN]: Shop,
   };

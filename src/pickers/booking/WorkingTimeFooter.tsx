@@ -9,7 +9,7 @@ import { useTheme } from "@/kit/theme/ThemeProvider";
 import { FontSize, Radius, Spacing } from "@/kit/theme/tokens";
 import { useTranslator } from "@/locales/translator";
 import { useDatePickerContext } from "@/pickers/DatePickerContext";
-import { bookingPort } from "@/pickers/pickerPorts";
+import { BusinessOwnerService } from "@/services/api/BusinessOwnerService";
 import type { DayWorkingTime } from "@/services/api/business/records";
 
 const Box = styled.div<{ $isClosed: boolean }>(({ theme: { color }, $isClosed }) => ({
@@ -29,7 +29,7 @@ function useDayWorkingTime(businessId: string | undefined, day: string) {
   useEffect(() => {
     if (!businessId) return;
     let isAwaited = true;
-    bookingPort.current.getTodayWorkingTime({ business_id: businessId, date: formatDate(day, DATE_FORMAT) }).then(
+    BusinessOwnerService.getTodayWorkingTime({ business_id: businessId, date: formatDate(day, DATE_FORMAT) }).then(
       (times) => isAwaited && setAnswer(times),
       (error: Error) => isAwaited && showErrorToast(error.message),
     );

@@ -3,8 +3,8 @@ import { formatDate } from "@/formats/dates/formatDate";
 import { DATE_FORMAT } from "@/formats/dates/patterns";
 import { hideLoading, showLoading } from "@/kit/feedback/loading";
 import { showErrorToast } from "@/kit/feedback/toasts";
-import { bookingPort } from "@/pickers/pickerPorts";
 import type { BookingTableTimes } from "@/services/api/business/records";
+import { OrderService } from "@/services/api/OrderService";
 
 /** The slots of that day and of no other: absent until its own answer has come. */
 export function useBookingTableTimes(productId: string | undefined, businessId: string | undefined, day: string) {
@@ -17,12 +17,11 @@ export function useBookingTableTimes(productId: string | undefined, businessId: 
       isAwaited = false;
     };
     showLoading();
-    void bookingPort.current
-      .fetchBookingTableTimes({
-        table_id: productId,
-        business_id: businessId,
-        arrival_date: formatDate(day, DATE_FORMAT),
-      })
+    void OrderService.fetchBookingTableTimes({
+      table_id: productId,
+      business_id: businessId,
+      arrival_date: formatDate(day, DATE_FORMAT),
+    })
       .catch((error: Error) => {
         if (isAwaited) showErrorToast(error.message);
         return { table_use_time: 0 };

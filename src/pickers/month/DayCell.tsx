@@ -1,10 +1,12 @@
 import type { CSSProperties, Ref } from "react";
-import { formatLocalDate } from "@/formats/dates/formatDate";
+import { formatDate, formatLocalDate } from "@/formats/dates/formatDate";
+import { DATE_FORMAT } from "@/formats/dates/patterns";
 import { styled } from "@/kit/theme/styled";
 import { FontSize, HOVER_TINT } from "@/kit/theme/tokens";
 import { useDatePickerContext } from "@/pickers/DatePickerContext";
 import type { MonthDay } from "@/pickers/DatePickerUtils";
-import { DayItems, getRestText, useDayItems } from "@/pickers/planner/DayItems";
+import type { DayItem, PickerSettings } from "@/pickers/PickerSettings";
+import { DayItems, getRestText } from "./DayItems";
 import { getRangeDisplayType, RangeDisplayType } from "./dayRange";
 
 const BAND_CORNERS: Partial<Record<RangeDisplayType, CSSProperties>> = {
@@ -46,15 +48,15 @@ interface DayCellProperties {
 }
 
 export function DayCell(day: DayCellProperties) {
-  const { isCagendarSelect } = useDatePickerContext().settings;
-  return isCagendarSelect ? <PlannerDay {...day} /> : <Day {...day} />;
+  const { useDayItems } = useDatePickerContext().settings;
+  return useDayItems ? <DayWithItems {...day} useDayItems={useDayItems} /> : <Day {...day} />;
 }
 
-function PlannerDay(day: DayCellProperties) {
-  return <Day {...day} items={useDayItems(day.cell.date)} />;
+function DayWithItems({ useDayItems, ...day }: DayCellProperties & Required<Pick<PickerSettings, "useDayItems">>) {
+  return <Day {...day} items={useDayItems(formatDate(day.cell.date, DATE_FORMAT))} />;
 }
 
-function Day({ cell, today, ref, items }: DayCellProperties & { items?: readonly string[] }) {
+function Day({ cell, today, ref, items }: DayCellProperties & { items?: readonly DayItem[] }) {
   const { settings, state, dispatch } = useDatePickerContext();
   const { subDay: SubDay } = settings;
   const isChosenDay = !state.isMultiple && cell.date === state.selectedDate;

@@ -1,7 +1,7 @@
+import { useGroup } from "@/database/hooks/useGroup";
 import { styled } from "@/kit/theme/styled";
 import { FontSize, Radius, Spacing } from "@/kit/theme/tokens";
 import { useTranslator } from "@/locales/translator";
-import { groupWorkingTimePort } from "@/pickers/pickerPorts";
 
 const Banner = styled.div({
   padding: Spacing.xs,
@@ -12,11 +12,11 @@ const Banner = styled.div({
 
 export function WorkingTimeBanner({ groupId }: { groupId?: string }) {
   const { t } = useTranslator();
-  const first = groupWorkingTimePort.current.useWorkingTimes(groupId)?.[0];
+  const first = useGroup(groupId)?.settings?.working_times?.[0];
   return (
     <Banner>
       {t("title_calendar_working_time")}
-      {first && <div style={{ fontSize: FontSize.xl }}>{`${first.start_time} ~ ${first.end_time}`}</div>}
+      {first && <div style={{ fontSize: FontSize.xl }}>{`${first.start_time ?? ""} ~ ${first.end_time ?? ""}`}</div>}
     </Banner>
   );
 }

@@ -3,7 +3,7 @@ import { useObserved } from "@/database/hooks/useObserved";
 import { observeRows } from "@/database/observation/observeRows";
 import { shared } from "@/database/observation/shared";
 import { type DayEntry, EventListByDateModel } from "@/database/records/DayEntry";
-import { NO_ENTRY, readDays } from "./plannerDayIndex";
+import { readDays } from "./plannerDayIndex";
 
 const observeDays = shared((from: string, to: string) =>
   observeRows(EventListByDateModel, {
@@ -20,6 +20,3 @@ export function useDayIndexEntries(from: string, to = from): ReadonlyMap<string,
   const rows = useObserved(useMemo(() => observeDays(from, to), [from, to]));
   return useMemo(() => rows && new Map(rows.map((row) => [row.id, row.list_by_date])), [rows]);
 }
-
-/** Empty until it has been read. */
-export const useDayEntry = (day: string): DayEntry => useDayIndexEntries(day)?.get(day) ?? NO_ENTRY;

@@ -10,11 +10,10 @@ import { PlainScrollView } from "@/kit/layout/views";
 import { ModalName } from "@/kit/modals/ModalName";
 import { modalManager } from "@/kit/modals/modalManager";
 import { useTranslator } from "@/locales/translator";
-import { useEventStatusList } from "@/pickers/planner/useEventStatusList";
-import { fillPlannerPort } from "@/planner/fillPlannerPort";
 import { openStatusListEditor, updateEventStatus } from "./statusOperations";
 import { sortStatuses } from "./statusRules";
 import { StatusColumnTitles, TaskStatusRow } from "./TaskStatusRow";
+import { useEventStatusList } from "./useEventStatusList";
 
 interface StatusQuestion extends Pick<PlannerItem, "statuses" | "status" | "creator"> {
   /** The opener closes the modal. */
@@ -26,8 +25,6 @@ declare module "@/kit/modals/ModalName" {
     [ModalName.TASK_STATUS_MODAL]: StatusQuestion;
   }
 }
-
-fillPlannerPort();
 
 const close = () => modalManager.close(ModalName.TASK_STATUS_MODAL);
 

@@ -17,14 +17,13 @@ import { TextMediumSm, TextXsGrey } from "@/kit/text/variants";
 import { styled } from "@/kit/theme/styled";
 import { INPUT_MIN_HEIGHT, Spacing } from "@/kit/theme/tokens";
 import { useTranslator } from "@/locales/translator";
-import { useEventStatusList } from "@/pickers/planner/useEventStatusList";
-import { fillPlannerPort } from "@/planner/fillPlannerPort";
 import { PreviewBox } from "@/planner/settings/PreviewBox";
 import { fetchEventStatusList } from "@/planner/sync/fetchEventStatusList";
 import { StatusStepper } from "./StatusStepper";
 import { deleteEventStatus, saveStatuses } from "./statusOperations";
 import { isNamed, MOST_STATUSES, NEW_STATUS_COLOR } from "./statusRules";
 import { StatusColumnTitles, TaskStatusRow } from "./TaskStatusRow";
+import { useEventStatusList } from "./useEventStatusList";
 
 interface StatusListParameters {
   userId: string;
@@ -37,8 +36,6 @@ declare module "@/kit/modals/ModalName" {
     [ModalName.UPDATE_TASK_LIST_STATUS_MODAL]: StatusListParameters;
   }
 }
-
-fillPlannerPort();
 
 const TEMPORARY_ID = "fake_status_id";
 
