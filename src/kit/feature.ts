@@ -10,7 +10,7 @@ export const kit: ViewContribution = {
     [RouteName.WEBVIEW]: onDemand(() => import("./web/WebviewScreen"), "WebviewScreen"),
   },
   modals: {
-    // Not on demand: it must be there before the navigation that follows it, and when loading fails.
+    // Not loaded on demand: an alert must appear before a navigation that follows it, and also when loading code fails.
     [ModalName.ALERT]: MyAlertDialog,
     [ModalName.MY_ACTION_SHEET]: onDemand(() => import("./dialogs/MyActionSheet"), "MyActionSheet"),
     [ModalName.MY_MENU_MODAL]: onDemand(() => import("./dialogs/MyMenuModal"), "MyMenuModal"),

@@ -17,7 +17,7 @@ export function onDemand<Module, Name extends keyof Module>(load: () => Promise<
     const [Shown, setShown] = useState(() => loaded);
     useLayoutEffect(() => {
       if (Shown) return;
-      // Thrown from an update, the failure reaches the nearest error boundary; mounting anew tries again.
+      // Thrown inside a state update, the error reaches the nearest error boundary. Mounting again tries again.
       const fail = (error: unknown) =>
         setShown(() => {
           throw error;

@@ -10,7 +10,7 @@ interface MyProgressBarProperties {
   height?: number;
   /** Grey, for work that is paused. */
   isDisabled?: boolean;
-  /** On a picture or a coloured bubble it is drawn in the colour of the text there. */
+  /** For a picture or a coloured bubble, where the bar takes the colour of the text. */
   isOnColour?: boolean;
 }
 
@@ -23,7 +23,7 @@ export function MyProgressBar({
 }: MyProgressBarProperties) {
   const { color } = useTheme();
   const { t } = useTranslator();
-  // A caller that divides 0 done by 0 in all passes NaN.
+  // `progress` may be NaN, when a caller has divided 0 done by a total of 0.
   const percent = Math.min(Math.max(progress || 0, 0), 1) * 100;
   const shape = { height, borderRadius: height / 2 };
   const activeFill = isOnColour ? "currentColor" : color.primary;

@@ -21,7 +21,7 @@ type FaceProperties = Pick<
   "title" | "heightType" | "icon" | "iconRight" | "topComponent" | "styleTitle"
 >;
 
-/** Parts what `ButtonFace` draws from what belongs to the button around it. */
+/** Separates the properties that `ButtonFace` draws from those of the button around it. */
 export function splitFace<Properties extends FaceProperties>(properties: Properties) {
   const { title, heightType = ButtonHeight.md, icon, iconRight, topComponent, styleTitle, ...others } = properties;
   return [{ title, heightType, icon, iconRight, topComponent, styleTitle }, others] as const;

@@ -31,7 +31,7 @@ test.each([
   const heard: string[] = [];
   render(<DebouncedPressable onPress={() => heard.push("press")} onLongPress={() => heard.push("long press")} />);
   const button = screen.getByRole("button");
-  // jsdom has no pointer events with a place.
+  // A mouse event, because jsdom's pointer events have no coordinates.
   fireEvent(button, new MouseEvent("pointerdown", { bubbles: true }));
   fireEvent(button, new MouseEvent("pointermove", { bubbles: true, clientX: distance }));
   vi.advanceTimersByTime(milliseconds);

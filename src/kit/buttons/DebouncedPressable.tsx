@@ -5,12 +5,12 @@ import { watchLongPress } from "./watchLongPress";
 export interface PressableProperties extends ComponentProps<"button"> {
   /** Guarded against double presses. `onClick` still gets every click, with its event. */
   onPress?(): void;
-  /** Takes the place of the press. Keyboards have no long press: offer the same by `onContextMenu`. */
+  /** Called instead of `onPress`. Keyboards have no long press, so offer the same by `onContextMenu`. */
   onLongPress?(): void;
   delayLongPress?: number;
 }
 
-/** A button without a look of its own, whose content stands in a row. Its press does not reach what lies around it. */
+/** A button without a look of its own, whose content stands in a row. Its press does not bubble. */
 export function DebouncedPressable({
   onPress,
   onLongPress,
@@ -32,7 +32,7 @@ export function DebouncedPressable({
       onClick={(event) => {
         event.stopPropagation();
         onClick?.(event);
-        // The second click of a double click may meet another button: of the next row, or under a closed sheet.
+        // After a first click that moved or closed things, the second of a double click may hit another button.
         if (event.detail < 2) press();
       }}
     />

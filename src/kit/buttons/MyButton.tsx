@@ -7,7 +7,7 @@ import { Radius, Spacing } from "@/kit/theme/tokens";
 import { ButtonFace, splitFace, type TitledButtonProperties } from "./ButtonFace";
 import { DebouncedPressable } from "./DebouncedPressable";
 
-/** It darkens under the pointer: dimmed like other pressables, its white title would be too faint. */
+/** Darkens under the pointer. If it were dimmed like other pressables, its white title would be too faint to read. */
 const Filled = styled(DebouncedPressable, {
   states: { hover: { boxShadow: "inset 0 0 0 100px rgba(20, 10, 50, 0.1)" }, active: { filter: "opacity(0.75)" } },
 });
@@ -53,7 +53,7 @@ export function MyButton(properties: MyButtonProperties) {
           height: face.heightType,
           paddingInline: Spacing.xxs,
           borderRadius,
-          // Inside the button the focus ring would have the colour of its fill.
+          // Outside the button, since the focus ring has the same colour as the button's fill.
           outlineOffset: 2,
           backgroundColor: disable ? colors.interface[30] : (color ?? colors.primary),
           color: disable ? colors.text[60] : (titleColor ?? colors.primaryContrast),

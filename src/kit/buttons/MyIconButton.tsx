@@ -9,7 +9,7 @@ const Frame = styled(DebouncedPressable, ({ disabled }) => ({
   padding: Spacing.xls,
   borderRadius: Radius.md,
   opacity: disabled ? 0.3 : undefined,
-  // A shadow, so that the tint also lies over a fill that the caller gives.
+  // A shadow instead of a background, so that the tint also covers a background that the caller sets.
   states: { hover: { boxShadow: `inset 0 0 0 100px ${HOVER_TINT}` }, active: { opacity: "0.6" } },
 }));
 

@@ -35,7 +35,7 @@ interface MyTwoButtonBarProperties {
 
 export function MyTwoButtonBar({ isShowLeft = true, isShowRight = true, ...bar }: MyTwoButtonBarProperties) {
   if (!isShowLeft && !isShowRight) return null;
-  // A button grows past its share before its title is cut: "Cancel" is long in some languages.
+  // Not below the title's width, since "Cancel" is long in some languages.
   const share = (side: TwoButtonLayout): CSSProperties => ({ flex: bar.type === side ? 1 : 1.53, minWidth: "auto" });
   return (
     <ButtonBar $showTopLine={bar.showTopLine} style={bar.style}>

@@ -2,7 +2,7 @@ import { useRef } from "react";
 
 const QUIET_MILLISECONDS = 555;
 
-/** Lets the first press of a burst through. Every press, also a dropped one, starts the wait anew. */
+/** A leading-edge debounce: only the first press of a burst counts, and every press restarts the wait. */
 export function usePressGuard<Values extends unknown[] = []>(
   onPress: ((...values: Values) => void) | undefined,
   quietMilliseconds = QUIET_MILLISECONDS,

@@ -1,9 +1,9 @@
 import type { PointerEvent as ReactPointerEvent } from "react";
 
-/** A hand that moves further than this is dragging or selecting text. */
+/** In pixels. Somebody who moves the pointer further than this is dragging or selecting text. */
 const STILL_DISTANCE = 6;
 
-/** The click that ends a long press comes in the same turn as the release, or not at all. */
+/** Listens for one turn only: the click after a long press comes together with the release, or not at all. */
 function swallowClickOfRelease(): void {
   const swallow = (click: Event) => {
     click.preventDefault();
@@ -13,7 +13,7 @@ function swallowClickOfRelease(): void {
   setTimeout(() => removeEventListener("click", swallow, true));
 }
 
-/** For `onPointerDown`: calls `onLongPress` when the main button is held still. Its release is then no click. */
+/** For `onPointerDown`: calls `onLongPress` when the main button is held still. The release then causes no click. */
 export function watchLongPress(
   down: ReactPointerEvent,
   onLongPress: (() => void) | undefined,

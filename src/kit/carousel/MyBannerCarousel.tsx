@@ -36,7 +36,7 @@ const ARRANGEMENTS: Record<BannerCarouselType, SlideArrangement> = {
 };
 
 const AUTO_PLAY_MILLISECONDS = 5000;
-/** In the carousel's own unit; a move then takes about a second. */
+/** In the carousel library's own unit. With this value, a move takes about a second. */
 const MOVE_DURATION = 35;
 
 const Outer = styled.div({
@@ -60,11 +60,11 @@ const Slide = styled(DebouncedPressable, {
 interface MyBannerCarouselProperties<Item> extends BannerLook {
   ref?: Ref<UseEmblaCarouselType[1]>;
   items?: readonly Item[];
-  /** Of a slide; the whole width unless given. */
+  /** The width of a slide; by default, that of the carousel. */
   width?: number;
   height?: number;
   loop?: boolean;
-  /** Whether it plays at first. Afterwards only the pause button decides. */
+  /** Whether the carousel plays at first. Afterwards only the pause button decides. */
   autoPlay?: boolean;
   defaultIndex?: number;
   onPress?(index: number, item: Item): void;
@@ -112,7 +112,7 @@ export function MyBannerCarousel<Item extends BannerItem>(banner: MyBannerCarous
     return () => void carousel.off("select", follow).off("reInit", follow);
   }, [carousel]);
 
-  // Each slide gets its full time, also one that was dragged into view.
+  // The timer restarts with each slide, so that one that was dragged into view also gets its full time.
   useEffect(() => {
     if (!carousel || !isPlaying || items.length < 2) return;
     const timer = setTimeout(() => carousel.scrollTo(shown + 1), AUTO_PLAY_MILLISECONDS);

@@ -13,7 +13,7 @@ import { searchCountries } from "./listCountries";
 
 interface TimeZoneChoice {
   country_code?: string | null;
-  /** Called only for another country than the given one. */
+  /** Called only when the user chooses another country than the given one. */
   callback?(countryCode: string): void;
 }
 

@@ -3,7 +3,7 @@ import { MyImage } from "@/kit/pictures/MyImage";
 import { useTheme } from "@/kit/theme/ThemeProvider";
 import { Radius } from "@/kit/theme/tokens";
 
-/** The thin ring keeps white flags apart from the page, and holds the place of one that does not load. */
+/** The thin ring makes white flags visible on a white page, and shows where a flag has not loaded. */
 export function CountryFlag({ code, width = 30, height = 20 }: { code: string; width?: number; height?: number }) {
   const { interface: greys } = useTheme().color;
   return (

@@ -18,13 +18,13 @@ interface CountryListProperties {
   isMultiple?: boolean;
   onSearch(query: string): void;
   onClose(): void;
-  /** Stand still above and below the scrolling rows. */
+  /** `above` and `below` do not scroll with the rows. */
   above?: ReactNode;
   below?: ReactNode;
   children: ReactNode[];
 }
 
-/** Header, search bar and rows of a country chooser. A single choice opens with its row as the second one shown. */
+/** Header, search bar and rows of a country chooser. For a single choice, the list opens scrolled to the chosen row. */
 export function CountryList({ isMultiple, onSearch, onClose, above, below, children: rows }: CountryListProperties) {
   const { t } = useTranslator();
   const walk = useArrowKeys({ items: "[aria-checked]" });

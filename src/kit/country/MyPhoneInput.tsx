@@ -6,13 +6,13 @@ import { modalManager } from "@/kit/modals/modalManager";
 import { DialCodeButton } from "./DialCodeButton";
 import { type PhoneFieldProperties, usePhoneField } from "./usePhoneField";
 
-/** Shows the national number in its groups and reports its digits. */
+/** Shows the national number grouped as usual in its country, and reports the digits only. */
 export function MyPhoneInput(field: PhoneFieldProperties) {
   const { text, country, chooseCountry, input } = usePhoneField(field);
   const openChooser = () =>
     modalManager.open(ModalName.CHOOSE_COUNTRY_MODAL, { code: country?.code, callback: chooseCountry });
 
-  /** A whole international number names its country; as mere digits it would be a wrong national one. */
+  /** Takes the country from a pasted international number, whose digits alone would be a wrong national number. */
   function pasteInternationalNumber(event: ClipboardEvent) {
     const pasted = event.clipboardData.getData("text/plain").replace(/[^+\d]/g, "");
     if (!pasted.startsWith("+")) return;

@@ -4,7 +4,7 @@ import { RouteName } from "@/kit/navigation/RouteName";
 import { DialCodeButton } from "./DialCodeButton";
 import { type PhoneFieldProperties, usePhoneField } from "./usePhoneField";
 
-/** Takes the text as it is typed. The dial code shows for as long as that could be a phone number. */
+/** Reports the text as it is typed. The dial code is shown as long as the text could be a phone number. */
 export function MyPhoneOrEmailInput(field: PhoneFieldProperties) {
   const { text, country, chooseCountry, input } = usePhoneField(field);
   const openChooser = () =>

@@ -11,12 +11,12 @@ export interface PhoneFieldProperties extends MyTextInputProperties {
   /** A dial code. Without one, the field starts with the person's own country and reports its code. */
   phoneCode?: string;
   onPhoneCodeChanged?(dialCode: string): void;
-  /** The text is reported after a pause of a second. */
+  /** Debounces the report of the text by a second. */
   isSearchType?: boolean;
   type?: PhoneInputType;
 }
 
-/** What both phone fields hold: the country and the typed text. `input` is for their `MyTextInput`. */
+/** The state of both phone fields: the country and the typed text. `input` holds the properties of `MyTextInput`. */
 export function usePhoneField({
   value = "",
   phoneCode,

@@ -33,7 +33,7 @@ const TitleIdContext = createContext<string | undefined>(undefined);
 export const useDialogTitleId = () => useContext(TitleIdContext);
 
 export interface DialogProperties extends HTMLAttributes<HTMLDivElement> {
-  /** Asked for by Escape and by a press beside the card. Without it the dialog stays. */
+  /** Called on Escape and on a press beside the card. Without it, neither closes the dialog. */
   onClose?(): void;
   /** Needed only where no `MyModalHeader` or `DialogTitle` names the dialog. */
   label?: string;
@@ -42,8 +42,8 @@ export interface DialogProperties extends HTMLAttributes<HTMLDivElement> {
 }
 
 /**
- * What every modal and popup stands on: a backdrop over the window and a centred card, to which `style` and all other
- * attributes go. `position: "fixed"` places the card freely. The focus starts on a field with `autoFocus`, else on the
+ * The base of every modal and popup: a backdrop over the window and a centred card, which gets `style` and all other
+ * attributes. `position: "fixed"` places the card freely. The focus starts on a field with `autoFocus`, else on the
  * element with `data-autofocus`, else on the card.
  *
  * It does not use the browser's top layer, because toasts and the loading overlay lie above modals.
@@ -55,7 +55,7 @@ export function Dialog({ onClose, label, role = "dialog", backdrop = "dim", chil
   function onBackdropPress(event: MouseEvent) {
     event.preventDefault();
     event.stopPropagation();
-    // The second click of a double click on the opener lands here.
+    // After a double click on the button that opened the dialog, the second click hits the backdrop.
     if (event.detail <= 1) onClose?.();
   }
 

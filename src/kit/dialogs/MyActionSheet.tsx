@@ -18,11 +18,11 @@ import { MyModalFrame } from "./MyModalFrame";
 import { holdsAll, toggleEntry } from "./sheetSelection";
 
 interface ActionSheetEntry<Id = number | string> {
-  /** `ALL_ENTRY_ID` marks the entry that stands for all. */
+  /** `ALL_ENTRY_ID` marks the entry "all". */
   id: Id;
   name: string;
   icon?: ReactNode;
-  /** These three are for plain sheets. */
+  /** These three fields are used by plain sheets only. */
   description?: string;
   rightIcon?: ReactNode;
   nameStyle?: CSSProperties;
@@ -78,7 +78,7 @@ export function MyActionSheet({
 }: ActionSheetProperties) {
   const walk = useArrowKeys({ items: "[data-entry]" });
   const openedWithAll = holdsAll(itemsSelected ?? []);
-  // What was ticked counts until the owner names another selection.
+  // What the user has ticked is kept until the owner passes another selection.
   const [changed, setChanged] = useState<{ from: typeof itemsSelected; to: readonly ActionSheetEntry[] }>();
   const given = openedWithAll && type === ActionSheetType.CHECKBOX ? datas : (itemsSelected ?? []);
   const selection = changed && changed.from === itemsSelected ? changed.to : given;

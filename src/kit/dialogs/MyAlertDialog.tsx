@@ -14,13 +14,13 @@ import type { AlertProperties } from "./showAlert";
 
 const LONE_BUTTON = { maxWidth: 150 };
 
-/** Closed before the callback runs, which may well show the next alert. */
+/** Closes the alert before running the callback, because the callback may show the next alert. */
 function close({ onCloseCallback }: AlertProperties): void {
   modalManager.close(ModalName.ALERT);
   onCloseCallback?.();
 }
 
-/** A notice that hides itself outlasts a navigation. The properties are new with each opening, and so is the timer. */
+/** Such an alert stays open during a navigation. `alert` is a new object at each opening, which restarts the timer. */
 function useAutoHide(alert: AlertProperties): void {
   useLayoutEffect(() => {
     if (!alert.options?.autoHide) return undefined;
@@ -61,7 +61,8 @@ export function MyAlertDialog(alert: AlertProperties) {
       style={{ width: 350, paddingBottom: buttons.length > 0 ? Spacing.xxs : Spacing.md }}
       onClose={isCancelable ? () => close(alert) : undefined}
       onKeyDown={(event) => {
-        // Enter dismisses a notice. A question is never answered by the Enter that was meant for the form under it.
+        // Enter only dismisses an alert with one button. It may have been meant for the form below, so it must not answer
+        // a question.
         if (event.key !== "Enter" || event.repeat || event.target !== event.currentTarget || buttons.length !== 1)
           return;
         event.preventDefault();
@@ -71,7 +72,7 @@ export function MyAlertDialog(alert: AlertProperties) {
       <div
         style={{
           minHeight: isLarge ? 50 : undefined,
-          // The font's descenders reach below the last line, and would bring up a scroll bar.
+          // The font's descenders reach below the last line, and would cause a scroll bar.
           paddingBottom: Spacing.xxs,
           overflowY: "auto",
           textAlign: picture ? "center" : undefined,

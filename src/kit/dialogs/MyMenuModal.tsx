@@ -23,7 +23,7 @@ const Row = styled(DebouncedPressable, {
 
 const close = () => modalManager.close(ModalName.MY_MENU_MODAL);
 
-/** A translation knows the menu's own size as 100%, so it can keep the menu in the window without measuring. */
+/** In a CSS translation, 100% is the menu's own size, so the menu can be kept inside the window without measuring. */
 const within = (wanted: number, windowSize: string) =>
   `clamp(${EDGE}px, ${wanted}px, ${windowSize} - 100% - ${EDGE}px)`;
 
@@ -40,7 +40,7 @@ export function MyMenuModal({
   const { color } = useTheme();
   const walk = useArrowKeys({ wraps: true });
 
-  /** Closed first: the handler may open the next menu. */
+  /** Closes the menu before calling the handler, because the handler may open the next menu. */
   function choose(item: MenuItem) {
     close();
     onPress?.(item);

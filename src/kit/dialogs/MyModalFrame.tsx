@@ -9,7 +9,7 @@ interface MyModalFrameProperties extends Omit<DialogProperties, "backdrop"> {
   componentContent?: ReactNode;
   /** Replaces the row of `buttons`. */
   componentFooter?: ReactNode;
-  /** Each asks for `onClose` before it runs its own handler. */
+  /** Each button calls `onClose` before its own handler. */
   buttons?: readonly AlertButton[];
   needTransparent?: boolean;
 }

@@ -1,18 +1,18 @@
-/** The keyboard's side of a dialog: the focus goes in, stays in, and goes back; Escape reaches the top one only. */
+/** A focus trap for dialogs: moves the focus in, keeps it there and gives it back. Only the top dialog gets Escape. */
 
 const TABBABLE =
   'button, input, textarea, select, iframe, a[href], video[controls], [contenteditable="true"], [tabindex]';
 
-/** The open dialogs, each with the places that the focus may return to, best first. */
+/** The open dialogs, each with the elements that the focus may return to, best first. */
 const openDialogs = new Map<HTMLElement, readonly HTMLElement[]>();
 
 const precedes = (one: Node, other: Node) =>
   Boolean(one.compareDocumentPosition(other) & Node.DOCUMENT_POSITION_FOLLOWING);
 
-/** By place in the page, not by time: a lower modal whose code loads slowly appears after the one above it. */
+/** The last one in the page, not the last opened: a lower modal whose code loads slowly appears after the one above. */
 export const topDialog = () => [...openDialogs.keys()].sort((one, other) => (precedes(one, other) ? -1 : 1)).at(-1);
 
-/** A menu that opens a dialog is gone when that dialog closes; then the focus goes to what opened the menu. */
+/** Includes the openers of the layer below. A menu that opens a dialog is gone afterwards, but its own opener is not. */
 export function findOpeners(): readonly HTMLElement[] {
   const focused = document.activeElement;
   if (!(focused instanceof HTMLElement) || focused === document.body) return [];
@@ -41,7 +41,7 @@ const firstFocusOf = (dialog: HTMLElement) => dialog.querySelector<HTMLElement>(
 
 function giveFocusBack(openers: readonly HTMLElement[]): void {
   const top = topDialog();
-  // Should a layer have come up meanwhile, it inherits the way back.
+  // If another layer has opened meanwhile, that one gives the focus back to these elements later.
   if (top)
     openDialogs.set(
       top,
@@ -52,10 +52,10 @@ function giveFocusBack(openers: readonly HTMLElement[]): void {
   (opener ?? (top && firstFocusOf(top)))?.focus({ preventScroll: true });
 }
 
-/** Returns the function that lets go. */
+/** Returns the function that releases the focus. */
 export function holdFocus(dialog: HTMLElement, openers: readonly HTMLElement[], onEscape: () => void): () => void {
   function onKeyDown(event: KeyboardEvent) {
-    // While a syllable is being composed, Escape belongs to the input method.
+    // While a Korean syllable, for example, is being composed, Escape belongs to the input method.
     if (event.defaultPrevented || event.isComposing || topDialog() !== dialog || dialog.closest("[inert]")) return;
     if (event.key === "Tab") keepTabInside(dialog, event);
     if (event.key !== "Escape") return;
@@ -68,7 +68,7 @@ export function holdFocus(dialog: HTMLElement, openers: readonly HTMLElement[], 
   const top = topDialog();
   const focused = document.activeElement;
   if (top && !top.contains(focused)) {
-    // A field with `autoFocus` that has opened under another layer gets its turn when that layer goes.
+    // A field with `autoFocus` that was mounted under another layer gets the focus when that layer closes.
     if (focused instanceof HTMLElement && dialog.contains(focused))
       openDialogs.set(top, [focused, ...(openDialogs.get(top) ?? [])]);
     firstFocusOf(top).focus({ preventScroll: true });
@@ -78,7 +78,7 @@ export function holdFocus(dialog: HTMLElement, openers: readonly HTMLElement[], 
     const returns = openDialogs.get(dialog) ?? [];
     openDialogs.delete(dialog);
     document.removeEventListener("keydown", onKeyDown);
-    // The dialog is still in the page at this moment.
+    // Delayed, because the dialog is still in the page at this moment.
     queueMicrotask(() => giveFocusBack(returns));
   };
 }

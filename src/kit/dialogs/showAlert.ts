@@ -14,17 +14,17 @@ export enum AlertIconType {
 export interface AlertProperties {
   title?: string;
   renderTitle?(): ReactNode;
-  /** Its markup is read. */
+  /** May contain the inline markup of `MyText`. */
   message?: string;
   onHighlightPress?: MyTextProperties["onPress"];
   colorMessageHighlight?: string;
   renderContent?: ReactNode;
-  /** Wins over `iconType`. */
+  /** Replaces the icon of `iconType`. */
   icon?: ReactNode;
   iconType?: AlertIconType;
-  /** The first cancel button and the first other one are shown. Without the list there is one OK button. */
+  /** Only the first cancel button and the first other button are shown. Without the list, there is one OK button. */
   buttons?: readonly AlertButton[];
-  /** Once any option is given, Escape and a press beside the card close the alert only with `cancelable`. */
+  /** If options are given, Escape and a press beside the card close the alert only with `cancelable`. */
   options?: { autoHide?: boolean; delayTimeHide?: number; cancelable?: boolean };
   buttonType?: TwoButtonLayout;
   /** False gives a row of text buttons, one for each of `buttons`. An `iconType` always has the large ones. */
@@ -39,13 +39,13 @@ declare module "@/kit/modals/ModalName" {
   }
 }
 
-/** There is one alert at a time: this one takes the place of any other, above all open modals. */
+/** There is only one alert at a time: this one replaces any other, and is shown above all open modals. */
 export function showAlert(alert: AlertProperties): void {
   modalManager.close(ModalName.ALERT);
   modalManager.open(ModalName.ALERT, alert);
 }
 
-/** The answer of an entry whose feature the desktop app does not offer. Controls call it with their event, which is no id. */
+/** Says that the desktop app does not offer a feature. As a press handler, it gets an event in place of the id. */
 export function showFeatureDevelopingAlert(businessId?: unknown): void {
   showAlert({
     businessId: typeof businessId === "string" ? businessId : undefined,

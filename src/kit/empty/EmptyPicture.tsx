@@ -11,7 +11,7 @@ const TRAY: Layers = [
   "M12 2v2.5M7.5 3l1 1.8m8-1.8-1 1.8",
 ];
 
-/** Every empty state shares this backdrop; only the thing in its middle differs. */
+/** All empty states share this backdrop; only the drawing in its middle differs. */
 export function EmptyPicture({ motif }: { motif?: MotifName }) {
   const { secondaryLight, primaryLight, priority } = useTheme().color;
   return (

@@ -12,7 +12,7 @@ export function RetryButton({ onPress }: { onPress(): void }) {
   return <MyTextButton title={t("btn_splash_retry")} icon={<RefreshIcon size={18} />} onPress={onPress} />;
 }
 
-/** One line, for a failure beside content that stays. */
+/** A failure in one line, for a place where other content is still shown. */
 export function InlineFailure({ message, onRetry }: { message: string; onRetry(): void }) {
   return (
     <RowView style={{ alignItems: "center", flex: "none", minHeight: 44, paddingInlineEnd: Spacing.md }}>
@@ -22,7 +22,7 @@ export function InlineFailure({ message, onRetry }: { message: string; onRetry()
   );
 }
 
-/** Stands where content failed to load. */
+/** Shown in place of content that could not be loaded. */
 export function ErrorView({ message, onRetry }: { message: string; onRetry?(): void }) {
   const { textOf } = useTranslator();
   return (

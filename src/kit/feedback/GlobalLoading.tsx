@@ -16,7 +16,7 @@ const Veil = styled.div({
   animation: "fade-in 150ms",
 });
 
-// The spinner alone would vanish over a button of its own colour.
+// A tile under the spinner, which could not be seen over a button of the same colour.
 const Tile = styled.div(({ theme }) => ({
   display: "grid",
   padding: Spacing.md,
@@ -30,7 +30,7 @@ function holdKey(event: KeyboardEvent) {
   event.stopPropagation();
 }
 
-/** It holds the focus like a dialog above all others, so that a second Enter cannot submit the form beneath. */
+/** Traps the focus like the topmost dialog, so that a second Enter cannot submit the form beneath. */
 function Overlay() {
   return (
     <Veil ref={useHeldFocus()} tabIndex={-1} onKeyDown={holdKey}>
@@ -41,7 +41,7 @@ function Overlay() {
   );
 }
 
-/** Covers the window between `showLoading` and `hideLoading`. It must stand after the modals in the page. */
+/** Covers the window between `showLoading` and `hideLoading`. It must come after the modals in the page. */
 export function GlobalLoading() {
   return useIsLoading() ? <Overlay /> : null;
 }

@@ -3,13 +3,13 @@ import { logFailure } from "@/foundation/logFailure";
 import { translator } from "@/locales/translator";
 import { showErrorToast, showSuccessToast } from "./toasts";
 
-/** People would otherwise paste what they copied before. */
+/** Tells the user that nothing was copied; otherwise they would paste what they had copied before. */
 export function reportFailedCopy(error: unknown, detail = ""): void {
   logFailure("copyToClipboard", error);
   showErrorToast(format(translator.t("error_app_copy_to_clipboard"), detail).trim());
 }
 
-/** Shows and returns how it went. `failureDetail` ends the text of a failure, such as a link to note by hand. */
+/** Shows and returns whether it worked. `failureDetail` is added to a failure, such as a link to note by hand. */
 export async function copyToClipboard(text: string, failureDetail?: string): Promise<boolean> {
   try {
     await navigator.clipboard.writeText(text);

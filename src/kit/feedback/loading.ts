@@ -1,4 +1,4 @@
-/** Calls are not counted: one `hideLoading` ends any number of `showLoading`. */
+/** The loading overlay. Calls are not counted: one `hideLoading` ends any number of `showLoading`. */
 import { create } from "zustand";
 
 export const useIsLoading = create<boolean>(() => false);

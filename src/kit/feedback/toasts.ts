@@ -8,14 +8,14 @@ export enum ToastType {
 }
 
 export interface Toast {
-  /** New for every request, so that the same text shown again starts its time anew. */
+  /** New for every toast, so that showing the same text again restarts the timer. */
   id: number;
   type: ToastType;
   text: string;
   duration: number;
 }
 
-/** The connection badge already says this; a toast for every failed request would only nag. */
+/** Texts that are not shown as toasts, because the connection badge already says the same. */
 const NETWORK_TEXTS: TextKey[] = ["error_app_connect_to_server", "error_connect_to_server", "error_app_network_error"];
 
 /** Whether a failure's message says that the service could not be reached. */

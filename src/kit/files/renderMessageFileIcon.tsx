@@ -9,6 +9,6 @@ function MessageFileIcon({ isMySide }: { isMySide: boolean }) {
   return <TextFileIcon size={SIZE} color={isMySide ? color.primaryContrast : color.primary} />;
 }
 
-/** The picture in a file bubble. It suits the bubble's background; the kind of the file plays no part. */
+/** The icon in a file bubble. It depends on the bubble's background, not on the kind of the file. */
 export const renderMessageFileIcon = (isMySide: boolean, isSchedule = false): ReactElement =>
   isMySide && isSchedule ? <GenericFileIcon size={SIZE} /> : <MessageFileIcon isMySide={isMySide} />;

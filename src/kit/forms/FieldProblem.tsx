@@ -1,7 +1,7 @@
 import { MyErrorText } from "@/kit/text/MyErrorText";
 import type { FormField } from "./useFormField";
 
-/** Keeps its line while empty: a message that appears when a field is left must not move the button being pressed. */
+/** Takes up its line even while empty, so that a message shown on blur does not move the button being pressed. */
 export function FieldProblem({ field }: { field: FormField }) {
   return (
     <div style={{ minHeight: 28 }}>

@@ -2,6 +2,6 @@ import type { TextKey } from "@/locales/translator";
 
 export const PASSWORD_MAX_LENGTH = 160;
 
-/** It may be older than today's rule for new passwords, and its spaces are part of it. */
+/** Only requires a text: the password may be older than the rule for new ones, and spaces are part of it. */
 export const checkExistingPassword = (password: string): TextKey | undefined =>
   password === "" ? "invalid_password_format_required" : undefined;

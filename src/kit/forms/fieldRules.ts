@@ -1,4 +1,4 @@
-/** Each rule answers the text key of what is wrong with a value, or nothing. */
+/** Each rule returns the text key of what is wrong with a value, or nothing. */
 
 import { isValidPhone } from "@/formats/phone";
 import type { TextKey } from "@/locales/translator";

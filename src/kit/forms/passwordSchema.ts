@@ -1,7 +1,7 @@
 /** The password rules of the forms. Their messages are text keys. */
 import * as z from "zod/mini";
 
-// ";-_" is a range that takes in the capital letters: existing passwords depend on it.
+// ";-_" is a range that includes the capital letters. It stays, because existing passwords depend on it.
 const REQUIREMENTS = [/^.{8,}$/, /\d/, /[a-z]/i, /[#$%&+!'*:;-_]/];
 
 const MISSING = "invalid_password_format";

@@ -6,11 +6,11 @@ type TextFieldName<Values extends FieldValues> = FieldPathByValue<Values, string
 interface FieldRule<Values extends FieldValues> {
   /** Returns the text key of what is wrong with the value. */
   findProblem?(value: string, values: Values): string | undefined;
-  /** A field whose rule reads this one. */
+  /** Another field whose rule depends on this one. */
   affects?: TextFieldName<Values>;
 }
 
-/** Joins a kit input to its form. A problem is told once the field has been left or the form submitted. */
+/** Connects a kit input to its form. A problem is shown once the field was left or the form submitted. */
 export function useFormField<Values extends FieldValues>(
   control: Control<Values>,
   name: TextFieldName<Values>,
@@ -30,7 +30,7 @@ export function useFormField<Values extends FieldValues>(
       ref: field.ref,
       value,
       onTextChanged: (text: string) => field.onChange(text),
-      // Who only passes through a field, as on the way to the dial code, has made no mistake yet.
+      // Leaving an empty field, as on the way to the dial code, is no mistake yet.
       onBlur: () => (value === "" ? undefined : field.onBlur()),
       "aria-invalid": problem !== undefined,
     },

@@ -1,8 +1,8 @@
 import { useEffect, useRef, useState } from "react";
 
 /**
- * A form says nothing of its problems until somebody tries to send it. Each such try then leads to the first wrong
- * field, which may lie far from the button. `body` goes on the part of the form that scrolls.
+ * Shows a form's problems when the user tries to send it, and moves to the first wrong field, which may be far from the
+ * button. `body` is the ref for the part of the form that scrolls.
  */
 export function useProblemReveal() {
   const body = useRef<HTMLDivElement>(null);
@@ -10,7 +10,7 @@ export function useProblemReveal() {
 
   useEffect(() => {
     if (tries === 0 || !body.current) return;
-    // For what is wrong but takes no keyboard, such as a missing picture.
+    // For problems in something that cannot take the focus, such as a missing picture.
     body.current.scrollTop = 0;
     body.current.querySelector<HTMLElement>('[aria-invalid="true"]')?.focus();
   }, [tries]);

@@ -1,13 +1,13 @@
 import { useRef, useState } from "react";
 import { showErrorToast } from "@/kit/feedback/toasts";
 
-/** An operation that answers something truthy when it went through. */
+/** An operation that returns something truthy when it succeeded. */
 type Operation = (onFailure: (message: string) => void) => Promise<unknown>;
 
 /** Sends a form, one request at a time. After a failure the form stays as it is, and `failure` says why. */
 export function useSubmission(onSuccess?: () => void) {
   const [failure, setFailure] = useState("");
-  // The overlay is no lock: whoever hides it hides it for all.
+  // The loading overlay alone is no lock, since any other operation may hide it.
   const isRunning = useRef(false);
 
   async function submit(operation: Operation): Promise<void> {
@@ -19,7 +19,7 @@ export function useSubmission(onSuccess?: () => void) {
     if (result) onSuccess?.();
   }
 
-  /** For what is wrong before anything is sent. */
+  /** Shows a problem that was found before sending. */
   function refuse(message: string): void {
     setFailure(message);
     showErrorToast(message);

@@ -1,7 +1,7 @@
 import { styled } from "@/kit/theme/styled";
 import { HEADER_HEIGHT, Spacing } from "@/kit/theme/tokens";
 
-/** Its padding and that of an icon button together put the icon 16 from the edge. */
+/** The padding, together with that of an icon button, puts the icon 16 pixels from the edge. */
 export const HeaderBar = styled.div<{ $hideLine?: boolean }>(({ theme, $hideLine }) => ({
   display: "flex",
   alignItems: "center",

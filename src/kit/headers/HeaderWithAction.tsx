@@ -8,7 +8,7 @@ interface HeaderProperties {
   title: string;
   icon: ReactNode;
   label: string;
-  /** Without it the action is not offered. */
+  /** Without it, the action button is not shown. */
   onPress?(): void;
   onClose(): void;
 }

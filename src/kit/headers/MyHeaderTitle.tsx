@@ -11,7 +11,7 @@ const LONGEST_TITLE = 22;
 
 export interface HeaderTitleProperties {
   title?: string;
-  /** Of the row that holds title and icon. */
+  /** The style of the row that holds title and icon. */
   titleStyle?: CSSProperties;
   titleTextStyle?: CSSProperties;
   onTitlePress?(): void;

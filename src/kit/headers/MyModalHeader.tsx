@@ -3,7 +3,7 @@ import { useTheme } from "@/kit/theme/ThemeProvider";
 import { useTranslator } from "@/locales/translator";
 import { MyHeader, type MyHeaderProperties } from "./MyHeader";
 
-/** Names the dialog that it stands in. Its close button calls `onRightPress`. */
+/** Its title also names the surrounding dialog for screen readers. The close button calls `onRightPress`. */
 export function MyModalHeader({ style, ...header }: MyHeaderProperties) {
   const { t } = useTranslator();
   const { color } = useTheme();

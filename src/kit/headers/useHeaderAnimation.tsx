@@ -3,7 +3,7 @@ import { useTheme } from "@/kit/theme/ThemeProvider";
 import { HEADER_HEIGHT } from "@/kit/theme/tokens";
 import { MyHeader, type MyHeaderProperties } from "./MyHeader";
 
-/** Beyond this offset nothing changes, and scrolling redraws nothing. */
+/** The scroll offset from which the header is solid. Further scrolling redraws nothing. */
 const SOLID_AT = 60;
 
 const OVER_CONTENT: CSSProperties = { position: "absolute", inset: "0 0 auto", zIndex: 1 };
@@ -24,7 +24,7 @@ interface AnimatedHeaderProperties extends MyHeaderProperties {
   containerStyle?: CSSProperties;
 }
 
-/** A header that lies transparent over the top of a list, and gives way to a solid one as the list is scrolled. */
+/** Two headers over a list: a transparent one at the top, which fades into a solid one as the list is scrolled. */
 export function useHeaderAnimation() {
   const { color } = useTheme();
   const [animatedValue, setAnimatedValue] = useState(0);
@@ -33,7 +33,7 @@ export function useHeaderAnimation() {
   function renderHeader({ showGradient, showTitleAtTopHeader, containerStyle, ...header }: AnimatedHeaderProperties) {
     const clear = 1 - progressOf(animatedValue, 0, 20);
     const solid = progressOf(animatedValue, 10, SOLID_AT);
-    // Both have the same buttons, so only one may be reached.
+    // Both headers have the same buttons, so only one of them may be reachable.
     const isSolid = solid > 0;
     return (
       <>

@@ -17,7 +17,7 @@ interface MyCheckboxProperties extends Omit<ComponentProps<"button">, "type" | "
   onClick?(isChecked: boolean): void;
   onLongPress?(): void;
   theme?: Theme;
-  /** Records often hold the address of their picture here, which is no icon and is not shown. */
+  /** Some callers pass whole records, in which this field is a picture's address. A text is therefore not shown. */
   leftIcon?: ReactNode;
   leftText?: string;
   leftTextStyle?: CSSProperties;

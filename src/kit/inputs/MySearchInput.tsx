@@ -40,12 +40,12 @@ interface MySearchInputProperties {
   value?: string;
   initialValue?: string;
   onTextChange?(text: string, action: SearchAction): void;
-  /** The pause before a report. 0 suits a list that is searched in memory. */
+  /** The debounce of the report, in milliseconds. 0 suits a list that is searched in memory. */
   reportDelay?: number;
-  /** Takes the place of the report on Enter. */
+  /** Called on Enter instead of the report. */
   onSubmitEditing?(text: string): void;
   onFocusChange?(isFocused: boolean): void;
-  /** A back button shows with `HEADER` and `typeBack`. */
+  /** With `HEADER`, `typeBack` shows a back button. */
   searchType?: SearchInputType;
   leftIcon?: SearchLeftIcon;
   onLeftIconClick?(): void;

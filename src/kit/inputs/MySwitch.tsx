@@ -56,7 +56,7 @@ interface MySwitchProperties {
   trackOffStyle?: CSSProperties;
 }
 
-/** Shows `isOn` and nothing else: it moves when its owner has taken the change over. */
+/** A controlled switch: it moves only when its owner changes `isOn`. */
 export function MySwitch({ isOn = false, labelPosition = "left", disabled, ...control }: MySwitchProperties) {
   const id = useId();
   const appTheme = useTheme();

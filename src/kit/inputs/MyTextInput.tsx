@@ -51,7 +51,7 @@ type NativeProperties = Pick<
 
 export interface MyTextInputProperties extends NativeProperties, FieldTextOptions, FieldHeadingOptions {
   ref?: Ref<TextInputHandle>;
-  /** Enter in a field of one line. A form around the field is then not submitted as well. */
+  /** Called on Enter in a single-line field, in place of submitting the surrounding form. */
   onSubmitEditing?(): void;
   prefix?: string;
   prefixStyle?: CSSProperties;
@@ -71,9 +71,9 @@ export interface MyTextInputProperties extends NativeProperties, FieldTextOption
   isFirst?: boolean;
   isNonMarginTop?: boolean;
   style?: CSSProperties;
-  /** Of the box. */
+  /** The style of the box. */
   inputContainerStyle?: CSSProperties;
-  /** Of the row inside the box. */
+  /** The style of the row inside the box. */
   textInputContainerStyle?: CSSProperties;
   textInputStyle?: CSSProperties;
   /** Stands to the right of the box. */
@@ -181,7 +181,7 @@ export function MyTextInput({ ref, ...field }: MyTextInputProperties) {
                 onPress={() => setRevealed(!isRevealed)}
               />
             )}
-            {/* No stop for Tab, which should lead to the next field: the keyboard has its own ways to clear one. */}
+            {/* Skipped by Tab, which should lead to the next field. A field can be cleared by keyboard anyway. */}
             {isClearable && (
               <FieldButton
                 icon={<ClearIcon size={20} />}

@@ -7,7 +7,7 @@ import { CheckboxShape } from "./MyCheckbox";
 
 interface RadioListProperties<Choice> {
   choices: readonly Choice[];
-  /** Shown as written. */
+  /** Shown as it is, without reading markup. */
   titleOf(choice: Choice): string | undefined;
   chosenId: string | undefined;
   onChoose(choice: Choice): void;
@@ -15,7 +15,7 @@ interface RadioListProperties<Choice> {
 
 const Title = createText(() => ({ flex: 1, fontSize: FontSize.sm, fontWeight: 500 }));
 
-/** The choice for which a dialog's title asks. */
+/** A list of radio buttons in a dialog, labelled by the dialog's title. */
 export function RadioList<Choice extends { id: string }>({
   choices,
   titleOf,

@@ -34,7 +34,7 @@ test.each([
   [2, "1.0.x5", "1.05", "1.05"],
   [2, "999999999.5", "999,999,999", "999999999"],
   [2, "12.{Tab}", "12", "12"],
-  // The caret keeps its place while the commas move.
+  // The caret stays between the same digits while the commas move.
   [0, "123{ArrowLeft}{ArrowLeft}987", "198,723", "198723"],
   [0, "1234{ArrowLeft}{Backspace}9", "1,294", "1294"],
   [0, "1234{Home}{ArrowRight}{Delete}{Delete}", "134", "134"],

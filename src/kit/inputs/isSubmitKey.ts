@@ -1,4 +1,4 @@
 import type { KeyboardEvent } from "react";
 
-/** The Enter that ends a Korean syllable or picks a Chinese word belongs to the input method. */
+/** Ignores the Enter that belongs to the input method, which ends a Korean syllable or picks a Chinese word. */
 export const isSubmitKey = (event: KeyboardEvent): boolean => event.key === "Enter" && !event.nativeEvent.isComposing;

@@ -15,7 +15,7 @@ export function readTypedAmount(typed: string, decimalScale: number, max: number
 
 const pointOf = (text: string) => (text.includes(".") ? text.indexOf(".") : text.length);
 
-/** Where the caret belongs in `shown`: as many digits from the decimal point, or from the end, as it was in `typed`. */
+/** Returns the caret's position in `shown`: as many digits before the decimal point, or the end, as in `typed`. */
 export function carryCaret(typed: string, caret: number, shown: string): number {
   const typedPoint = shown.includes(".") ? pointOf(typed) : typed.length;
   let place = pointOf(shown);

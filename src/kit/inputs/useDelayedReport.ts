@@ -1,8 +1,8 @@
 import { useEffect, useLayoutEffect, useRef } from "react";
 
 /**
- * Passes on the last report of a burst, `milliseconds` after it, to the handler of that moment. With 0 every report
- * goes out at once. One that still waits when the component goes away is dropped.
+ * A debounce: passes on the last report of a burst after `milliseconds`, to the handler of the latest render. With 0,
+ * every report is passed on at once. A report that still waits at unmount is dropped.
  */
 export function useDelayedReport<Values extends unknown[]>(
   handler: ((...values: Values) => void) | undefined,

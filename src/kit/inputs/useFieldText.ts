@@ -15,7 +15,7 @@ export interface FieldTextOptions {
   maxValueNumber?: number;
 }
 
-/** What a field shows for its owner's value, and what it reports of a change. */
+/** Converts between the value that a field's owner has and the text that the field shows. */
 export function useFieldText(options: FieldTextOptions) {
   const { value, onTextChanged, onlyNumber, isFormatNumber, decimalScale = 0, maxValueNumber = 999_999_999 } = options;
   const [edit, setEdit] = useState<{ field: FieldElement; typed: string; caret: number; isForwardDelete: boolean }>();
@@ -28,7 +28,7 @@ export function useFieldText(options: FieldTextOptions) {
     if (!edit || edit.field.value === edit.typed) return;
     const shown = edit.field.value;
     let caret = carryCaret(edit.typed, edit.caret, shown);
-    // Delete would otherwise remove the same separator, which comes back, for ever.
+    // Delete at a separator removes nothing, since the separator comes back. So the caret moves over it.
     if (edit.isForwardDelete && /[^\d.]/.test(shown.charAt(caret))) caret++;
     edit.field.setSelectionRange(caret, caret);
   }, [edit]);

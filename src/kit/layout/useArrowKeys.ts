@@ -12,7 +12,7 @@ function stepOf(
   return steps[key];
 }
 
-/** Disabled entries are stepped over, but counted: they hold their place in a grid. */
+/** Skips disabled entries, but counts them, since they take up a place in a grid. */
 function findEntry(entries: readonly HTMLElement[], from: number, step: number, wraps: boolean) {
   const enabled = entries.filter((entry) => !entry.matches(":disabled"));
   if (!Number.isFinite(step)) return enabled.at(step < 0 ? 0 : -1);
@@ -29,7 +29,7 @@ interface ArrowKeyOptions {
   orientation?: "vertical" | "horizontal";
   /** From the last entry on to the first, as in a menu. */
   wraps?: boolean;
-  /** For a grid, which is walked with all four arrows. */
+  /** The number of columns of a grid, in which all four arrows move the focus. */
   columns?: number;
 }
 

@@ -1,15 +1,15 @@
 import { type RefObject, useEffect } from "react";
 import { topDialog } from "@/kit/dialogs/holdFocus";
 
-/** The element, and around it those that take the keyboard without being stops of Tab. Innermost first. */
+/** The element and its ancestors with `tabIndex={-1}`, innermost first. */
 function findRefuges(element: HTMLElement): HTMLElement[] {
   const around = element.parentElement?.closest<HTMLElement>('[tabindex="-1"]');
   return around ? [element, ...findRefuges(around)] : [element];
 }
 
 /**
- * When a control in the area goes with what it did (Delete, Accept), the keyboard stays in the nearest part around it
- * that has `tabIndex={-1}`, and does not start over at the top of the window.
+ * When a control in the area disappears after its own press (Delete, Accept), the focus moves to its nearest ancestor
+ * with `tabIndex={-1}`, and does not start over at the top of the window.
  */
 export function useKeptFocus(area: RefObject<HTMLElement | null>): void {
   useEffect(() => {
@@ -27,8 +27,8 @@ export function useKeptFocus(area: RefObject<HTMLElement | null>): void {
       refuges.find((refuge) => reachable.contains(refuge))?.focus({ preventScroll: true });
     }
 
-    // No event tells of a removal. The whole page is watched, since a question or an overlay may have the keyboard at
-    // that moment, and the rescue waits a frame for whoever knows a better place.
+    // No event reports a removal. The whole page is observed, because a dialog or an overlay may have the focus at that
+    // moment. The focus is moved one frame later, so that other code can put it in a better place first.
     const observer = new MutationObserver(() => {
       if (refuges[0]?.isConnected !== false) return;
       cancelAnimationFrame(frame);

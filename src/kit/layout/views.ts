@@ -16,5 +16,5 @@ export const ScreenContainer = styled.div(({ theme }) => ({
   backgroundColor: theme.color.background.primary,
 }));
 
-/** Its children keep their height, which they would not in a flex box. */
+/** Not a flex box, in which the children would shrink instead of keeping their height. */
 export const PlainScrollView = styled.div({ flex: "1 1 auto", minHeight: 0, overflowY: "auto" });

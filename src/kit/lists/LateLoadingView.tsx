@@ -9,7 +9,7 @@ const Layer = styled.div({
   animation: "fade-in 200ms 300ms backwards",
 });
 
-/** Lies over its positioned parent. Most waits end before it shows, and so without a flicker. */
+/** Covers its positioned parent after a delay, so that short waits cause no flicker. */
 export function LateLoadingView() {
   return (
     <Layer>

@@ -12,18 +12,18 @@ import { type ListLook, VirtualList } from "./VirtualList";
 
 export interface MyPagedListProperties<Row> extends ListLook<Row> {
   ref?: Ref<PagedListHandle<Row>>;
-  /** All rows, for owners that keep them. Others hand each page to `setDataList`. */
+  /** All rows, when the owner keeps them itself. Otherwise it passes each page to `setDataList`. */
   data?: readonly Row[];
   /** Rows under headers, in place of `data`. */
   sections?: readonly ListSection<Row>[];
-  /** Without one, a row's `id`, else its position. */
+  /** By default, a row's `id`, or its position when it has none. */
   keyExtractor?: KeyExtractor<Row>;
   onRefresh?(): void;
   refreshEnable?: boolean;
   onLoadMore?(page: number): void;
-  /** There is more while `data` holds a page's worth of rows; otherwise only while it grows by that much. */
+  /** Loads more whenever `data` has at least a page of rows; otherwise only after `data` has grown by a whole page. */
   isLoadFromSever?: boolean;
-  /** A short page does not end the paging. */
+  /** Whether paging goes on after a page that was not full. */
   ignoreEmpty?: boolean;
   emptyType?: EmptyType;
   /** `null` shows nothing. */
@@ -33,7 +33,7 @@ export interface MyPagedListProperties<Row> extends ListLook<Row> {
   defaultScreenState?: ScreenState;
 }
 
-/** A list that fills page by page. It fetches nothing: it names the page, and its owner hands the rows back. */
+/** A list that loads page by page. It asks its owner for a page by number, and the owner fetches the rows. */
 export function MyPagedList<Row>({
   ref,
   data,
@@ -54,11 +54,11 @@ export function MyPagedList<Row>({
 }: MyPagedListProperties<Row>) {
   const [paging] = useState(() => new Paging());
   const [rows, setRows] = useState<readonly Row[]>([]);
-  // A record, so that the end of every request redraws the list and lets it look for its end again.
+  // An object, so that the end of each request redraws the list, which then checks again whether its end is in view.
   const [footer, setFooter] = useState<{ state: FooterState }>({ state: "none" });
   const [ownerAllowsRefresh, setOwnerAllowsRefresh] = useState(true);
   const scroller = useRef<HTMLDivElement>(null);
-  // The handle is used several times between two drawings.
+  // A ref, because the owner may call the handle several times between two renders.
   const latestRows = useRef(rows);
 
   function refresh() {

@@ -5,7 +5,7 @@ export interface PagedListHandle<Row> {
   getDataList(): readonly Row[];
   /** The filter has changed: paging starts at page 1 again. */
   resetState(): void;
-  /** To be called whenever a request ends. A page that failed is asked for again. Also hides the loading overlay. */
+  /** Call it whenever a request ends. A page that failed is requested again. It also hides the loading overlay. */
   resetStateLoading(hasFailed?: boolean): void;
   setStateContent(): void;
   setLoadingState(): void;
@@ -13,7 +13,7 @@ export interface PagedListHandle<Row> {
   /** The spinner under the last row. */
   setIsLoadingMore(isLoadingMore: boolean): void;
   setCanLoadMore(canLoadMore: boolean): void;
-  /** While a request is under way, reaching the end asks for nothing. */
+  /** While true, reaching the end requests no page. */
   setIsLoading(isLoading: boolean): void;
   setRefreshEnable(isEnabled: boolean): void;
   scrollToTop(): void;

@@ -1,15 +1,15 @@
-/** A full page means that there may be more. */
+/** Rows in a page. After a full page, there may be more. */
 export const PAGE_SIZE = 20;
 
-/** Which page a list asks for next, and whether it may. It is not drawn, so it stands outside React's state. */
+/** Decides which page a list requests next, and when. It is not drawn, so it is not React state. */
 export class Paging {
   hasMore = true;
   isLoading = false;
-  /** The last page that came back. The first is the owner's own first load. */
+  /** The last page that was loaded. The owner loads the first one by itself. */
   private lastPage = 1;
   private awaitedPage: number | undefined;
 
-  /** The page to fetch now, if any. No other is given out until the owner says how the request ended. */
+  /** Returns the page to fetch now, if any. There is no other until the owner reports the end of the request. */
   takeNextPage(): number | undefined {
     if (this.isLoading || !this.hasMore) return undefined;
     this.lastPage = this.awaitedPage ?? this.lastPage;
@@ -18,13 +18,13 @@ export class Paging {
     return this.awaitedPage;
   }
 
-  /** Should the first page fail, the former pages are still shown, and paging goes on behind them. */
+  /** Starts at page 1 again. If that fails, the former pages are still shown, and paging continues after them. */
   refresh(): void {
     this.hasMore = true;
     this.awaitedPage = 1;
   }
 
-  /** For a changed filter, to which none of the former pages belongs. */
+  /** For a changed filter: the former pages no longer count. */
   restart(): void {
     this.refresh();
     this.lastPage = 0;
@@ -35,7 +35,7 @@ export class Paging {
     this.awaitedPage = undefined;
   }
 
-  /** Returns whether what failed is the page that `takeNextPage` will give out again. */
+  /** Returns whether the failed page is one that `takeNextPage` will return again. */
   endRequest(hasFailed: boolean): boolean {
     const isMissing = hasFailed && this.awaitedPage === this.lastPage + 1;
     if (!hasFailed) this.lastPage = this.awaitedPage ?? this.lastPage;

@@ -18,7 +18,7 @@ import { ROW_HEIGHT } from "@/kit/theme/tokens";
 import type { ListEntry, ListSection } from "./listEntries";
 import { entryIndexOf, findRowForKey, focusRow } from "./walkRows";
 
-/** On each side. Counted in items, not rows: whatever is drawn is painted again while the list scrolls. */
+/** How many items are drawn above and below the view. Not rows, because the cost of scrolling depends on the items. */
 const ITEMS_BEYOND_VIEW = 10;
 
 export interface ListLook<Row> {
@@ -49,7 +49,7 @@ type EntryProperties<Row> = Pick<
   entry: ListEntry<Row>;
 };
 
-/** Scrolling redraws the list, but not the rows that stay in view. */
+/** Memoised, so that scrolling redraws the list but not the rows that stay in view. */
 function Entry<Row>({
   entry,
   renderItem,
@@ -106,7 +106,7 @@ export function VirtualList<Row>({
       },
       [focused],
     ),
-    // On a hidden screen everything measures 0. Believed, that would take the rows away and with them the place.
+    // On a hidden screen every size is 0. Ignored, because it would remove the rows and with them the scroll position.
     observeElementRect: (self, report) =>
       observeElementRect(self, (box) => report({ ...box, height: box.height || innerHeight })),
     measureElement: (element, change, self) => {

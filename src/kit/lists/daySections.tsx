@@ -1,4 +1,4 @@
-/** For a list whose rows stand under their days. */
+/** Groups the rows of a list under headers for their days. */
 import { dateValue, type OptionalDate } from "@/formats/dates/dateValue";
 import { formatLocalDate } from "@/formats/dates/formatDate";
 import { styled } from "@/kit/theme/styled";
@@ -18,9 +18,9 @@ const Band = styled("h3", ({ theme }) => ({
   fontWeight: 500,
 }));
 
-/** Days stand in the order in which they first occur, and rows keep theirs. */
+/** Days are in the order in which they first occur, and rows keep their order. */
 export function toDaySections<Row extends Dated>(rows: readonly Row[]): ListSection<Row>[] {
-  // By a number: writing out the date of each of thousands of rows would take longer than drawing those in view.
+  // The key is a number, because formatting a date for each of thousands of rows takes longer than drawing the list.
   const days = new Map<number, Row[]>();
   for (const row of rows) {
     const date = dateValue(row.created_at);
@@ -32,7 +32,7 @@ export function toDaySections<Row extends Dated>(rows: readonly Row[]): ListSect
   return [...days.values()].map((data) => ({ title: formatLocalDate(data[0]?.created_at), data }));
 }
 
-/** Writes the date itself: a section's title stays in the language in which the list was built. */
+/** Formats the date when drawn, since a title in the section would not follow a change of the language. */
 function DayHeader({ day }: { day: OptionalDate }) {
   useTranslator();
   return <Band>{formatLocalDate(day)}</Band>;

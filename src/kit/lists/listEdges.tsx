@@ -16,7 +16,7 @@ const Strip = styled.div(({ theme }) => ({
   backgroundColor: theme.color.background.primary,
 }));
 
-/** A list cannot be pulled with a mouse or a keyboard. */
+/** Takes the place of "pull to refresh", which a mouse or a keyboard cannot do. */
 export function RefreshButton({ onPress }: { onPress(): void }) {
   const { t } = useTranslator();
   const color = useTheme().color.text[60];

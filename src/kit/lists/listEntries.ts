@@ -5,7 +5,7 @@ export interface ListSection<Row> {
 
 export type KeyExtractor<Row> = (row: Row, index: number) => string | number;
 
-/** `index` counts within the section. */
+/** `index` is the row's position within its section. */
 interface ListCell<Row> {
   key: string;
   item: Row;

@@ -1,13 +1,13 @@
 import { type RefObject, useEffect, useRef } from "react";
 
-/** A list that is not laid out has no end in view. */
+/** False for a list that is not laid out, as on a hidden screen. */
 const showsEnd = (box: HTMLElement | null) =>
   !!box?.clientHeight && box.scrollHeight - box.scrollTop - box.clientHeight <= 2;
 
 /**
- * Calls `askForMore` when the reader scrolls to the end, and when new rows leave the end in view: a list that does not
- * fill its box could never be scrolled. The latter happens once for each length, so an empty or failed page does not
- * set off a chain of requests. `askForMore` returns whether it asked. The result is the list's scroll handler.
+ * Calls `askForMore` when the reader scrolls to the end, and also when new rows do not fill the box, because such a
+ * list could never be scrolled. The latter happens once for each length, so that an empty or failed page does not cause
+ * a chain of requests. `askForMore` returns whether it asked. Returns the list's scroll handler.
  */
 export function useEndReached(scroller: RefObject<HTMLElement | null>, rowCount: number, askForMore: () => boolean) {
   const wasAtEnd = useRef(false);

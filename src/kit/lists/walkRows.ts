@@ -4,13 +4,13 @@ import type { ListEntry } from "./listEntries";
 const TEXT_FIELD = 'textarea, input:not([type="checkbox"], [type="radio"])';
 const CONTROL = ':is(button, input, a[href], [tabindex="0"]):not(:disabled)';
 
-/** The position of the drawn entry that holds the element. */
+/** Returns the position of the entry that contains the element. */
 export function entryIndexOf(target: EventTarget): number | undefined {
   const entry = target instanceof Element ? target.closest<HTMLElement>("[data-index]") : null;
   return entry ? Number(entry.dataset.index) : undefined;
 }
 
-/** The row that a key leads to. It goes by position, because most rows of a long list have no element. */
+/** Returns the position of the row that a key leads to. Most rows of a long list have no element to look for. */
 export function findRowForKey<Row>(event: KeyboardEvent, entries: readonly ListEntry<Row>[]): number | undefined {
   const { key, target } = event;
   const from = entryIndexOf(target);

@@ -4,7 +4,7 @@ import { translator } from "@/locales/translator";
 import type { ModalName } from "./ModalName";
 import { modalManager } from "./modalManager";
 
-/** A modal that fails to draw closes, and leaves what was typed beneath it. React has logged the error. */
+/** Closes a modal that fails to render, so that the screen beneath keeps what was typed. React has logged the error. */
 export class ModalBoundary extends Component<{ name: ModalName; children: ReactNode }, { hasFailed: boolean }> {
   override state = { hasFailed: false };
 

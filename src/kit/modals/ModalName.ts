@@ -1,4 +1,4 @@
-/** Every modal that can be asked for. A name that no feature contributes opens nothing. */
+/** The names of all modals. Opening a name that no feature contributes does nothing. */
 export enum ModalName {
   ADMIN_VOUCHER_DETAIL = "ADMIN_VOUCHER_DETAIL",
   ALERT = "ALERT",

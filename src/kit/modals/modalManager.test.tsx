@@ -5,7 +5,7 @@ import { ModalHost } from "./ModalHost";
 import { ModalName } from "./ModalName";
 import { modalManager } from "./modalManager";
 
-// Names that no feature contributes, so that their properties are free.
+// No feature contributes these names, so the test can choose their properties.
 const { STAMP_POPUP: LOWER, REWARD_DETAIL: UPPER, QR_CODE_POPUP: UNKNOWN } = ModalName;
 const Form = ({ name, label = name }: { name: string; label?: string }) => <input aria-label={label} />;
 const labels = () => screen.queryAllByRole("textbox").map((field) => field.getAttribute("aria-label"));

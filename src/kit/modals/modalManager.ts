@@ -7,14 +7,14 @@ export type ModalComponents = { [Name in ModalName]?: ComponentType<ShownModal<N
 export interface OpenModal {
   name: ModalName;
   properties: object;
-  /** New after a `close`, so that closing and opening in one turn starts the modal afresh. */
+  /** New at each opening after a `close`, so that a modal closed and opened again in one turn is mounted anew. */
   instance: number;
-  /** It keeps its place and its state, and is shown again by `open`. */
+  /** A hidden modal stays mounted with its state, and `open` shows it again. */
   isHidden?: boolean;
 }
 
 interface ModalOptions {
-  /** What `getCurrentModalProps` puts under the properties of the modal. */
+  /** Defaults for `getCurrentModalProps`, which the properties of the opened modal override. */
   props?: object;
 }
 
@@ -40,7 +40,7 @@ class ModalManager {
     this.components[name] = component;
   }
 
-  /** Forgets every name. What is open could no longer be drawn, and closes. */
+  /** Forgets all registered modals and closes the open ones, which could no longer be drawn. */
   cleanup(): void {
     this.closeAll();
     this.components = {};
@@ -50,9 +50,9 @@ class ModalManager {
     return this.options[key];
   }
 
-  /** A modal that is open already stays where it is and takes the new properties. */
+  /** A modal that is already open keeps its place in the stack and gets the new properties. */
   open<Name extends ModalName>(name: Name, ...[properties]: Opening<Name>): void {
-    // The properties may hold a password or the digest of a PIN.
+    // Only the name is logged: the properties may contain a password or the digest of a PIN.
     console.debug("ModalManager open", name);
     if (!this.components[name]) return;
     const shown = this.stack.find((modal) => modal.name === name);

@@ -1,4 +1,4 @@
-/** Every screen that can be asked for. A route that the window does not register is not navigated to. */
+/** The names of all screens. Navigating to a route that the window does not register does nothing. */
 export enum RouteName {
   AUTH = "AUTH",
   LOGIN = "Login",

@@ -1,4 +1,4 @@
-/** Lets a screen take a back press for itself, before it closes the screen. */
+/** Lets a screen handle a back press itself, instead of being closed by it. */
 
 /** Returns true when it has handled the press. */
 type BackHandler = () => boolean | undefined;
@@ -12,7 +12,7 @@ export function addBackHandler(name: string | undefined, listener: BackHandler):
   handlers = [{ name: name ?? DEFAULT_NAME, listener }, ...handlers];
 }
 
-/** Under a name of its own the newest listener goes, whichever function it is. */
+/** With a name, removes that name's newest listener, whichever function it is. */
 export function removeBackHandler(name = DEFAULT_NAME, listener?: BackHandler): void {
   const found = handlers.find((each) => each.name === name && (name !== DEFAULT_NAME || each.listener === listener));
   handlers = handlers.filter((each) => each !== found);

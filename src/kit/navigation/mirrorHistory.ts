@@ -1,7 +1,7 @@
 /**
- * Keeps one entry of the page's history for each route above the first, so that a step back which the app did not make
- * (a mouse's back button, a swipe) acts as a back press. Each entry holds its depth: that tells a step back from one
- * forward.
+ * Keeps one entry in the page's history for each route above the first, so that the browser's own ways to go back (a
+ * mouse's back button, a swipe) act as a back press. Each entry stores its depth, which distinguishes a step back from
+ * one forward.
  */
 import { modalManager } from "@/kit/modals/modalManager";
 import { offerBackPress } from "./backHandlers";
@@ -20,7 +20,7 @@ export function mirrorHistory(): () => void {
   let isJumping = false;
 
   function catchUp() {
-    // A jump arrives later, and an entry pushed meanwhile would cancel it.
+    // A jump is asynchronous, and an entry pushed meanwhile would cancel it.
     if (isJumping) return;
     const wanted = Math.max(getCurrentRoutes().length - 1, 0);
     while (depth < wanted) history.pushState({ depth: ++depth }, "");
@@ -28,13 +28,13 @@ export function mirrorHistory(): () => void {
   }
 
   function jumpBackTo(wanted: number) {
-    // `history.go` also counts the entries of framed pages, and a jump that ends on one of them never arrives here.
+    // Not `history.go`: it also counts the entries of embedded frames, and a jump to one of those is not reported here.
     const entry = navigation.entries()[(navigation.currentEntry?.index ?? 0) - (depth - wanted)];
     if (entry) {
       isJumping = true;
       navigation.traverseTo(entry.key);
     } else {
-      // The browser keeps only its newest entries.
+      // That entry is gone, because the browser keeps only the newest ones.
       depth = wanted;
       history.replaceState({ depth }, "");
     }

@@ -1,6 +1,6 @@
 import { useTheme } from "@/kit/theme/ThemeProvider";
 
-/** Fills its parent, which gives it its corners. */
+/** Fills its parent, which also sets the rounded corners. */
 export function DefaultAvatar() {
   const { color } = useTheme();
   return (

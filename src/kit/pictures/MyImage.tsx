@@ -17,8 +17,8 @@ interface MyImageProperties extends Omit<ComponentProps<"img">, "src" | "childre
 const FILL: CSSProperties = { width: "100%", height: "100%" };
 
 /**
- * Other people choose most addresses. The page itself is a file, so one that names a file or a network share would be
- * loaded, and Windows would sign in at that share. Only the app's own pictures may be files.
+ * Most addresses come from other people. Since the page itself is a file, it could load one that names a local file or
+ * a network share, and Windows would sign the user in at that share. So only the app's own pictures may be files.
  */
 function isForeignFile(address: string): boolean {
   if (!URL.canParse(address, document.baseURI)) return false;
@@ -54,7 +54,7 @@ function Attempt({
   );
 }
 
-/** A new address gets a new element: neither the former picture nor its failure is carried over. */
+/** A new address gets a new element, so that neither the former picture nor its failure is still shown. */
 export const MyImage = memo(function MyImage({ source, containerStyle, ...picture }: MyImageProperties) {
   const address = (typeof source === "string" ? source : source?.uri)?.trim() ?? "";
   return (

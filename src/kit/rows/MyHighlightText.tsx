@@ -10,7 +10,7 @@ import { useTheme } from "@/kit/theme/ThemeProvider";
 import { Spacing } from "@/kit/theme/tokens";
 
 interface MyHighlightTextProperties {
-  /** Its markup is read. */
+  /** May contain the inline markup of `MyText`. */
   title: string;
   highlightStyle?: CSSProperties;
   style?: CSSProperties;

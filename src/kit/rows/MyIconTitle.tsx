@@ -16,7 +16,7 @@ interface MyIconTitleProperties {
   disableColor?: string;
 }
 
-/** The face of a header's action. The button around it is the caller's. */
+/** The icon and title of a header's action. The caller puts the button around them. */
 export function MyIconTitle({ icon: Icon = SaveIcon, title, isDisabled, ...colors }: MyIconTitleProperties) {
   const { text, secondary } = useTheme().color;
   const color = isDisabled ? (colors.disableColor ?? text[40]) : (colors.colorCommon ?? secondary);

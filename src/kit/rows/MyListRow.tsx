@@ -31,13 +31,13 @@ interface MyListRowProperties {
   colorHighlight?: string;
   leftIcon?: ReactNode;
   badge?: number;
-  /** Takes the place of icon, primary text and badge. */
+  /** Replaces icon, primary text and badge. */
   leftComponent?: ReactNode;
-  /** True unless said otherwise: most rows are plain titles. */
+  /** True by default, since most rows are plain titles. */
   hideSecondaryComponent?: boolean;
   secondaryText?: string;
   secondaryTextStyle?: CSSProperties;
-  /** Takes the place of secondary text and arrow. */
+  /** Replaces secondary text and arrow. */
   secondaryComponent?: ReactNode;
   onPress?(): void;
   disabled?: boolean;
@@ -77,7 +77,7 @@ export function MyListRow(row: MyListRowProperties) {
       {!hideSecondaryComponent && end}
     </>
   );
-  // Not a disabled button: that would swallow the presses on a switch or a button inside the row.
+  // Not a disabled button, which would block the presses on a switch or a button inside the row.
   if (!onPress) return <PlainRow style={style}>{content}</PlainRow>;
   return (
     <PressableRow onPress={onPress} disabled={disabled} style={style}>

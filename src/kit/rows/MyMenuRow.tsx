@@ -27,7 +27,7 @@ interface MyMenuRowProperties {
   title?: string;
   icon?: ReactNode;
   color?: string;
-  /** Takes the arrow's place. */
+  /** Replaces the arrow. */
   rightComponent?: ReactNode;
   hasBorder?: boolean;
   onPress?(): void;

@@ -29,14 +29,14 @@ interface MySelectFieldProperties<Setting> {
   value?: string;
   placeholder?: string;
   errorMessage?: string;
-  /** Handed back by a press, so that several fields can share a handler. */
+  /** Passed to the press handler, so that several fields can share one. */
   settingType?: Setting;
   onPress?(settingType: Setting | undefined): void;
   isDisable?: boolean;
   leftIcon?: ReactNode;
   rightIcon?: ReactNode;
   isShowArrow?: boolean;
-  /** Degrees of the arrow. */
+  /** The rotation of the arrow, in degrees. */
   rotate?: number;
   customValueComponent?: ReactNode;
   /** Stands before the box. */
@@ -47,7 +47,7 @@ interface MySelectFieldProperties<Setting> {
   textStyle?: CSSProperties;
 }
 
-/** Looks like an input, but a press opens whatever chooses its value. */
+/** Looks like an input, but a press opens a list, a picker or the like in which the value is chosen. */
 export function MySelectField<Setting>(field: MySelectFieldProperties<Setting>) {
   const { label, value, errorMessage, isDisable, isShowArrow = true } = field;
   const { color } = useTheme();

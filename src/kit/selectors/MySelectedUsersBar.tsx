@@ -21,7 +21,7 @@ const Strip = styled("ul", {
   overflowX: "auto",
 });
 
-// The clear border widens what can be hit.
+// A transparent border makes the button easier to hit.
 const Remove = styled.button(({ theme }) => ({
   position: "absolute",
   top: -8,
@@ -45,11 +45,11 @@ interface PickedPerson extends AvatarOwner {
 
 interface MySelectedUsersBarProperties<Person> {
   usersSelected?: readonly Person[];
-  /** Tells the avatars apart, in tool tips and for screen readers. */
+  /** Names the person in tool tips and for screen readers. */
   nameOf?(person: Person): string;
   onRemoveItemSelected?(person: Person): void;
   onSubmit?(): void;
-  /** Offers the arrow even while nobody is picked. */
+  /** Whether the arrow is shown even while nobody is selected. */
   needShowBottomArrow?: boolean;
 }
 

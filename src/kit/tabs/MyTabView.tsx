@@ -12,14 +12,14 @@ interface TabTag<Type> {
 
 interface MyTabViewProperties<Type, Tag> {
   filterTags: readonly (Tag & TabTag<Type>)[];
-  /** Every change selects that tab. */
+  /** A change of this property selects that tab. */
   filterTag?: Type;
   onTabSelected?(type: Type): void;
-  /** With this, a press selects nothing: the owner answers by changing `filterTag`. */
+  /** With this handler, a press selects nothing by itself: the owner has to change `filterTag`. */
   onTabPress?(type: Type): void;
   /** Tabs of equal width. Otherwise each is as wide as its content. */
   isFixed?: boolean;
-  /** What fixed tabs share; the whole bar unless given. */
+  /** The total width of fixed tabs; by default, that of the bar. */
   width?: number;
   tabWidth?: number;
   tabSpacing?: number;
@@ -28,7 +28,7 @@ interface MyTabViewProperties<Type, Tag> {
   lineHeight?: number;
   /** The indicator also slides when `filterTag` changes, not only after a press. */
   animationWhenInit?: boolean;
-  /** False reports a press on the selected tab too. */
+  /** False to report a press on the selected tab as well. */
   distinctTab?: boolean;
   isLarger?: boolean;
   disabled?: boolean;
@@ -59,7 +59,7 @@ export function MyTabView<Type, Tag = TabTag<Type>>(bar: MyTabViewProperties<Typ
   const [indicated, setIndicated] = useState(Math.max(selected, 0));
   if (selected >= 0 && selected !== indicated) setIndicated(selected);
 
-  // Not scrollIntoView, which would also scroll whatever lies around the bar.
+  // Not scrollIntoView, which would also scroll the elements around the bar.
   useEffect(() => {
     const box = row.current;
     const tab = box?.children[selected];

@@ -7,8 +7,8 @@ interface LinkedTextProperties extends Omit<MyTextProperties, "findAddresses"> {
 }
 
 /**
- * `MyText` in which web addresses, and with `email` mail addresses, can be pressed. It is a component of its own so
- * that the detector is loaded with the screens that need it, and a text never changes its length after it is drawn.
+ * `MyText` in which web addresses, and with `email` mail addresses, can be pressed. It is a separate component, so that
+ * the link detector is only loaded with the screens that need it, and always before the text is first drawn.
  */
 export function LinkedText({ url = true, email = false, ...text }: LinkedTextProperties) {
   return <MyText {...text} findAddresses={(content) => findAddresses(content, { url, email })} />;

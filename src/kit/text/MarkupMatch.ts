@@ -7,7 +7,7 @@ export type MatchGroups = readonly string[];
 export interface TextMatcher {
   type?: string;
   pattern: RegExp;
-  /** Without one, a span looks like a link. */
+  /** By default, a span looks like a link. */
   style?: CSSProperties;
   getLinkText?(groups: MatchGroups): string;
   getLinkUrl?(groups: MatchGroups): string;

@@ -17,7 +17,7 @@ export interface MyTextProperties extends SpanOptions, HTMLAttributes<HTMLElemen
   selectable?: boolean;
 }
 
-/** Other people choose most texts, and one of a million characters would freeze the window each time it is drawn. */
+/** Longer texts are cut: another person could send a million characters, which would freeze the window. */
 const MOST_CHARACTERS = 20_000;
 
 function interpret(text: string, theme: Theme, options: SpanOptions): ReactNode {
@@ -26,7 +26,7 @@ function interpret(text: string, theme: Theme, options: SpanOptions): ReactNode 
   try {
     return drawSpans(text, theme, options);
   } catch (error) {
-    // The error's message may quote the text.
+    // Only the error's name is logged, because its message may quote the text.
     console.warn("MyText shows a text without its spans", error instanceof Error && error.name);
     return text;
   }
@@ -35,7 +35,7 @@ function interpret(text: string, theme: Theme, options: SpanOptions): ReactNode 
 const HANGUL = /[\uAC00-\uD7A3]/;
 const KANA_OR_HAN = /[\u3040-\u30FF\u4E00-\u9FFF]/;
 
-/** What people write need not be in the interface's language, whose way of wrapping a text otherwise inherits. */
+/** People write in other languages than the interface's, whose line breaking the text would otherwise inherit. */
 function wrappingClassOf(text: string): string {
   if (HANGUL.test(text)) return " text-wraps-words";
   return KANA_OR_HAN.test(text) ? " text-wraps-characters" : "";
@@ -44,7 +44,7 @@ function wrappingClassOf(text: string): string {
 const lineHeightFor = (fontSize: CSSProperties["fontSize"]) =>
   typeof fontSize === "number" ? `${fontSize + (fontSize < FontSize.xs ? 2 : 4)}px` : undefined;
 
-/** Makes a text component with a look of its own. The caller's `style` still wins. */
+/** Makes a text component with its own look, which the caller's `style` overrides. */
 export function createText(lookOf: (theme: Theme) => CSSProperties) {
   return function Text(properties: MyTextProperties): ReactNode {
     const {
@@ -55,7 +55,7 @@ export function createText(lookOf: (theme: Theme) => CSSProperties) {
       numberOfLines = 0,
       autolink = true,
       selectable,
-      // The options of the spans are named only to keep them off the element.
+      // The span options are taken out here only to keep them off the DOM element.
       ranges,
       matchers,
       findAddresses,

@@ -18,11 +18,11 @@ export type MarkedRange = { start: number; end: number } & ({ kind: "mention"; u
 
 export interface SpanOptions extends HighlightOptions {
   /**
-   * For what people typed; an empty list will do. Only these ranges, phone numbers and addresses then act, and no tag
-   * or bracket is read.
+   * For texts that people typed; the list may be empty. With it, only these ranges, phone numbers and addresses become
+   * spans, and inline markup is not interpreted.
    */
   ranges?: readonly MarkedRange[];
-  /** Read after the built-in markup. */
+  /** Additional matchers, which are applied after the built-in markup. */
   matchers?: readonly TextMatcher[];
   /** Filled by `LinkedText`, which is the one to use for texts with web addresses. */
   findAddresses?(text: string): MarkupMatch[];
@@ -69,7 +69,7 @@ function longActionOf(match: MarkupMatch, { onLongPress }: SpanOptions): (() => 
   return onLongPress && (() => onLongPress(match.getAnchorHref(), match));
 }
 
-/** Selecting a part of an address with the mouse ends in a click on it. */
+/** Selecting a part of an address with the mouse ends in a click on it, which must not open it. */
 function holdsSelection(span: Element): boolean {
   const selection = getSelection();
   return selection?.isCollapsed === false && span.contains(selection.anchorNode) && span.contains(selection.focusNode);
@@ -86,7 +86,7 @@ function drawMatch(match: MarkupMatch, content: ReactNode, options: SpanOptions)
     );
   }
   const press = (event: SyntheticEvent) => {
-    // The text may stand in a row or a label that acts on presses too.
+    // The text may be inside a row or a label that would handle the same press.
     event.preventDefault();
     event.stopPropagation();
     action();
@@ -134,7 +134,7 @@ export function drawSpans(text: string, theme: Theme, options: SpanOptions): Rea
   const pieces: ReactNode[] = [];
   let reached = 0;
   for (const match of matches) {
-    // A shortened address could hide the very part that was searched for.
+    // An address with a search hit is not shortened, because that could hide the hit.
     const holdsHit = hits.some(({ start, end }) => start < match.end && end > match.start);
     const content = holdsHit ? drawAsWritten(match.start, match.end) : match.getAnchorText();
     pieces.push(...drawAsWritten(reached, match.start), drawMatch(match, content, options));

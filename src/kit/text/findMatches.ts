@@ -1,6 +1,6 @@
 import { MarkupMatch, type TextMatcher } from "./MarkupMatch";
 
-/** Stands in for every character of a claimed span: no letter, digit, blank or bracket, so it begins nothing. */
+/** Replaces every character of a span that is already taken. No matcher can match it. */
 const CLAIMED = "\uFFFC";
 
 function hideClaimed(text: string, claimed: readonly MarkupMatch[]): string {
@@ -12,8 +12,8 @@ function hideClaimed(text: string, claimed: readonly MarkupMatch[]): string {
 const byStart = (one: MarkupMatch, other: MarkupMatch) => one.start - other.start;
 
 /**
- * Runs the matchers in order, each over what the earlier ones have left. A match that encloses earlier ones takes
- * their place and reads them as they were written. The result is in text order and has no overlaps.
+ * Runs the matchers in order, each on the parts of the text that earlier ones have not matched. A match that encloses
+ * earlier ones replaces them, with their original text. The result is in text order and has no overlaps.
  */
 export function findMatches(text: string, matchers: readonly TextMatcher[], given: readonly MarkupMatch[] = []) {
   let claimed = given.toSorted(byStart);

@@ -1,4 +1,4 @@
-/** Write the inline markup that `MyText` reads. */
+/** Functions that write the inline markup that `MyText` reads. */
 
 export const boldText = (text: string | null | undefined): string => (text ? `<b>${text}</b>` : "");
 

@@ -15,7 +15,7 @@ export interface HighlightOptions {
   onMentionPress?(userId: string): void;
 }
 
-/** Every built-in span holds one of these, so a text without them needs no closer look. */
+/** A quick check: every built-in span contains one of these, so a text without them has no markup. */
 export const MAY_HOLD_MARKUP = /<\/|\]\(|@[^(@]+\(|0\d{9}/;
 
 const firstGroup = (groups: MatchGroups) => groups[1] ?? "";

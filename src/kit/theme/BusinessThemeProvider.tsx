@@ -2,7 +2,7 @@ import { type ReactNode, useContext, useMemo } from "react";
 import { ThemeContext } from "./ThemeProvider";
 import { useBusinessTheme } from "./useBusinessTheme";
 
-/** Everything inside wears the colours of the business. */
+/** Gives everything inside the colours of the business. */
 export function BusinessThemeProvider({ businessId, children }: { businessId?: string; children: ReactNode }) {
   const outer = useContext(ThemeContext);
   const theme = useBusinessTheme(businessId);

@@ -3,9 +3,9 @@ import type { Theme } from "./themes";
 
 interface ThemeSettings {
   theme: Theme;
-  /** Its `styles` lie under the style of every styled component. */
+  /** `styles` are defaults for every styled component. */
   root?: { styles?: CSSProperties };
-  /** For components that ask the context. The outline itself is an option of `styled`. */
+  /** For components that read it from the context. The outline itself is an option of `styled`. */
   useDebugStyles?: boolean;
 }
 
@@ -15,7 +15,7 @@ interface ThemeContextValue extends ThemeSettings {
 
 export const ThemeContext = createContext<ThemeContextValue | undefined>(undefined);
 
-/** `theme` is the theme to begin with; only `setTheme` changes it afterwards. */
+/** `theme` is the initial theme; only `setTheme` changes it afterwards. */
 export function ThemeProvider({
   theme: first,
   root,

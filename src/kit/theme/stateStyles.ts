@@ -1,6 +1,6 @@
 /**
- * Inline styles cannot say "while hovered". Each pair of state and property gets one shared rule that reads a
- * variable; an element takes the rule's class and sets the variable.
+ * Inline styles cannot express states such as "hover". So each pair of state and property gets one shared CSS rule that
+ * reads a variable; an element has the rule's class and sets the variable inline.
  */
 import type { CSSProperties } from "react";
 
@@ -14,7 +14,7 @@ const SELECTORS = {
 
 type State = keyof typeof SELECTORS;
 
-/** Values are texts: a number would get no unit here. */
+/** Values are strings, because React does not add "px" to a number in a CSS variable. */
 export type StateStyles = { [Each in State]?: { [Property in keyof CSSProperties]?: string } };
 
 const ruleNames = new Map<string, string>();

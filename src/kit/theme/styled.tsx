@@ -6,7 +6,7 @@
  *       states: { hover: { backgroundColor: HOVER_TINT } },
  *     }));
  *
- * What only the style reads begins with "$" and is not passed on. A bare `lineHeight: 20` means twenty lines.
+ * Properties that only the style reads begin with "$" and are not passed on. `lineHeight: 20` means lines, not pixels.
  */
 import {
   type ComponentProps,
@@ -28,16 +28,16 @@ type Styles = Style | (Style | false | undefined)[];
 type OwnStyle<Given> = Styles | ((input: Given & { theme: Theme; ctx: typeof drawingContext }) => Styles);
 
 interface Options<Element extends ElementType> {
-  /** Forced onto the element, over what the caller gives. */
+  /** Attributes that override those of the caller. */
   attrs?: Partial<ComponentProps<Element>>;
-  /** Drawn in place of the caller's children. */
+  /** Replaces the caller's children. */
   children?: ReactNode;
   /** Shows where the element lies while a layout is being worked on: by a red hairline, or by the given style. */
   useDebugStyles?: boolean | CSSProperties;
 }
 
 const drawingContext = {
-  /** Read when asked for: as state it would redraw every element at each resize. */
+  /** A getter, because as state it would redraw every element at each resize. */
   get window() {
     return { width: innerWidth, height: innerHeight };
   },
@@ -53,7 +53,7 @@ export function styled<Element extends ElementType, Own = unknown>(
     const { theme = lightTheme, root } = useContext(ThemeContext) ?? {};
     const own = typeof ownStyle === "function" ? ownStyle({ ...given, theme, ctx: drawingContext }) : ownStyle;
     const { states, ...style }: Style = Array.isArray(own) ? Object.assign({}, ...own) : own;
-    // A button inside a form would otherwise submit it.
+    // By default, a button inside a form would submit it.
     const passed: Record<string, unknown> = element === "button" ? { type: "button" } : {};
     for (const name in given) if (typeof element !== "string" || name[0] !== "$") passed[name] = given[name];
     Object.assign(passed, attrs);
@@ -63,7 +63,7 @@ export function styled<Element extends ElementType, Own = unknown>(
       Object.assign(style, variables);
       passed.className = [...classNames, given.className ?? ""].join(" ");
     }
-    // Handed to an inner component as its caller's style, the root's styles would win over its own.
+    // Only for DOM elements: passed to an inner component as `style`, the root's styles would override its own.
     const base = root && typeof element === "string" ? { ...root.styles, ...style } : style;
     passed.style = Object.assign(base, given.style, debugStyle);
     return createElement(element, passed);

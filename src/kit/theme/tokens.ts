@@ -35,10 +35,10 @@ export const Radius = { xxs: 2, xs: 4, md: 8 } as const;
 export const HEADER_HEIGHT = 60;
 export const INPUT_MIN_HEIGHT = 44;
 export const ROW_HEIGHT = 52;
-/** The frame of the chat that has the keyboard. It lies over the chat's edges. */
+/** The width of the frame around the chat that has the focus. It is drawn over the chat's edges. */
 export const FOCUS_FRAME_WIDTH = 4;
 
-/** What lies over what in a window. */
+/** The `z-index` of the layers of a window. */
 export const Layer = { modal: 1000, toast: 2000, loading: 99999 } as const;
 
 export const Shadow = {
@@ -55,5 +55,5 @@ export const HOVER_TINT = "rgba(20, 10, 50, 0.05)";
 /** The brand's violet as a text on one of its own tints, where the plain tone is too faint to read. */
 export const PRIMARY_ON_TINT = "#6C3BD6";
 
-/** Likewise for the theme's grey on a grey ground. */
+/** The same for the theme's grey as a text on a grey background. */
 export const GREY_ON_TINT = "#666666";

@@ -15,7 +15,7 @@ export const businessThemePort = createPort<{ useOwnTheme(businessId: string): B
 const isGroup = (value: unknown): value is Record<string, unknown> =>
   typeof value === "object" && value !== null && !Array.isArray(value);
 
-/** `own` comes from the service: it may change colours, but never the shape that screens read. */
+/** `own` comes from the service: it may replace colours, but never the structure that screens rely on. */
 function mergeTheme(base: unknown, own: unknown): unknown {
   if (!isGroup(base)) return own && typeof own === typeof base ? own : base;
   if (!isGroup(own)) return base;

@@ -14,9 +14,9 @@ const TEXT_SANDBOX = "allow-scripts allow-popups";
 type WebSource = { html: string } | { uri: string };
 
 interface MyWebViewProperties {
-  /** A web address, which is given the interface language, or else an HTML text. */
+  /** A web address, to which the interface language is added, or an HTML text. */
   url?: string;
-  /** Shown as it is, in place of `url`. */
+  /** Shown instead of `url`, without any change. */
   source?: WebSource;
   onMessageData?(data: unknown): void;
   onLoadEnd?(): void;
@@ -46,7 +46,7 @@ function Page({ source, onMessageData, onLoadEnd }: MyWebViewProperties & { sour
     return () => removeEventListener("message", receive);
   }, [onMessageData]);
 
-  // A frame reports the browser's own error page as loaded, so the address is tried beside it.
+  // An iframe also fires "load" for the browser's error page, so a separate request checks the address.
   useEffect(() => {
     if (!address || hasFailed) return;
     const attempt = new AbortController();
@@ -57,7 +57,7 @@ function Page({ source, onMessageData, onLoadEnd }: MyWebViewProperties & { sour
   }, [address, hasFailed]);
 
   function finishLoading() {
-    // Later loads are the text itself, and pages that its links lead to.
+    // Later "load" events come from the text itself and from pages that its links open.
     if (stage !== "loading") return;
     if (isText) frame.current?.contentWindow?.postMessage(source.html, "*");
     setStage("shown");

@@ -15,8 +15,8 @@ declare module "@/kit/navigation/RouteName" {
 }
 
 /**
- * Shows a page or an attachment. The address can come from any sender, so only a web address is framed. The frame has
- * no sandbox, in which the browser would not show a PDF; its foreign origin keeps it from this page.
+ * Shows a page or an attachment. The address can come from any sender, so only web addresses are loaded. The frame has
+ * no sandbox, because the browser would not show a PDF in it; its foreign origin keeps it away from this page.
  */
 export function WebviewScreen({ route: { params = {} } }: ShownScreen<RouteName.WEBVIEW>) {
   const { t } = useTranslator();

@@ -12,7 +12,7 @@ interface WheelProperties extends WheelScrollSettings {
    * how many rows the text lies above the middle (negative below it), `--away` the same without a sign.
    */
   textStyle: CSSProperties;
-  /** The width of the two lines around the middle row. Without it there are none. */
+  /** The width of the two lines around the middle row. Without it, there are no lines. */
   bandWidth?: number | string;
   bandStyle?: CSSProperties;
   liftsPressedRow?: boolean;
@@ -51,7 +51,7 @@ const placeOfRow = (row: number) => ({
   "--away": "max(var(--turn), -1 * var(--turn))",
 });
 
-/** A list that snaps one row into its middle. Turned by mouse wheel, trackpad, drag, click and arrow keys. */
+/** A list that snaps one row to its middle. It reacts to mouse wheel, trackpad, drag, click and arrow keys. */
 export function Wheel({
   label,
   rows,
@@ -88,7 +88,7 @@ export function Wheel({
               style={{ height: rowHeight, ...placeOfRow(row) }}
               onClick={() => turnTo(row)}
             >
-              {/* A transform on the row itself would move the place that it snaps to. */}
+              {/* Not on the row itself, where a transform would move the snap position. */}
               <span style={textStyle}>{text}</span>
             </Row>
           );

@@ -10,13 +10,13 @@ import {
 
 export interface WheelScrollSettings {
   rowHeight: number;
-  /** Read once: afterwards the wheel keeps its own place. */
+  /** Only the first value counts. */
   initialIndex?: number;
-  /** How long the way to a chosen row takes, in milliseconds. Without it the browser sets the pace. */
+  /** How long the scrolling to a chosen row takes, in milliseconds. By default, the browser decides. */
   turnDuration?: number;
   /**
-   * Tells of each other row in the middle while the wheel still moves, so that a button pressed early hands over
-   * the right one. A row that was clicked or reached by a key counts at once.
+   * Called whenever another row is in the middle, also while the wheel still moves, so that a button pressed early gets
+   * the right row. A row that was clicked or reached by a key counts at once.
    */
   onChange(index: number): void;
   /** The wheel has come to rest. */
@@ -32,7 +32,7 @@ const KEY_STEPS: Record<string, number> = {
   End: Number.POSITIVE_INFINITY,
 };
 
-/** A hand that moves less than this while the button is down has clicked. */
+/** In pixels. A pointer that moves less than this between press and release has clicked. */
 const DRAG_THRESHOLD = 4;
 
 function jump(list: HTMLElement, offset: number): void {
@@ -41,7 +41,7 @@ function jump(list: HTMLElement, offset: number): void {
   list.style.scrollBehavior = "smooth";
 }
 
-/** The browser scrolls and snaps. This adds what it lacks (drag, keys, one row for each notch) and follows the result. */
+/** The browser scrolls and snaps. This adds dragging, keys and one row per wheel notch, and reports the middle row. */
 export function useWheelScroll(
   count: number,
   { rowHeight, initialIndex = 0, turnDuration, onChange, onSettle }: WheelScrollSettings,
@@ -66,7 +66,7 @@ export function useWheelScroll(
   function settle() {
     const list = ref.current;
     if (!list || drag.current?.hasMoved || glideFrame.current !== undefined) return;
-    // The end of one journey can be told after the next has begun.
+    // `scrollend` of one movement can arrive after the next movement has begun.
     if (isHeadingForRow.current && middleRow(list) !== latest.current) {
       list.scrollTop = latest.current * rowHeight;
       return;
@@ -77,7 +77,7 @@ export function useWheelScroll(
     onSettle?.(latest.current);
   }
 
-  /** Ends early when the user takes the wheel over. */
+  /** Stops when the user starts to scroll. */
   function glide(list: HTMLElement, offset: number, duration: number) {
     const from = list.scrollTop;
     const start = performance.now();
@@ -104,7 +104,7 @@ export function useWheelScroll(
     if (turnDuration && !globalThis.matchMedia?.("(prefers-reduced-motion: reduce)").matches)
       return glide(list, offset, turnDuration);
     list.scrollTop = offset;
-    // Where nothing moves, no `scrollend` follows.
+    // Without any movement, the browser sends no `scrollend`.
     if (isThere) settle();
   }
 
@@ -120,7 +120,7 @@ export function useWheelScroll(
     jump(ref.current, latest.current * rowHeight);
   }, [rowHeight]);
 
-  // A notch of a mouse wheel would skip rows. The small steps of a trackpad are left to the browser.
+  // One notch of a mouse wheel would scroll past several rows. The small steps of a trackpad are left to the browser.
   const onWheel = useEffectEvent((event: WheelEvent) => {
     if (!event.cancelable || Math.abs(event.deltaY) < rowHeight) {
       isHeadingForRow.current = false;
@@ -130,7 +130,7 @@ export function useWheelScroll(
     turnTo(latest.current + Math.sign(event.deltaY));
   });
 
-  // React listens passively, and could not prevent the scrolling.
+  // Added by hand, because React's wheel listeners are passive and cannot prevent the scrolling.
   useEffect(() => {
     const list = ref.current;
     list?.addEventListener("wheel", onWheel, { passive: false });
@@ -162,7 +162,7 @@ export function useWheelScroll(
     onPointerMove(event: PointerEvent<HTMLElement>) {
       const list = event.currentTarget;
       if (!drag.current) return;
-      // The button was let go outside, before the list had captured the pointer.
+      // The button was released outside the list, before the list had captured the pointer.
       if (event.buttons === 0) return endDrag(event);
       const distance = drag.current.y - event.clientY;
       if (!drag.current.hasMoved) {
