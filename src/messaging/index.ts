@@ -34,6 +34,7 @@ export { navigateToChat } from "./groups/navigateToChat";
 export { type CreateGroupRequest, createGroup, updateGroup } from "./groups/saveGroup";
 export { shareFolderLink } from "./groups/shareFolderLink";
 export { updateTranslateSetting } from "./groups/updateTranslateSetting";
+export { NotificationKind } from "./incoming/notifyOfMessage";
 export {
   addMembers,
   getAccountId,

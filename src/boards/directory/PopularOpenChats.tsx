@@ -6,7 +6,6 @@ import { OpenChatTopic } from "@/database/records/OpenChat";
 import { AppEvent } from "@/foundation/events/AppEvent";
 import { useEventListener } from "@/foundation/events/useEventListener";
 import { format } from "@/foundation/format";
-import { usePrevious } from "@/foundation/hooks/usePrevious";
 import { saveCommunityFilter } from "@/foundation/storage/community";
 import { MyIconButton } from "@/kit/buttons/MyIconButton";
 import { MyTextButton } from "@/kit/buttons/MyTextButton";
@@ -28,6 +27,7 @@ import { LANGUAGE_COUNTRY_CODES } from "@/locales/languageTable";
 import { type Translate, useTranslator } from "@/locales/translator";
 import { OpenChatCard } from "./OpenChatCard";
 import { type OpenChatFilter, usePopularOpenChat } from "./usePopularOpenChat";
+import { usePrevious } from "./usePrevious";
 
 const NO_FILTER: OpenChatFilter = { keyword: "", topic: OpenChatTopic.ALL, countries: LANGUAGE_COUNTRY_CODES };
 

@@ -1,5 +1,4 @@
 import type { KeyboardEvent } from "react";
-import type { EventKey } from "./EventKey";
 
 /** The notices that travel on the event bus of one window. */
 export enum AppEvent {
@@ -54,7 +53,6 @@ export interface AppEventPayloads {
   [AppEvent.TOGGLE_CHANGE_LANGUAGE]: boolean;
   /** A navigation has closed every modal. */
   [AppEvent.CLOSE_MODAL]: undefined;
-  [AppEvent.ACTION_CALENDAR]: { key: EventKey };
   /** A key press inside a chat window, for the round that Tab makes through the windows. */
   [AppEvent.GROUP_FOCUS]: { event: KeyboardEvent };
 }

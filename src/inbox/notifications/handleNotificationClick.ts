@@ -2,14 +2,13 @@ import { closeBoard } from "@/chat";
 import { GroupType } from "@/database/records/GroupType";
 import { getGroup } from "@/database/repositories/groups";
 import { getSessionNumber } from "@/database/session/sessionNumber";
-import { NotificationKind } from "@/foundation/constants/NotificationKind";
 import { AppEvent } from "@/foundation/events/AppEvent";
 import { eventBus } from "@/foundation/events/eventBus";
 import { appStore } from "@/foundation/state/appStore";
 import { closeSidePanel } from "@/foundation/state/closeSidePanel";
 import { changeFocusedGroupId, DesktopOptionType } from "@/foundation/state/desktopSlice";
 import { hasToken } from "@/foundation/storage/session";
-import { assignGroupToWindow, fetchGroupDetail, fetchGroupMessages, getChatStore } from "@/messaging";
+import { assignGroupToWindow, fetchGroupDetail, fetchGroupMessages, getChatStore, NotificationKind } from "@/messaging";
 import { MainTab } from "@/services/MainTab";
 
 const groupIdOf = (data: unknown): string =>

@@ -5,10 +5,16 @@ import { MessageModel, type MessagePatch } from "@/database/records/Message";
 import { MessageType } from "@/database/records/MessageType";
 import { getUserDisplayName } from "@/database/records/personNames";
 import { getUserByIds } from "@/database/repositories/people";
-import { NotificationKind } from "@/foundation/constants/NotificationKind";
 import { translator } from "@/locales/translator";
 import { isNotificationOn } from "@/messaging/groups/groupRules";
 import { getLastMessageText } from "@/messaging/texts/getLastMessageText";
+
+/** The `type` of a desktop notification and of a pushed one. */
+export enum NotificationKind {
+  MESSAGE = "message",
+  GROUP = "group_update",
+  FRIEND = "badge",
+}
 
 const MOST_CHARACTERS = 256;
 

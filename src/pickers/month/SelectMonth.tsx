@@ -1,6 +1,5 @@
 import { dateValue } from "@/formats/dates/dateValue";
 import { AppEvent } from "@/foundation/events/AppEvent";
-import { EventKey } from "@/foundation/events/EventKey";
 import { useEventListener } from "@/foundation/events/useEventListener";
 import { DebouncedOpacityPress } from "@/kit/buttons/DebouncedOpacityPress";
 import { ChevronLeftIcon } from "@/kit/icons/ChevronLeftIcon";
@@ -10,6 +9,7 @@ import { styled } from "@/kit/theme/styled";
 import { HOVER_TINT, Radius, Spacing } from "@/kit/theme/tokens";
 import { useTranslator } from "@/locales/translator";
 import { useDatePickerContext } from "@/pickers/DatePickerContext";
+import { EventKey } from "@/pickers/EventKey";
 import { ArrowRow, YearArrow } from "./arrows";
 
 const COLUMNS = 3;

@@ -1,4 +1,0 @@
-/** What an ACTION_CALENDAR notice asks for. */
-export enum EventKey {
-  BACK_PRESS = "BACK_PRESS",
-}
