@@ -5,7 +5,7 @@ import { SessionEndedError } from "@/foundation/SessionEndedError";
 export class GroupQueue {
   private readonly lastTasks = new Map<string, Promise<unknown>>();
 
-  /** A task whose session has ended before its turn is not run. */
+  /** A task is skipped when its session ends before its turn. */
   add<Result>(groupId: string, task: () => Promise<Result>): Promise<Result> {
     const sessionNumber = getSessionNumber();
     const result = Promise.resolve(this.lastTasks.get(groupId)).then(() => {

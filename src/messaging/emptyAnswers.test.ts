@@ -1,4 +1,4 @@
-/** What a success without its data does to chats and messages. */
+/** An answer that reports success but lacks its data must not damage chats and messages. */
 import "fake-indexeddb/auto";
 import { daniel, mina } from "@local/service/sample/samplePeople";
 import { eventually, setUpMessaging } from "@tests/support/messagingSession";

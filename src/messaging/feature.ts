@@ -9,13 +9,18 @@ import { getChatStore } from "./store/chatStore";
 import { catchUp, forgetFetches } from "./sync/catchUp";
 import { fetchFolderList } from "./sync/fetchFolderList";
 
-/** Those of them that did reach the service are replaced by the next fetch of their group. */
+/**
+ * At a start nothing is being sent. A message that did reach the service is replaced by the next fetch of its group.
+ */
 const failInterruptedMessages = () =>
   attempt("changeMessageStates", () => changeMessageStates(MessageState.STATE_SENDING, MessageState.STATE_FAILED));
 
 let folderFetch: Promise<boolean> | undefined;
 
-/** The main screen opens and the socket registers in either order. The later one fetches only if the first failed. */
+/**
+ * Called when the main screen opens and when the socket registers, in any order. The second call only retries a
+ * failure.
+ */
 function fetchFoldersOnce(): void {
   folderFetch = folderFetch ? folderFetch.then((isFetched) => isFetched || fetchFolderList()) : fetchFolderList();
 }
@@ -24,7 +29,7 @@ export const messaging: Feature = {
   socketEvents,
 
   start() {
-    // Writes run as they were begun, so the second finds the rows of the first.
+    // Writes run in the order of their calls, so the second one also changes the rows of the first.
     void storeKeptMessages();
     void failInterruptedMessages();
     void showStoredUploads();

@@ -1,4 +1,6 @@
-/** What the parts of a chat tell each other. Numbers count per group, so every notice names its group. */
+/**
+ * Events between the parts of a chat. Message numbers are only unique within a group, so every notice names its group.
+ */
 import type { Message, MessagePatch } from "@/database/records/Message";
 import type { AppEvent } from "@/foundation/events/AppEvent";
 
@@ -13,9 +15,12 @@ export interface MessageNotice extends GroupNotice {
 
 declare module "@/foundation/events/AppEvent" {
   interface AppEventPayloads {
-    /** The user's own message has been stored, and is about to go out. */
+    /** The user's own message has been stored, and is about to be sent. */
     [AppEvent.MESSAGE_SUBMITTED]: GroupNotice;
-    /** A message from the service has been stored. An own one may be announced twice: by its answer and its push. */
+    /**
+     * A message from the service has been stored. The user's own message may be announced twice: for the answer and for
+     * the push.
+     */
     [AppEvent.NEW_MESSAGE]: GroupNotice & { message: MessagePatch };
     [AppEvent.SCROLL_TO_MESSAGE]: MessageNotice;
     [AppEvent.BOUNCING_MESSAGE]: MessageNotice;

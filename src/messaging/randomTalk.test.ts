@@ -1,4 +1,4 @@
-/** The seed decides what is done and what goes wrong. How it all interleaves is up to the machine: any way must hold. */
+/** The seed decides the actions and the faults. Their timing differs in each run, and the test must pass with any. */
 import "fake-indexeddb/auto";
 import { setTimeout as pause } from "node:timers/promises";
 import { daniel, mina } from "@local/service/sample/samplePeople";
@@ -20,7 +20,7 @@ vi.mock("@/kit/feedback/toasts");
 
 const chat = setUpMessaging();
 const STEPS = 150;
-/** For a longer hunt, set RANDOM_TALKS to some hundred. */
+/** To search longer, set RANDOM_TALKS to some hundred. */
 const SEEDS = Array.from({ length: Number(process.env.RANDOM_TALKS ?? 4) }, (_, index) => index + 1);
 const PATHS = ["send", "send", "send", "list", "list", "recall", "update"]
   .map((name) => `message/${name}`)
@@ -100,7 +100,7 @@ async function talkAtRandom(seed: number) {
       if (below(2)) restoreSocket = steer.suspendSocket();
     },
     () => restoreSocket(),
-    // What a crash does to the cursors.
+    // A crash can lose a fetch cursor.
     () => appStorage.delete(pick(appStorage.getAllKeys().filter(isCursor)) ?? ""),
     () => pause(below(20)),
   ];

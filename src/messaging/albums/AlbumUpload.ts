@@ -3,7 +3,7 @@ import type { MessageFile } from "@/database/records/MessageContent";
 import { MessageState } from "@/database/records/MessageState";
 import { generateUuid } from "@/foundation/generateUuid";
 
-/** For picked files, which the job then releases, and for files of the service. */
+/** Accepts picked files, which the job releases later, and files that the service already has. */
 export const generateAlbumUpload = (
   groupId: string,
   albumId: string,

@@ -1,4 +1,4 @@
-/** Each hook redraws its view for a change of its own album or job only. */
+/** Each hook redraws its view only when its own album or job has changed. */
 import { useMemo, useSyncExternalStore } from "react";
 import type { AlbumUpload } from "@/database/records/AlbumUpload";
 import { EMPTY_BUCKET } from "@/messaging/store/Bucket";
@@ -15,7 +15,7 @@ const subscribeToProgress = (listener: () => void) => albumUploadProgress.on("UP
 const countDone = ({ id, files }: AlbumUpload) =>
   Math.max(albumUploadProgress.getUploadProgress(id), countUploadedFiles(files));
 
-/** The ids of a group's albums, the last one stored first. */
+/** The ids of a group's albums, the latest stored one first. */
 export function useAlbumIds(groupId: string): readonly string[] {
   const ids = useChatStore((state) => state.albums.byGroupId[groupId]?.allIds);
   return useMemo(() => [...(ids ?? [])].reverse(), [ids]);
@@ -30,11 +30,11 @@ export const useAlbumUploadIds = (groupId: string, albumId: string): readonly st
 export const useAlbumUpload = (groupId: string, albumId: string, uploadId: string): AlbumUpload | undefined =>
   useChatStore((state) => selectJobs(state, groupId, albumId).byId[uploadId]);
 
-/** How many of the job's files are at the service. */
+/** How many of the job's files have been uploaded. */
 export const useAlbumUploadProgress = (job: AlbumUpload | undefined): number =>
   useSyncExternalStore(subscribeToProgress, () => (job ? countDone(job) : 0));
 
-/** Of the album's running jobs: all their files, and those that are at the service. */
+/** Over all running jobs of the album: the number of files, and how many of them have been uploaded. */
 export function useAlbumUploadTotals(groupId: string, albumId: string) {
   const { byId } = useChatStore((state) => selectJobs(state, groupId, albumId));
   const running = Object.values<AlbumUpload>(byId).filter(isUploading);

@@ -1,6 +1,6 @@
 /**
- * The table is the truth of the jobs, and the chat store follows it. So whatever deletes a row, be it the end of its
- * group, ends the run and frees the files here.
+ * The database table holds the upload jobs, and the chat store mirrors it. So whatever deletes a row, such as the end
+ * of its group, also stops the job's run and releases its files here.
  */
 import { onTableChange } from "@/database/gate/changes";
 import { keptFiles } from "@/database/keptFiles";
@@ -45,7 +45,7 @@ function takeOver(id: string, job: AlbumUpload | undefined): void {
 
 let isFollowing = false;
 
-/** For the life of the page, from its first job on. Only a sign-out changes all rows, and that empties the store too. */
+/** Never unsubscribed. "all" is ignored, because only a sign-out changes all rows, and it also empties the store. */
 export function followJobs(): void {
   if (isFollowing) return;
   isFollowing = true;
@@ -64,7 +64,7 @@ export async function loadJobs(): Promise<AlbumUpload[]> {
   return jobs;
 }
 
-/** Copies the waiting files for a run after a restart. A job whose files cannot be kept runs all the same. */
+/** Copies the waiting files, so that the job can go on after a restart. A file that cannot be copied is no failure. */
 export async function keepContents({ id, files }: AlbumUpload): Promise<void> {
   for (const file of getWaitingFiles(files)) {
     const content = waitsFor(findJob(id), file) && getFileContent(file);
@@ -72,17 +72,17 @@ export async function keepContents({ id, files }: AlbumUpload): Promise<void> {
   }
 }
 
-/** Ends the run and leaves the job to be resumed, after a failure as after a pause. */
+/** Ends the run, after a failure or by the user, and keeps the job so that it can be resumed. */
 export async function pauseUpload({ groupId, albumId, id }: AlbumUpload): Promise<void> {
   const state = MessageState.STATE_FAILED;
   cancelUpload(id);
   albumUploadProgress.remove(id);
-  // Ahead of the table, so that it can be resumed even when that cannot be written.
+  // Set in the store before the table, so that the job can be resumed even if the table cannot be written.
   getChatStore().updateUploadAlbumsState(groupId, albumId, id, state);
   await attempt("pauseUpload", () => changeAlbumUpload(id, { state }));
 }
 
-/** Ends a job without success, and deletes its placeholder. Returns whether it was still there. */
+/** Gives a job up, and deletes its placeholder message. Returns whether the job still existed. */
 export function dropUpload(id: string): Promise<boolean> {
   cancelUpload(id);
   return endAlbumUpload(id);

@@ -59,7 +59,7 @@ export const deleteAlbumImage = (groupId: string, albumId: string, imageId: stri
     alertLostConnection,
   );
 
-/** It asks for the pictures first, since only an album's first one is saved with the store. */
+/** Fetches the pictures first, because the saved store only has an album's first one. */
 export const downloadAlbum = (groupId: string, albumId: string): Promise<boolean> =>
   underOverlay(
     "downloadAlbum",

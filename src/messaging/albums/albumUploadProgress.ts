@@ -4,7 +4,7 @@ interface AlbumUploadEvents {
   UPLOAD_STATUS_PROGRESS: { id: string; progress: number };
 }
 
-/** How many files of each queued album upload have gone up. */
+/** How many files of each album upload job have been uploaded. */
 class AlbumUploadProgressStore extends EventEmitter<AlbumUploadEvents> {
   private readonly progressMap = new Map<string, number>();
 

@@ -77,7 +77,7 @@ async function expectResumable(): Promise<void> {
   expect([await storedStates(), await chat.lines()]).toEqual([[MessageState.STATE_FAILED], ["SENDING ALBUM"]]);
 }
 
-/** What a new page has: the two databases, and nothing in memory. */
+/** Simulates a new page, which has the two databases but nothing in memory. */
 async function restart({ files }: AlbumUpload): Promise<void> {
   await eventually(async () => (await keptFiles.ids()).length).toBe(
     listJobs()[0]?.files.filter(({ url }) => !url).length,

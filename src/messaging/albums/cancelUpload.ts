@@ -1,6 +1,6 @@
 const runs = new Map<string, AbortController>();
 
-/** Aborts what an album's job has under way. */
+/** Aborts the present run of an album upload job. */
 export function cancelUpload(uploadId: string): void {
   runs.get(uploadId)?.abort();
   runs.delete(uploadId);
@@ -10,7 +10,7 @@ export function cancelAllUploads(): void {
   for (const uploadId of runs.keys()) cancelUpload(uploadId);
 }
 
-/** The token of a new run of that job. An earlier run is cancelled. */
+/** Returns the abort signal for a new run of the job, and cancels an earlier run. */
 export function registerUpload(uploadId: string): AbortSignal {
   cancelUpload(uploadId);
   const run = new AbortController();

@@ -1,6 +1,6 @@
 /**
- * One run of a job. Its signal is the run's token: a pause, a later run and the end of the job all abort it, and after
- * every wait an aborted run ends and writes nothing more.
+ * One run of an album upload job. A pause, a later run and the end of the job all abort the run's signal, which is
+ * checked after every wait: an aborted run writes nothing more.
  */
 import { keptFiles } from "@/database/keptFiles";
 import type { AlbumUpload } from "@/database/records/AlbumUpload";
@@ -24,7 +24,7 @@ import { countUploadedFiles, summarizeFiles } from "./AlbumUpload";
 import { dropUpload, pauseUpload } from "./albumJobs";
 import { albumUploadProgress } from "./albumUploadProgress";
 
-/** By job. An abort cannot call such a request back, so it may outlive its run. */
+/** By job id: requests that add pictures. They cannot be aborted, so they may outlive their run. */
 const additionsUnderWay = new Map<string, Promise<unknown>>();
 
 async function inRun<Result>(signal: AbortSignal, work: Promise<Result>): Promise<Result> {
@@ -33,7 +33,7 @@ async function inRun<Result>(signal: AbortSignal, work: Promise<Result>): Promis
   return result;
 }
 
-/** After a restart the content comes from the copy that was kept. Nothing when the file did not go up. */
+/** After a restart, the content comes from the stored copy. Returns nothing when the upload failed. */
 async function uploadFile(file: MessageFile, signal: AbortSignal): Promise<MessageFile | undefined> {
   const kept = getFileContent(file) ? undefined : await keptFiles.get(file.id ?? "").catch(() => undefined);
   const restored = kept ? [createPickedFile(new File([kept], file.name ?? "", { type: kept.type }))] : [];
@@ -42,7 +42,7 @@ async function uploadFile(file: MessageFile, signal: AbortSignal): Promise<Messa
   return files[0];
 }
 
-/** One after the other. A failure does not keep the rest from being tried, and each success is stored at once. */
+/** Uploads the files one after the other. After a failure, the rest is still tried. Each success is stored at once. */
 async function uploadWaitingFiles(job: AlbumUpload, signal: AbortSignal): Promise<readonly MessageFile[]> {
   let { files } = job;
   albumUploadProgress.setUploadProgress(job.id, countUploadedFiles(files));
@@ -66,14 +66,14 @@ async function addImages(job: AlbumUpload, images: readonly MessageFile[], signa
 
 async function uploadAndAdd(job: AlbumUpload, signal: AbortSignal): Promise<[Album, readonly MessageFile[]]> {
   const uploaded = await uploadWaitingFiles(job, signal);
-  // An album shows its newest picture first, and that is to be the first one chosen.
+  // Albums show the newest picture first. Descending times keep the order in which the user chose the pictures.
   const firstTime = Date.now() + uploaded.length;
   const files = uploaded.map((file, index) => ({ ...file, created_at: new Date(firstTime - index).toISOString() }));
   await inRun(signal, changeAlbumUpload(job.id, { files, isAddRequested: true }));
   return [await addImages(job, files, signal), files];
 }
 
-/** The service adds a picture as often as it is asked to, so only the album can tell what an earlier run has done. */
+/** The service does not reject duplicates, so the album is fetched to see which pictures an earlier run has added. */
 async function addWhatIsMissing(job: AlbumUpload, signal: AbortSignal): Promise<[Album, readonly MessageFile[]]> {
   await inRun(signal, additionsUnderWay.get(job.id) ?? Promise.resolve());
   const fetched = await inRun(signal, ChatService.getImagesFromAlbum({ album_id: job.albumId }));
@@ -84,7 +84,7 @@ async function addWhatIsMissing(job: AlbumUpload, signal: AbortSignal): Promise<
   return [{ ...fetched, id: job.albumId, group_id: job.groupId, total_images: images.length }, job.files];
 }
 
-/** Answers the album as it was stored before, or the answered one when there was none. */
+/** Returns the album as it was stored before, or the service's when there was none. */
 function mergeAlbum(groupId: string, answered: Album): Album {
   const stored = getChatStore().getAlbum(groupId, answered.id);
   const answeredIds = new Set(answered.images?.map(({ id }) => id));
@@ -93,7 +93,7 @@ function mergeAlbum(groupId: string, answered: Album): Album {
   return stored ?? answered;
 }
 
-/** The placeholder becomes the message that tells the chat, in the write in which the job ends. */
+/** Turns the placeholder into the message about the new pictures, in the same write that ends the job. */
 async function announce(job: AlbumUpload, album: Album, files: readonly MessageFile[], signal: AbortSignal) {
   const placeholder = await inRun(signal, getMessageById(job.messageId));
   if (!placeholder) return void (await dropUpload(job.id));
@@ -109,7 +109,7 @@ async function announce(job: AlbumUpload, album: Album, files: readonly MessageF
 }
 
 export async function sendUploadAlbums(job: AlbumUpload, signal: AbortSignal, callbacks: SendCallbacks): Promise<void> {
-  // The refusal after which trying again is of no use: first that of duplicates, then that of a deleted album.
+  // The refusal after which a retry is useless: at first the one for duplicates, later the one for a deleted album.
   let finalCode = ResponseCode.BAD_REQUEST;
   try {
     if (job.files.length === 0) await dropUpload(job.id);

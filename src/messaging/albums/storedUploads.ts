@@ -1,4 +1,4 @@
-/** The jobs that an earlier run of the app has left. Most starts find none, and need not load what runs them. */
+/** Upload jobs left by an earlier run of the app. The code that runs them is loaded only if there are any. */
 import { deleteUnclaimedFiles, keptFiles } from "@/database/keptFiles";
 import { getAlbumUploads } from "@/database/repositories/albumUploads";
 import { attempt } from "@/foundation/attempt";
@@ -15,7 +15,7 @@ export async function resumeStoredUploads(): Promise<void> {
   await attempt("deleteUnclaimedFiles", deleteUnclaimedFiles);
 }
 
-/** Their rows go with the session. */
+/** Only forgets them in memory: a sign-out deletes their rows anyway. */
 export function forgetUploads(): void {
   cancelAllUploads();
   albumUploadProgress.reset();

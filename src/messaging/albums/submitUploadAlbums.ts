@@ -39,8 +39,8 @@ async function storeNewJob(job: AlbumUpload, scheduleAt: TimeInput | undefined):
 }
 
 /**
- * Stores a new job with its placeholder, or takes a stored one up again, and starts a run of it. Returns whether it
- * could be stored. Neither callback runs when the run is called off.
+ * Stores a new job with its placeholder message, or resumes a stored one, and starts a run of it. Returns whether it
+ * could be stored. Neither callback is called when the run is cancelled.
  */
 export async function submitUploadAlbums(
   job: AlbumUpload,
@@ -51,7 +51,7 @@ export async function submitUploadAlbums(
   const signal = registerUpload(job.id);
   const isNew = !job.messageId && getChatStore().hasStartUploadAlbum(job.groupId, job.albumId, job.id);
   try {
-    // A run goes on from the row: the caller's copy may not know how far the last one came.
+    // The run continues from the stored row, because the caller's copy may not contain the last run's progress.
     const stored = await (isNew
       ? storeNewJob(job, scheduleAt)
       : changeAlbumUpload(job.id, { state: MessageState.STATE_SENDING }));
@@ -64,7 +64,7 @@ export async function submitUploadAlbums(
   }
 }
 
-/** Takes up every stored job, in the order in which they were made. */
+/** Resumes all stored jobs, in the order in which they were created. */
 export async function sendFailUploadAlbums(): Promise<void> {
   await Promise.all((await loadJobs()).map((job) => submitUploadAlbums(job)));
 }

@@ -11,7 +11,7 @@ import { underOverlay } from "@/services/requests/underOverlay";
 
 const isNotFound = (error: unknown) => getErrorCode(error) === ResponseCode.NOT_FOUND;
 
-/** Writes the row's `bookmark` alone: the message may be edited or recalled while the request is under way. */
+/** Changes only the row's `bookmark`, because the message may be edited or recalled while the request is under way. */
 export async function createBookMark(request: OfMessage): Promise<void> {
   try {
     const bookmark = await ChatService.createBookMark(request);
@@ -27,12 +27,12 @@ export async function fetchBookMark(request: OfGroup): Promise<void> {
     const { bookmarks } = await ChatService.fetchBookMark(request);
     if (Array.isArray(bookmarks)) getChatStore().createOrUpdateBookMarks(request.group_id, bookmarks, true);
   } catch (error) {
-    // The service does not know a one-to-one chat in which nobody has written.
+    // The service does not know a one-to-one chat before its first message.
     if (!(isNotFound(error) && isPersonalGroupId(request.group_id))) showActionFailure("fetchBookMark", error);
   }
 }
 
-/** Answers the changed bookmark, or nothing after a failure. */
+/** Returns the changed bookmark, or nothing after a failure. */
 export async function updaterBookMark(
   request: BookmarkChange,
   onFailure = alertLostConnection,
@@ -49,7 +49,7 @@ export async function updaterBookMark(
 export async function deleteBookMark({ book_mark_id, group_id }: OfGroup & { book_mark_id: string }): Promise<void> {
   const work = async () => {
     const isDeleted = await ChatService.deleteBookMark({ id: book_mark_id }).catch((error) => {
-      // Removed on another device, which nothing tells: here it could never be removed.
+      // It was removed on another device, which is not pushed. As a failure, it could never be removed here.
       if (isNotFound(error)) return true;
       throw error;
     });

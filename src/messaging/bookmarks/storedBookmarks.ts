@@ -1,4 +1,4 @@
-/** The chat store says what is bookmarked. A row keeps its `bookmark` after that has been removed. */
+/** Bookmarks are read from the chat store, since a message row keeps its `bookmark` after that was removed. */
 import { useMemo } from "react";
 import type { Message } from "@/database/records/Message";
 import { EMPTY_BUCKET } from "@/messaging/store/Bucket";
@@ -6,7 +6,7 @@ import { type ChatStore, getChatStore, useChatStore } from "@/messaging/store/ch
 
 const bucketOf = ({ bookmarks }: ChatStore, groupId: string) => bookmarks.byGroupId[groupId] ?? EMPTY_BUCKET;
 
-/** The row's bookmark counts first: a waiting message has another number once it has gone out. */
+/** Looks for the row's bookmark id first, because a scheduled message gets another number when it is delivered. */
 export function findBookmarkId({ group_id, message_id, bookmark }: Message): string | undefined {
   const stored = Object.values(bucketOf(getChatStore(), group_id ?? "").byId);
   return (

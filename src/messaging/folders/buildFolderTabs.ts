@@ -24,7 +24,7 @@ function toTab({ id: type, name = "" }: GroupFolder): FolderTab {
   return { type, name, icon: FolderIcon };
 }
 
-/** The pinned folders in their places, then the others from the oldest on. A folder without `pinned` has no tab. */
+/** Returns the pinned folders by position, then the others, the oldest first. A folder without `pinned` has no tab. */
 export function buildFolderTabs(
   folders: readonly GroupFolder[],
   withFriendTab = false,

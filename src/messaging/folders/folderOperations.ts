@@ -8,7 +8,7 @@ import { underOverlay } from "@/services/requests/underOverlay";
 
 function dropFolder(folderId: string, notice: TextKey): void {
   getChatStore().deleteFolders([folderId]);
-  // Its chats go with it, which only the group list tells.
+  // The folder's chats are deleted with it, which only the group list reports.
   void fetchGroupList();
   showSuccessToast(translator.t(notice));
 }
@@ -21,7 +21,7 @@ export function deleteFolder(folderId: string): Promise<boolean> {
   return underOverlay("deleteFolder", work, alertLostConnection);
 }
 
-/** `assignee` is the account of the member who takes over from an owner. */
+/** `assignee` is the account of the member who becomes the new owner when the owner leaves. */
 export function leaveGroupFolder(
   folderId: string,
   assignee?: string,

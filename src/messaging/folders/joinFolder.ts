@@ -1,4 +1,4 @@
-/** The customer's side of a folder's link. */
+/** What a customer does with the link to a folder. */
 import type { GroupPatch } from "@/database/records/Group";
 import type { GroupFolder } from "@/database/records/GroupFolder";
 import { GroupType } from "@/database/records/GroupType";
@@ -7,7 +7,7 @@ import { storeAnsweredGroup } from "@/messaging/groups/storeAnsweredGroup";
 import { ChatService } from "@/services/api/ChatService";
 import { isFolderExpired } from "./isFolderExpired";
 
-/** Needs no session. Returns nothing when the link leads to no folder that takes customers. */
+/** Needs no session. Returns nothing when the folder does not exist or takes no customers. */
 export async function fetchLinkedFolder(folderId: string): Promise<GroupFolder | undefined> {
   try {
     const folder = await ChatService.fetchGroupFolderBasicDetail({ group_id: folderId });
@@ -18,7 +18,7 @@ export async function fetchLinkedFolder(folderId: string): Promise<GroupFolder |
   }
 }
 
-/** Returns the user's stored chat with the folder's staff, or nothing for somebody who is of the staff. */
+/** Returns the user's stored chat with the folder's staff, or nothing when the user belongs to the staff. */
 export async function createSupportChat(folderId: string): Promise<GroupPatch | undefined> {
   const group = await ChatService.createSupportGroup({ group_type: GroupType.SUPPORT_FOLDER, parent_id: folderId });
   return group?.id ? storeAnsweredGroup(group) : undefined;

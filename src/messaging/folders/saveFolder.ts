@@ -10,7 +10,7 @@ import type { FolderDraft } from "@/services/api/chat/groupOperations";
 import { alertLostConnection } from "@/services/requests/actionFailure";
 import { underOverlay } from "@/services/requests/underOverlay";
 
-/** The consultants are member rows, which come with the group list. The next editing starts from them. */
+/** Waits for the group list, which brings the consultants as member rows: the folder's editor reads those. */
 async function storeFolder(folder: GroupFolder): Promise<void> {
   getChatStore().createOrUpdateFolders([folder]);
   await fetchGroupList();

@@ -19,7 +19,7 @@ interface TabFolders {
 }
 
 export function useTabFolders({ withFriendTab, withOpenChatTab, withoutPseudoTabs }: TabChoice): TabFolders {
-  // The names of the pseudo tabs follow the language.
+  // Redraws on a change of the language, in which the built-in tabs are named.
   useTranslator();
   const folders = Object.values(useChatStore((state) => state.groupFolders.byId));
   const tabFolders = buildFolderTabs(folders, withFriendTab, withOpenChatTab).filter(

@@ -1,4 +1,4 @@
-/** Stand-ins by which a chat can be opened before the database holds it. */
+/** Placeholder groups, with which a chat can be opened before it is in the database. */
 import type { GroupPatch } from "@/database/records/Group";
 import type { GroupMemberPatch } from "@/database/records/GroupMember";
 import { GroupType } from "@/database/records/GroupType";

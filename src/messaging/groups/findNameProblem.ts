@@ -1,10 +1,10 @@
 import { GroupType } from "@/database/records/GroupType";
 import type { TextKey } from "@/locales/translator";
 
-/** Marks count with their letter: Hindi or Thai cannot be written without them, and no form composes them away. */
+/** Allows combining marks after a letter: Hindi and Thai need them, and Unicode has no composed letters for them. */
 const OPEN_CHAT_NAME = /^(?:\p{L}\p{M}*|\p{N}| )+$/u;
 
-/** What is wrong with a name for a group of that kind, if anything. Trimming serves the check only. */
+/** Returns what is wrong with a group's name, if anything. The name is trimmed for this check only. */
 export function findNameProblem(name: string, groupType: GroupType | null | undefined): TextKey | undefined {
   const trimmed = name.normalize("NFC").trim();
   if (groupType !== GroupType.OPEN_CHAT) return trimmed ? undefined : "title_chat_option_group_name_not_empty";

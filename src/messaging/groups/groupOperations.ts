@@ -29,10 +29,10 @@ export const leaveGroup = (groupId: string): Promise<boolean> =>
     alertLostConnection,
   );
 
-/** The new status comes with the group's history line. */
+/** The new status arrives with the pushed history line. */
 export const reopenGroup = (groupId: string): Promise<boolean> =>
   underOverlay("reopenGroup", () => ChatService.reopenGroup({ group_id: groupId }), alertLostConnection);
 
-/** Ends a support chat until somebody reopens it. The new status comes with the history line. */
+/** Ends a support chat until somebody reopens it. The new status arrives with the pushed history line. */
 export const finishGroup = (groupId: string): Promise<boolean> =>
   underOverlay("finishGroup", () => ChatService.finishGroup({ group_id: groupId }), alertLostConnection);

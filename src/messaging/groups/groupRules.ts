@@ -3,7 +3,7 @@ import { getGroupUnreadCount } from "@/database/records/getGroupUnreadCount";
 
 type OptionalGroup = Partial<GroupPatch> | null | undefined;
 
-/** The service gives the end of a muting as a number or as a text. */
+/** The service sends the end of the muting as a number or as a text. */
 export const isNotificationOn = (group: OptionalGroup): boolean =>
   !Number.parseInt(String(group?.settings?.mute_until), 10);
 

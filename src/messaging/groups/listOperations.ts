@@ -1,4 +1,4 @@
-/** What the chat list changes. Nothing is stored before the service has accepted it. */
+/** Changes made in the chat list. They are stored only after the service has accepted them. */
 import type { Group } from "@/database/records/Group";
 import { isGroupPinned } from "@/database/records/groupOrder";
 import { createOrUpdateGroups, getGroup, getGroups, markAsReadAllMessages } from "@/database/repositories/groups";
@@ -11,7 +11,7 @@ import { getErrorMessage } from "@/services/http/ApiError";
 import { alertLostConnection } from "@/services/requests/actionFailure";
 import { underOverlay } from "@/services/requests/underOverlay";
 
-/** Moves one group, and holds every other pinned one where it stands. `groups` is the whole tab, in its order. */
+/** Moves one group, and keeps the position of all other pinned ones. `groups` is the whole tab, in its order. */
 export const makePinDataList = (groupId: string, position: number, groups: readonly Group[]): GroupPin[] =>
   groups.flatMap((group, index) => {
     if (group.id === groupId) return { group_id: groupId, position };
@@ -36,7 +36,7 @@ export const muteGroup = (groupId: string, mute: MuteDuration): Promise<boolean>
     assertStored(await createOrUpdateGroups([{ id: groupId, settings }]));
   });
 
-/** Unlocking takes the digest of the PIN as `pin_code`. */
+/** Unlocking requires the digest of the PIN as `pin_code`. */
 export const updateLockGroup = (request: { group_id: string; is_lock: boolean; pin_code?: string }): Promise<boolean> =>
   underOverlay(
     "updateLockGroup",
@@ -49,7 +49,7 @@ export const updateLockGroup = (request: { group_id: string; is_lock: boolean; p
     alertLostConnection,
   );
 
-/** Marks every group as read, but not what arrives while the answer is on its way. */
+/** Marks every group as read, except messages that arrive while the request is under way. */
 export async function maskAsRead(): Promise<void> {
   try {
     const asked = await getGroups();

@@ -3,7 +3,7 @@ import { fetchGroupMessages } from "@/messaging/sync/fetchGroupMessages";
 
 const HEAD_START_MILLISECONDS = 200;
 
-/** Gives the fetch of a chat's messages a head start. It is the caller who puts the chat into a window. */
+/** Starts fetching the chat's messages before it is shown. The caller puts the chat into a window. */
 export async function navigateToChat({ groupId }: { groupId: string }, skipFetch = false): Promise<void> {
   if (!skipFetch) void fetchGroupMessages(groupId);
   await delay(HEAD_START_MILLISECONDS);

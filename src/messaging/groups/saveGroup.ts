@@ -1,4 +1,4 @@
-/** Making and changing a group of any kind. Whoever picked the pictures releases them, so that a retry still has them. */
+/** Creates and changes groups of any kind. The caller releases the picked pictures, so that a retry still has them. */
 import type { GroupPatch } from "@/database/records/Group";
 import type { MessageFile } from "@/database/records/MessageContent";
 import { toPhotoUrl } from "@/formats/mediaAddresses";
@@ -25,7 +25,7 @@ export interface UpdateGroupRequest extends OfGroup, GroupChange {
   coverLocal?: PickedFile;
 }
 
-/** A picture that does not go up is reported, and the group is made without it. */
+/** If the upload fails, the user is told, and the group is created without a picture. */
 async function uploadIfPossible(media: readonly PickedFile[] | undefined): Promise<string | undefined> {
   const uploaded: { images?: MessageFile[] } = {};
   if (media?.length) await handleUpdateMediaFile({ media, request: uploaded });

@@ -8,7 +8,7 @@ import { ApiError, isBlockingError } from "@/services/http/ApiError";
 import { alertLostConnection } from "@/services/requests/actionFailure";
 import { underOverlay } from "@/services/requests/underOverlay";
 
-/** The service is asked also when the group has a link of its own, which is then the one that is shown. */
+/** Always asks the service, even though a link in the group's own data takes precedence. */
 async function getLink({ id, info }: GroupPatch): Promise<string | undefined> {
   const ownLink = info?.share_link;
   try {

@@ -3,7 +3,7 @@ import { createOrUpdateGroups } from "@/database/repositories/groups";
 import { assertStored } from "@/messaging/assertStored";
 import { noteGroupChanged } from "@/messaging/sync/ChatChanges";
 
-/** Writes what the user's own change has made of a group, so that no older fetch undoes it. */
+/** Stores the group that the service returned for the user's change, and protects it from stale answers. */
 export async function storeAnsweredGroup(group: GroupPatch): Promise<GroupPatch> {
   noteGroupChanged(group.id);
   assertStored(await createOrUpdateGroups([group]));

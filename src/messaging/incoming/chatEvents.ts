@@ -29,8 +29,8 @@ const GROUP_CHANGES: readonly unknown[] = [
 ];
 
 /**
- * Events take effect in the order of their coming: a recall must not overtake its message. So each handler hands its
- * change to the database before it waits for anything.
+ * Events must take effect in the order of their arrival: a recall must not overtake its message. So each handler passes
+ * its change to the database before it awaits anything.
  */
 export const socketEvents: SocketEventHandlers = {
   [SocketEventName.NEW_MESSAGE]: withMessage(handleMessage),
@@ -63,7 +63,7 @@ export const socketEvents: SocketEventHandlers = {
 
   [SocketEventName.GROUP_FOLDER_NEW_HISTORY_NO_LOG]: ({ content }) => {
     const membership = content?.data?.group?.members?.find((member) => isMyUid(member?.member_id));
-    // The owner made the change, and has it from the answer.
+    // The owner made the change, and already has it from the answer to the request.
     return membership?.role !== MemberRole.OWNER && fetchFolderList();
   },
 };

@@ -1,4 +1,4 @@
-/** The pushed events that bring a whole message. */
+/** Handles pushed events that contain a whole message. */
 import { database } from "@/database/database";
 import { GroupStatus } from "@/database/records/GroupStatus";
 import type { MessagePatch } from "@/database/records/Message";
@@ -21,10 +21,10 @@ import { GroupHistoryAction } from "@/services/socket/GroupHistoryAction";
 import { notifyOfMessage } from "./notifyOfMessage";
 import { type Arrival, enterInNewChat, newMessagesOf, type Push, storePush } from "./storePushes";
 
-/** A chat's messages are announced in their order, also while its group is being fetched. */
+/** Announces a chat's messages in their order, even if its group has to be fetched first. */
 const announcements = new GroupQueue();
 
-/** A receipt that is lost is made good by the next. */
+/** Ignores a failure, since the next receipt covers all earlier messages. */
 const sendReceivedMessage = (groupId: string, messageNumber: number): Promise<unknown> =>
   ChatService.sendReceivedMessage({ group_id: groupId, message_id: messageNumber }).catch(() => undefined);
 
@@ -51,7 +51,7 @@ async function takeIn(push: Push): Promise<void> {
   assertSameSession(sessionNumber);
   closeGap(groupId, getDeliveredNumber(push.message));
 
-  // The rest is done once for all that the portion has brought to this chat.
+  // Pushes are stored in batches. The rest is done once for each chat in the batch, by its last push.
   if (arrival?.pushes.at(-1) !== push) return;
   await Promise.all([
     markOwnArrived(arrival.pushes.map(({ message }) => message)),
@@ -62,7 +62,7 @@ async function takeIn(push: Push): Promise<void> {
 export const handleMessage = (groupId: string, message: MessagePatch): Promise<void> =>
   takeIn({ groupId, message, kind: "new" });
 
-/** An edit, a reaction, a vote, or a message that waits for its time. It brings no chat into the list. */
+/** An edit, a reaction, a vote or a scheduled message. None of them adds the chat to the list. */
 export const handleUpdatedMessage = (groupId: string, message: MessagePatch): Promise<void> =>
   takeIn({ groupId, message, kind: "updated" });
 

@@ -18,13 +18,13 @@ export enum NotificationKind {
 
 const MOST_CHARACTERS = 256;
 
-/** Never between the two halves of an emoji. */
+/** Does not cut between the two halves of an emoji's surrogate pair. */
 const cut = (text: string) => text.slice(0, MOST_CHARACTERS).replace(/[\ud800-\udbff]$/, "");
 
 /** `group` is missing when it could not be fetched. */
 export async function notifyOfMessage(message: MessagePatch, group: Group | undefined): Promise<void> {
   if (!isNotificationOn(group)) return;
-  // A history line names the account, whose name would give an anonymous member away.
+  // A history line names the account, which would reveal who an anonymous member is.
   const isLine = message.type === MessageType.HISTORY || message.type === MessageType.EVENT;
   const { creator, creator_id }: Partial<MessagePatch> = isLine && mayBeOpenChat(group?.group_type) ? {} : message;
   const [sender] = await getUserByIds(creator_id ? [creator_id] : []);

@@ -1,4 +1,4 @@
-/** How pushed messages are written. Those of a burst share their transactions, and one change of each chat's row. */
+/** Stores pushed messages in batches: those of a burst share a transaction, and each chat's row changes only once. */
 import { database } from "@/database/database";
 import type { Group } from "@/database/records/Group";
 import type { MessagePatch } from "@/database/records/Message";
@@ -17,7 +17,7 @@ export interface Push {
   kind: "new" | "updated" | "historyLine";
 }
 
-/** What one portion has brought to one chat. */
+/** What one batch of pushes has brought to one chat. */
 export interface Arrival {
   pushes: readonly Push[];
   /** Missing when the chat is not stored. */
@@ -29,7 +29,7 @@ export interface Arrival {
 export const newMessagesOf = (pushes: readonly Push[]): MessagePatch[] =>
   pushes.filter(({ kind }) => kind === "new").map(({ message }) => message);
 
-/** Inside a write. Who writes has read what came before. */
+/** Call it inside a write. A message also marks the earlier ones as seen by its sender. */
 async function enterInChat(groupId: string, pushes: readonly Push[], newest?: MessagePatch): Promise<Arrival> {
   const messages = newMessagesOf(pushes);
   const ownIds = new Set<MessagePatch["creator_id"]>();
@@ -50,7 +50,7 @@ async function enterInChat(groupId: string, pushes: readonly Push[], newest?: Me
   return { pushes, group, fromOthers: messages.filter(({ creator_id }) => !ownIds.has(creator_id)) };
 }
 
-/** Answers, by the id of each chat, what the portion of this push has brought. */
+/** Stores a push, and returns what its whole batch has brought, by chat id. */
 export const storePush = database.batchAfterUser(async (pushes: Push[]): Promise<ReadonlyMap<string, Arrival>> => {
   assertStored(await createOrUpdateMessages(pushes.map(({ message }) => message)));
 
@@ -58,14 +58,14 @@ export const storePush = database.batchAfterUser(async (pushes: Push[]): Promise
   for (const groupId of new Set(pushes.map((push) => push.groupId))) {
     const ofChat = pushes.filter((push) => push.groupId === groupId);
     const shown = ofChat.filter(({ kind }) => kind !== "historyLine").map(({ message }) => message);
-    // The sort is stable, so of two versions of one message it is the later.
+    // The sort is stable, so the later of two versions of the same message is taken.
     const newest = shown.sort((one, other) => getDeliveredNumber(one) - getDeliveredNumber(other)).at(-1);
     arrivals.set(groupId, await enterInChat(groupId, ofChat, newest));
   }
   return arrivals;
 });
 
-/** For a chat whose group came after its messages. They may have been recalled or deleted since they were pushed. */
+/** For a chat whose group was fetched after its messages, which may have been recalled or deleted meanwhile. */
 export const enterInNewChat = (groupId: string, pushes: readonly Push[], sessionNumber: number): Promise<Arrival> =>
   database.writeAfterUser(async () => {
     return enterInChat(groupId, pushes, await getNewestDelivered(groupId));

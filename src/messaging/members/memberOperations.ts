@@ -1,4 +1,4 @@
-/** Running a group's members. Each operation shows its own failure, and answers whether it went through. */
+/** Changes to a group's members. Each operation shows its own failure, and returns whether it succeeded. */
 import { isPersonalGroupId } from "@/database/records/chatIds";
 import type { Group } from "@/database/records/Group";
 import type { GroupMember, GroupMemberPatch } from "@/database/records/GroupMember";
@@ -17,7 +17,7 @@ import { underOverlay } from "@/services/requests/underOverlay";
 
 const NOT_FOUND = 404;
 
-/** Requests name the account, also where a member is shown under a profile. */
+/** Requests take the account's id, also for a member who is shown under an anonymous profile. */
 export const getAccountId = (member: GroupMember): string => member.original_id || member.member_id;
 
 async function storeMembers(groupId: string, members: readonly GroupMemberPatch[]): Promise<void> {
@@ -37,7 +37,7 @@ export function addMembers(request: OfMembers, onFailure = alertLostConnection):
 
 export function removeMember({ id }: Pick<Group, "id">, members: readonly GroupMember[]): Promise<boolean> {
   const work = async () => {
-    // Read first: by the time of the answer, the history line may have brought the new count already.
+    // Read before the request: when the answer comes, the history line may have brought the new count already.
     const total = (await getGroup(id))?.total_members;
     await ChatService.removeMember({ group_id: id, members: members.map(getAccountId) });
     noteGroupChanged(id);
@@ -66,7 +66,7 @@ export function updateMemberProfile(
   return underOverlay("updateMemberProfile", work, onFailure);
 }
 
-/** An isolated member keeps their role. Any other choice lifts the isolation first. */
+/** Isolation does not change a member's role. Any other choice ends the isolation first. */
 export function updateEmpower({ id }: Pick<Group, "id">, member: GroupMember, role: MemberRole): Promise<boolean> {
   const accountId = getAccountId(member);
   const isolation = { group_id: id, user_id: accountId, is_isolated: role === MemberRole.ISOLATED };
@@ -77,14 +77,14 @@ export function updateEmpower({ id }: Pick<Group, "id">, member: GroupMember, ro
     if (role === member.role) return;
     const isLower = MEMBER_ROLE_ORDER.indexOf(role) > MEMBER_ROLE_ORDER.indexOf(member.role || MemberRole.MEMBER);
     await ChatService[isLower ? "demoteMember" : "promoteMember"]({ group_id: id, members: [accountId] });
-    // Neither call names a role, so only the service knows which one the member has now.
+    // The calls only promote or demote by a step, so only the service knows the member's new role.
     noteGroupChanged(id);
     await fetchGroupDetail(id);
   };
   return underOverlay("updateEmpower", work, alertLostConnection);
 }
 
-/** At the user's request, so a failure is shown. A one-to-one chat is not found until somebody has written in it. */
+/** Requested by the user, so a failure is shown. A one-to-one chat does not exist before its first message. */
 export async function refreshMembers(groupId: string): Promise<void> {
   await fetchGroupDetail(groupId, (error) => {
     const isUnwritten = error instanceof ApiError && error.code === NOT_FOUND && isPersonalGroupId(groupId);

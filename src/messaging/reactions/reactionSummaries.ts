@@ -7,7 +7,7 @@ type UserIdsByEmoji = MessageReactions["reactions"];
 export const QUICK_REACTIONS = ["👍", "❤", "😆", "😊", "😥", "😡"] as const;
 
 interface ReactionTab {
-  /** The emoji. The tab of all reactions has none. */
+  /** The emoji; missing for the tab of all reactions. */
   type?: string;
   name: string;
 }
@@ -32,7 +32,7 @@ export interface UserReactions {
   total: number;
 }
 
-/** With an emoji, only those who gave it, and only that one. */
+/** With an `emoji`, returns only the users who gave it, and no other reactions of theirs. */
 export function groupReactionsByUser(reactions: UserIdsByEmoji, emoji?: string): UserReactions[] {
   const emojisByUser = new Map<string, string[]>();
   for (const [given, userIds] of Object.entries(reactions ?? {})) {

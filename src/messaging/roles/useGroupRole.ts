@@ -4,7 +4,7 @@ import { isAdminRole, isOwnerRole } from "./roleRules";
 
 type GroupSource = { group: Partial<GroupPatch> | null | undefined } | { groupId: string | null | undefined };
 
-/** What the signed-in user is in a group. One that is given by its id is observed. */
+/** The signed-in user's role in a group. A group that is given by its id is observed. */
 export function useGroupRole(source: GroupSource): { isAdmin: boolean; isOwner: boolean } {
   const observed = useGroup("group" in source ? undefined : source.groupId);
   const role = ("group" in source ? source.group : observed)?.group_role?.role;

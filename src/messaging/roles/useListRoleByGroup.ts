@@ -23,7 +23,7 @@ export function useListRoleByGroup(groupId: string | null | undefined, showsOver
         setAnswers((earlier) => ({ ...earlier, [request.group_id]: roles }));
         await createOrUpdateGroupRoles(roles);
       } catch (error) {
-        // Nobody asked for it, so a lost connection is not worth an alert.
+        // The user did not ask for this request, so its failure is only logged.
         logFailure("listRole", error);
         showErrorToast(getErrorMessage(error));
       } finally {

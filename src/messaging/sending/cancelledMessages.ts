@@ -1,6 +1,6 @@
 /**
- * A message that is taken back after it was posted may be at the service although it never arrived here. It is noted
- * until it has been recalled there or a fetch has shown that it is not there.
+ * A message that the user cancels after it was posted may have reached the service, even if the request failed. It is
+ * noted until it has been recalled at the service, or a fetch has shown that it never arrived there.
  */
 import type { CancelledMessage } from "@/database/records/CancelledMessage";
 import { isWaiting } from "@/database/records/messageOrder";
@@ -20,8 +20,8 @@ import { outbox } from "./outbox";
 import { recallAtService } from "./recallAtService";
 
 /**
- * Those that a fetch which begins now brings if the service ever has them. A request that was given up here may still
- * be at work there, so each is given as long as an answer is waited for.
+ * Returns the cancelled messages that can be forgotten if a fetch that starts now does not contain them. The service
+ * may still be working on an aborted request, so this only counts after the time that a request may take.
  */
 export const getDecidedCancellations = async (groupId: string): Promise<CancelledMessage[]> =>
   (await getCancelledMessages()).filter(
@@ -32,7 +32,7 @@ export const getDecidedCancellations = async (groupId: string): Promise<Cancelle
 async function recall(note: CancelledMessage): Promise<void> {
   const [stored] = await getMessage(note.group_id, note.message_id);
   if (stored?.is_recalled) return deleteCancelledMessage(note);
-  // A row that has left its number has gone out or been deleted, as scheduled ones do.
+  // A scheduled message gets a new number when it is delivered, so a missing row means that it was scheduled.
   const isScheduled = !stored || isWaiting(stored);
   try {
     await recallAtService(note.group_id, note.message_id, isScheduled);
@@ -41,7 +41,7 @@ async function recall(note: CancelledMessage): Promise<void> {
     logFailure("recallMessage", error);
     if (getErrorCode(error) !== ResponseCode.NOT_FOUND) return deleteCancelledMessage(note);
   }
-  // A scheduled one may turn up again: by a late push, or under a new number because it has gone out meanwhile.
+  // A scheduled message may appear again: by a late push, or under a new number because it was delivered meanwhile.
   await (isScheduled ? clearCancelledNumber(note) : deleteCancelledMessage(note));
 }
 
@@ -50,7 +50,7 @@ const recalls = new SharedRequest("recallMessage", async () => {
   await Promise.all(notes.filter((note) => note.message_id).map(recall));
 });
 
-/** Recalls those that have turned up, and goes on asking until the service answers. */
+/** Recalls the cancelled messages that did reach the service, and retries until it answers. */
 export const recallCancelledMessages = (): void => void recalls.run();
 
 export const abandonRecalls = (): void => recalls.abandon();

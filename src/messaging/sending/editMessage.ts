@@ -10,7 +10,7 @@ import { underOverlay } from "@/services/requests/underOverlay";
 import { prepareMessageForSend } from "./prepareMessageForSend";
 import { needsFileUpload, withUploadedFiles } from "./withUploadedFiles";
 
-/** Takes the stored message with its changes laid over it. Answers whether the service took them, and shows why not. */
+/** `message` is the stored one with its changes. Shows a failure, and returns whether the service took the change. */
 export async function editMessage(message: MessagePatch, onFailure?: (reason: string) => void): Promise<boolean> {
   const { group_id, message_id } = message;
   if (!group_id || !message_id) return false;

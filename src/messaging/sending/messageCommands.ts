@@ -1,4 +1,4 @@
-/** Each names its message by number, does nothing for an unsent one, and answers whether it went through. */
+/** Each command takes a message's number, does nothing for an unsent one, and returns whether it succeeded. */
 
 import { deleteMessages, updateMessageReaction } from "@/database/repositories/messageChanges";
 import { attempt } from "@/foundation/attempt";
@@ -12,11 +12,11 @@ import { underOverlay } from "@/services/requests/underOverlay";
 const command = async (tag: string, messageNumber: number, work: () => Promise<unknown>): Promise<boolean> =>
   messageNumber !== 0 && attempt(tag, work);
 
-/** The user waits for this one, and is told why it failed. */
+/** Unlike the others, this one covers the window and shows a failure. */
 export async function removeMessage(groupId: string, messageNumber: number): Promise<boolean> {
   const work = async () => {
     await ChatService.deleteMessage({ group_id: groupId, message_id: messageNumber }).catch((error) => {
-      // Deleted elsewhere while this device was away, which no fetch tells.
+      // It was deleted on another device while this one was offline, which no fetch reports.
       if (getErrorCode(error) !== ResponseCode.NOT_FOUND) throw error;
     });
     await changeByNumber("removeMessage", () => deleteMessages(groupId, [messageNumber]));
@@ -30,7 +30,7 @@ export const reactMessage = (groupId: string, messageNumber: number, emoji: stri
     await updateMessageReaction(groupId, messageNumber, emoji);
   });
 
-/** The delivered message comes back through the socket. */
+/** The delivered message arrives by a push. */
 export const sendScheduleNow = (groupId: string, messageNumber: number): Promise<boolean> =>
   command("sendScheduleNow", messageNumber, () =>
     ChatService.sendScheduleNow({ group_id: groupId, message_id: messageNumber }),

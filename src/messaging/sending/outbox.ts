@@ -2,11 +2,11 @@
 import type { UnsentMessage } from "@/database/records/messageBuilders";
 
 export class Sending {
-  /** Aborted when the user takes the message back. */
+  /** Aborted when the user cancels the message. */
   readonly cancellation = new AbortController();
-  /** From then on the service may have it, whatever becomes of the request. */
+  /** From then on the service may have the message, even if the request fails. */
   isPosted = false;
-  /** The service's message is stored, by whichever way it came. */
+  /** The delivered message is stored, whether it came by answer, push or fetch. */
   hasArrived = false;
   readonly arrival = new Promise<void>((resolve) => {
     this.resolveArrival = resolve;
@@ -21,5 +21,5 @@ export class Sending {
   }
 }
 
-/** By the id of the unsent row. */
+/** The messages being sent, by the id of their unsent row. */
 export const outbox = new Map<string, Sending>();

@@ -1,4 +1,4 @@
-/** A service that sets its own `created_at`: a push then names no unsent row, and only the answer pairs the two. */
+/** With a service that sets its own `created_at`, a push does not match the unsent row; only the answer does. */
 import "fake-indexeddb/auto";
 import { mina } from "@local/service/sample/samplePeople";
 import { eventually, setUpMessaging } from "@tests/support/messagingSession";
@@ -20,7 +20,7 @@ const inMinutes = (minutes: number) => new Date(Date.now() + minutes * 60_000);
 const lastRow = async () => (await chat.rows()).at(-1) as Message;
 
 describe.each(["push", "answer"])("with the %s first", (first) => {
-  /** Returns the unsent row, once both have come. */
+  /** Returns the unsent row after both the answer and the push have arrived. */
   async function send(text: string, scheduleAt?: Date): Promise<Message> {
     const reconnect = first === "answer" ? chat.cutSocket() : undefined;
     const answer = chat.steer.hold(SEND);

@@ -1,7 +1,7 @@
 import type { MessagePatch } from "@/database/records/Message";
 import { deleteNullKeys } from "@/foundation/recordFields";
 
-/** Columns that only this device reads. The `creator` of a row holds the name that the user gave a person. */
+/** Columns that must not leave this device. `creator`, for one, contains the nickname that the user gave a person. */
 const LOCAL_FIELDS = [
   "state",
   "row_key",
@@ -12,7 +12,7 @@ const LOCAL_FIELDS = [
   "search_origin_message",
 ] as const;
 
-/** A copy without empty and local fields. */
+/** Returns a copy without empty and local fields. */
 export function prepareMessageForSend<Prepared extends MessagePatch>(message: Prepared): Prepared {
   const prepared = deleteNullKeys({ ...message });
   for (const field of LOCAL_FIELDS) delete prepared[field];

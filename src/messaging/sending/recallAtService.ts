@@ -5,8 +5,8 @@ import { getErrorCode } from "@/services/http/ApiError";
 import { ResponseCode } from "@/services/http/ResponseCode";
 
 /**
- * Rejects only when the service has not taken the message back. Nobody else has seen a scheduled one, so that leaves
- * no trace.
+ * Rejects only when the service has refused the recall. A scheduled message is deleted instead of marked as recalled,
+ * since nobody else has seen it.
  */
 export async function recallAtService(groupId: string, messageNumber: number, isScheduled: boolean): Promise<void> {
   const applyHere = () =>
@@ -17,7 +17,7 @@ export async function recallAtService(groupId: string, messageNumber: number, is
   try {
     await ChatService.recallMessage({ group_id: groupId, message_id: messageNumber });
   } catch (error) {
-    // It waits no longer. No fetch tells of a deletion, so the row would stay for good.
+    // The message is no longer scheduled. No fetch reports its deletion, so the row has to be deleted here.
     if (isScheduled && getErrorCode(error) === ResponseCode.NOT_FOUND) await applyHere();
     throw error;
   }

@@ -88,7 +88,7 @@ it.each([false, true])("recalls one that was on its way when it arrives (socket 
   await request.arrived;
   await recallMessage(unsent);
   expect(await chat.lines()).toEqual([]);
-  // A fetch that does not find it proves nothing while its request is open.
+  // While the message's request is open, a fetch without the message proves nothing.
   await fetchGroupMessages(chat.id);
 
   request.release();

@@ -13,7 +13,7 @@ import { recallAtService } from "./recallAtService";
 
 async function cancelUnsent(groupId: string, message: Message): Promise<void> {
   const uploadId = message.type === MessageType.ALBUM && message.content.data?.upload_id;
-  // A job that has ended meanwhile has made an ordinary message of its placeholder.
+  // If the upload job has ended meanwhile, its placeholder has become an ordinary message.
   if (uploadId && (await dropUpload(uploadId))) return;
 
   const sending = outbox.get(message.id);
@@ -24,15 +24,15 @@ async function cancelUnsent(groupId: string, message: Message): Promise<void> {
   recallCancelledMessages();
 }
 
-/** A scheduled message may have gone out while the user confirmed. */
+/** Reads the message again, because a scheduled one may have been delivered while the user confirmed. */
 async function recallAsItIsNow(groupId: string, message: Message): Promise<void> {
   const present = (await getMessageById(message.id).catch(() => undefined)) ?? message;
   await recallAtService(groupId, present.message_id, isWaiting(present));
 }
 
 /**
- * Takes one of the user's messages back, in whatever state it is by now. An unsent one goes at once; should it reach
- * the service all the same, it is recalled there. Answers whether it worked.
+ * Recalls one of the user's messages, whatever its state is by now. An unsent one is deleted at once; if it reaches the
+ * service all the same, it is recalled there. Returns whether it worked.
  */
 export async function recallMessage(message: Message): Promise<boolean> {
   const { group_id: groupId } = message;

@@ -24,7 +24,7 @@ import type { Sending } from "./outbox";
 import { prepareMessageForSend } from "./prepareMessageForSend";
 import { needsFileUpload, withUploadedFiles } from "./withUploadedFiles";
 
-/** Neither runs for a message that was taken back before it was posted. */
+/** Neither callback is called for a message that was cancelled before it was posted. */
 export interface SendCallbacks {
   onSuccess?(): void;
   onFailure?(error: unknown): void;
@@ -33,8 +33,8 @@ export interface SendCallbacks {
 const posts = new GroupQueue();
 
 /**
- * The service numbers messages as they come in, so a chat's next one is posted only when it has this one: known by
- * the answer, a push or a fetch, whichever is first.
+ * The service numbers messages in the order of their arrival. So a chat's next message is posted only when the service
+ * is known to have this one, by the answer, a push or a fetch, whichever comes first.
  */
 async function postInTurn(sending: Sending, message: UnsentMessage): Promise<MessagePatch> {
   const { answer } = await posts.add(message.group_id, async () => {
@@ -53,7 +53,7 @@ async function postInTurn(sending: Sending, message: UnsentMessage): Promise<Mes
 }
 
 async function storeAnswer(sending: Sending, message: MessagePatch): Promise<void> {
-  // What came by push or fetch may have been changed or deleted since this answer was written.
+  // The message has already come by push or fetch, and may have been changed since: this answer is stale.
   if (sending.hasArrived) return;
   const { id, group_id: groupId } = sending.message;
   noteGroupActive(groupId);
@@ -71,20 +71,20 @@ async function fail(sending: Sending, error: unknown, { onFailure }: SendCallbac
     await attempt("sendMessage", () => updateMessageState(id, MessageState.STATE_FAILED));
     await attempt("sendMessage", () => onFailure?.(error));
   }
-  // Perhaps only the answer was lost.
+  // Perhaps only the answer was lost; a fetch then finds the message.
   if (sending.isPosted) void fetchGroupMessages(groupId);
 }
 
-/** Takes a stored message to the service, or marks it as failed. */
+/** Sends a stored message to the service, or marks it as failed. */
 export async function sendMessage(sending: Sending, callbacks: SendCallbacks): Promise<void> {
   try {
-    // A text that is written during an upload does not wait for it.
+    // The upload happens outside the queue, so that a text written meanwhile does not wait for it.
     const message = needsFileUpload(sending.message)
       ? await withUploadedFiles(sending.message, UploadSource.CHAT, sending.cancellation.signal)
       : sending.message;
     await guardChatAnswer(async () => {
       const answer = await postInTurn(sending, message);
-      // The service has it. Nothing from here on may call it failed, or the user would send it again.
+      // The service has the message. A later failure must not mark it as failed, or the user would send it twice.
       await attempt("sendMessage", () => storeAnswer(sending, answer));
     });
   } catch (error) {

@@ -1,6 +1,7 @@
 /**
- * A closing window waits two seconds for the database, which an overloaded machine can miss. Local storage takes a
- * write at once and is saved by an orderly quit, so meanwhile it holds what is not stored yet, for the next start.
+ * A closing window waits two seconds for the database, which is too short on an overloaded machine. Local storage is
+ * written synchronously and saved by an orderly quit. So it keeps the messages that are not in the database yet, and
+ * the next start stores them.
  */
 import type { MessagePatch } from "@/database/records/Message";
 import { createOrUpdateMessages, storeUnsentMessage } from "@/database/repositories/messages";
@@ -22,11 +23,11 @@ function keepUnstored(): void {
 
 closing$.subscribe(() => {
   isClosing = true;
-  // The entry may be another window's.
+  // Without messages of its own, this window must not delete another window's entry.
   if (unstored.size > 0) keepUnstored();
 });
 
-/** Answers whether it was stored. By then it is no longer kept, so what is sent cannot come back as unsent. */
+/** Returns whether it was stored. By then its copy is deleted, so that a sent message cannot come back as unsent. */
 export async function storeEntered(message: MessagePatch): Promise<boolean> {
   unstored.add(message);
   keepUnstored();
@@ -36,7 +37,7 @@ export async function storeEntered(message: MessagePatch): Promise<boolean> {
   return isStored;
 }
 
-/** Stores what the last closing could not wait for. None of it has been posted. */
+/** Stores the messages that were not in the database when the window closed. None of them has been posted. */
 export async function storeKeptMessages(): Promise<void> {
   const kept = getLocalStorageItem<MessagePatch[]>(KEY);
   if (kept && (await createOrUpdateMessages(kept))) appStorage.delete(KEY);

@@ -21,7 +21,7 @@ export async function submitMessage(message: UnsentMessage, callbacks: SendCallb
     return false;
   }
   void sendMessage(sending, callbacks).finally(() => outbox.delete(message.id));
-  // An album's message goes out when its upload ends, which must not take the reader from their place.
+  // An album's message is sent whenever its upload ends, and must not scroll the chat away from what is being read.
   if (message.type === MessageType.ALBUM) return true;
   await attempt("submitMessage", () => eventBus.emit(AppEvent.MESSAGE_SUBMITTED, { groupId: message.group_id }));
   return true;

@@ -7,7 +7,7 @@ import { assertSameSession } from "@/services/http/sendRequest";
 export const needsFileUpload = ({ content }: MessagePatch): boolean =>
   content?.files?.some((file) => !file.url) ?? false;
 
-/** The message with the service's records in place of its picked files. It rejects unless all of them went up. */
+/** Uploads a message's picked files and returns it with the service's records of them. Rejects if any upload fails. */
 export async function withUploadedFiles<Outgoing extends MessagePatch>(
   message: Outgoing,
   source: UploadSource,

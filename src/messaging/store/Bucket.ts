@@ -8,7 +8,7 @@ export const EMPTY_BUCKET: Bucket<never> = { byId: {}, allIds: [] };
 
 const toBucket = <Item>(byId: Record<string, Item>): Bucket<Item> => ({ byId, allIds: Object.keys(byId) });
 
-/** Each item is laid field by field over the one with its id. */
+/** Merges each item, field by field, into the one with the same id. */
 export function mergeIntoBucket<Item extends { id: string }>(
   bucket: Bucket<Item>,
   items: readonly Item[],

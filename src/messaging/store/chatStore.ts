@@ -1,4 +1,4 @@
-/** What the chats keep over a restart besides the database's rows. */
+/** State of the chats that survives a restart but is not in the database. */
 import { create } from "zustand";
 import { createJSONStorage, persist } from "zustand/middleware";
 import type { GroupFolder } from "@/database/records/GroupFolder";
@@ -9,13 +9,13 @@ import { type AlbumActions, type AlbumState, createAlbumActions, toSavedAlbums }
 import { type Bucket, type ByGroup, EMPTY_BUCKET, mergeIntoBucket, removeFromBucket, withGroup } from "./Bucket";
 
 interface ChatState extends AlbumState {
-  /** One slot per chat window. An empty one holds "". */
+  /** The group id of each chat window; "" for an empty window. */
   selectedGroups: readonly string[];
   groupFolders: Bucket<GroupFolder>;
   bookmarks: ByGroup<Bucket<Bookmark>>;
   /** The chat from which the message search or a member's profile was last opened. */
   groupIdSearch: string | undefined;
-  /** They are the same for everybody, and outlive a sign-out. */
+  /** Kept after a sign-out, because they are the same for everybody. */
   memoIcons?: readonly MemoAvatar[];
 }
 

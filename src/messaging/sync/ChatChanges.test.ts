@@ -16,7 +16,7 @@ const chat = setUpMessaging();
 const mute = (duration: MuteDuration) =>
   chat.elsewhere.post("/chat/v1/member/update-mute-setting", { group_id: chat.id, mute: duration });
 
-/** The service writes its answer at once. It is let through after `meanwhile`. */
+/** The service answers `fetch` at once, but the answer arrives only after `meanwhile`. */
 async function overtake(path: string, fetch: () => Promise<unknown>, meanwhile: () => Promise<unknown>) {
   const answer = chat.steer.hold(path);
   const fetched = fetch();

@@ -1,6 +1,7 @@
 /**
- * An answer tells how things stood when it was written, and a push or the user may have changed them since. Messages
- * and marks carry their own order. What is removed or switched does not, so each request hears of it here.
+ * Detects stale answers: a push or the user may have changed things after the service wrote its answer. Messages and
+ * seen marks have an order of their own by which a stale one is recognised. Removals and changed settings have none, so
+ * they are recorded here for each request that is under way.
  */
 import { deleteGroups } from "@/database/repositories/groups";
 import { getSessionNumber } from "@/database/session/sessionNumber";
@@ -17,7 +18,7 @@ export interface ChatChanges {
 
 const listeners = new Set<ChatChanges>();
 
-/** For a request together with the storing of its answer. */
+/** Wraps a request together with the storing of its answer. */
 export async function guardChatAnswer<Result>(work: (changes: ChatChanges) => Promise<Result>): Promise<Result> {
   const sessionNumber = getSessionNumber();
   const changes: ChatChanges = { changedGroupIds: new Set(), activeGroupIds: new Set(), changesByNumber: [] };
@@ -46,8 +47,8 @@ export function removeGroups(groupIds: readonly string[]): Promise<boolean> {
 }
 
 /**
- * For a recall or a deletion, which name their message and do not bring it. An answer under way may still bring it as
- * it was, so the change is made once more behind that answer.
+ * For a recall or a deletion by message number. A stale answer may still bring the message as it was before, so the
+ * change is repeated after every answer that is now under way.
  */
 export async function changeByNumber(tag: string, change: () => Promise<void>): Promise<void> {
   const make = () => attempt(tag, change);

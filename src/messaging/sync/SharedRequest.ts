@@ -3,10 +3,10 @@ import { isPassingFailure } from "@/services/http/failureKinds";
 import { getSocketState, SocketState } from "@/services/socket/SocketState";
 import { timeouts } from "@/services/timeouts";
 
-/** Each pause is twice the one before, until it is this many times the first. */
+/** The pauses between retries double until they are this many times the first one. */
 const LONGEST_PAUSE_FACTOR = 16;
 
-/** What has been asked for on one line of the socket. */
+/** The requests made during one connection of the socket. */
 interface Line {
   isAbandoned: boolean;
   failuresInARow: number;
@@ -16,9 +16,8 @@ interface Line {
 }
 
 /**
- * A request that many ask for at once. One is under way at a time. It may be older than what a later caller has heard
- * of, so all later callers share one more behind it. One that gets no answer is repeated, with
- * exponential backoff.
+ * Coalesces calls for the same request. Only one is under way at a time. Its answer may be stale for callers who come
+ * later, so they all share one more request after it. A request without an answer is repeated with exponential backoff.
  */
 export class SharedRequest {
   private line: Line = { isAbandoned: false, failuresInARow: 0 };
@@ -29,7 +28,7 @@ export class SharedRequest {
     private readonly isWorthRetrying: () => boolean = () => true,
   ) {}
 
-  /** Returns whether it went through. */
+  /** Returns whether the request succeeded. */
   run(): Promise<boolean> {
     const { line } = this;
     if (!line.running) return this.start(line);
@@ -45,7 +44,7 @@ export class SharedRequest {
     return this.line.running;
   }
 
-  /** The one under way may hang on a dead line: it still finishes, but the next does not wait for it. */
+  /** After a reconnection, the running request may hang. It may still finish, but the next one does not wait for it. */
   abandon(): void {
     this.line.isAbandoned = true;
     clearTimeout(this.line.retryTimer);
@@ -75,7 +74,7 @@ export class SharedRequest {
     return line.running;
   }
 
-  /** While the socket is down nothing is tried: its next registration asks anyway. */
+  /** Does nothing while the socket is disconnected, because its next registration fetches anyway. */
   private retry(): void {
     if (getSocketState() === SocketState.REGISTERED && this.isWorthRetrying()) void this.run();
   }

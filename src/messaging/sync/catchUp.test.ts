@@ -121,7 +121,7 @@ it("lets no late answer undo what was pushed meanwhile", async () => {
   const fetched = Promise.all([fetchGroupMessages(chat.id), fetchGroupList()]);
   await Promise.all(late.map((answer) => answer.arrived));
 
-  // A fetch for the gap would mend what this test looks for.
+  // No chat is shown, because a shown one would fetch the gap at once and hide the fault that this test looks for.
   getChatStore().setSelectedGroups([]);
   chat.daniel.edit(chat.id, 2, "Edited");
   chat.steer.deleteMessages(chat.id, [3]);

@@ -8,7 +8,7 @@ import { abandonGroupListFetch, fetchGroupList } from "./fetchGroupList";
 import { abandonMessageFetches, fetchGroupMessages } from "./fetchGroupMessages";
 import { forgetSeenMarksUnderWay } from "./sendSeenMessage";
 
-/** The group list, then the messages of each shown group and of each in which a message waits to be taken back. */
+/** Fetches the group list, then the messages of each shown group and of each group with a cancelled message. */
 export async function catchUp(): Promise<void> {
   const sessionNumber = getSessionNumber();
   recallCancelledMessages();
@@ -20,7 +20,7 @@ export async function catchUp(): Promise<void> {
   await Promise.all([...groupIds].map((groupId) => fetchGroupMessages(groupId)));
 }
 
-/** For a new line or a new session: nothing counts as fetched, and no request waits for an older one. */
+/** For a new connection or session: nothing counts as fetched any more, and no request waits for an older one. */
 export function forgetFetches(): void {
   abandonGroupListFetch();
   abandonGroupRefreshes();

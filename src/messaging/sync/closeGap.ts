@@ -3,8 +3,8 @@ import { getCompleteNumber, markBehind, markCompleteUpTo } from "./completeness"
 import { fetchGroupMessages } from "./fetchGroupMessages";
 
 /**
- * Call it for each message that has been stored singly. When numbers were skipped they are fetched: at once for a chat
- * that is shown, and for any other when it is opened.
+ * Call it for each message that was stored on its own. If message numbers were skipped, the missing ones are fetched:
+ * at once for a chat that is shown, for any other when it is opened.
  */
 export function closeGap(groupId: string, messageNumber: number): void {
   const complete = getCompleteNumber(groupId);

@@ -1,6 +1,6 @@
 /**
- * Up to which number this device holds all messages of a group. A fetch establishes it, and each message that follows
- * without a gap raises it. A group that has not been fetched since the socket registered has none.
+ * Up to which number this device has all messages of a group. A fetch sets this number, and each message that follows
+ * without a gap raises it. A group that was not fetched since the socket registered has no such number.
  */
 import { create } from "zustand";
 
@@ -23,7 +23,7 @@ export function markCompleteUpTo(groupId: string, messageNumber: number): void {
   setCaughtUp(groupId, true);
 }
 
-/** Something is known to be missing. What was complete stays so. */
+/** Notes that newer messages are missing. The number up to which all are here stays the same. */
 export const markBehind = (groupId: string): void => setCaughtUp(groupId, false);
 
 export function forgetCompleteness(): void {

@@ -6,8 +6,8 @@ import { guardChatAnswer } from "./ChatChanges";
 import { fetchGroupList } from "./fetchGroupList";
 
 /**
- * For any request that answers whole groups. One that was left or changed meanwhile is not written, and the group list
- * says how it stands now. Rejects when the request or the write fails.
+ * For any request that returns whole groups. A group that was left or changed meanwhile is not stored; the group list
+ * is fetched instead. Rejects when the request or the write fails.
  */
 export const fetchAndStoreGroups = (request: () => Promise<readonly GroupPatch[]>): Promise<void> =>
   guardChatAnswer(async ({ changedGroupIds }) => {

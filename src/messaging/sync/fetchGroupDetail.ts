@@ -31,13 +31,13 @@ async function fetchGroup(
   } catch (error) {
     logFailure(operation, error);
     onFailure?.(error);
-    // Unlike the detail, the list is asked for until it comes.
+    // Unlike this request, the group list is retried until it succeeds.
     if (isPassingFailure(error)) void fetchGroupList();
     return undefined;
   }
 }
 
-/** Answers the group once it is stored, or nothing when it could not be had. */
+/** Returns the group once it is stored, or nothing when it could not be fetched. */
 export const fetchGroupDetail = async (
   groupId: string | null | undefined,
   onFailure?: FailureListener,
@@ -49,7 +49,7 @@ export const fetchGroupCagendarDetail = async (groupId: string | null | undefine
 
 const refreshByGroup = new Map<string, SharedRequest>();
 
-/** For a pushed change. Each answer brings all members, so the changes of a burst share their requests. */
+/** For a pushed change. Each answer contains all members, so the changes of a burst share a request. */
 export async function refreshGroup(groupId: string | undefined): Promise<void> {
   if (!groupId) return;
   noteGroupChanged(groupId);

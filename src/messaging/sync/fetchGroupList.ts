@@ -20,7 +20,7 @@ async function fetchChangedGroups(changes: ChatChanges, isAbandoned: () => boole
     return groupIds.has(groupId);
   }
   assertStored(await storeFetchedGroups(changed, (id) => hasNews(id, changes.changedGroupIds)));
-  // A new message brings a deleted one-to-one chat back.
+  // Not if a message has arrived meanwhile, which brings a deleted one-to-one chat back.
   const remove = (ids: readonly string[]) => removeGroups(ids.filter((id) => !hasNews(id, changes.activeGroupIds)));
   assertStored(await storeFetched(removedIds, remove));
 
@@ -32,7 +32,7 @@ const groupList = new SharedRequest("fetchGroupList", (isAbandoned) =>
   guardChatAnswer((changes) => fetchChangedGroups(changes, isAbandoned)),
 );
 
-/** Brings what has changed since the last time. Answers whether it went through. */
+/** Fetches the groups that have changed since the last fetch. Returns whether it succeeded. */
 export const fetchGroupList = async (): Promise<boolean> => hasToken() && groupList.run();
 
 export const abandonGroupListFetch = (): void => groupList.abandon();

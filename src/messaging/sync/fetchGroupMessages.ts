@@ -43,7 +43,7 @@ async function fetchChangedMessages(groupId: string, isAbandoned: () => boolean)
   const wasLeftMeanwhile = async () => group !== null && !(await getGroup(groupId));
 
   const answer = await requestChanges(groupId, group !== null);
-  // A long history is written in portions, and it is the newest that the reader waits for.
+  // A long history is stored in portions, the newest messages first, because those are shown first.
   const messages = sortMessagesById(answer.messages?.filter(Boolean) ?? []);
   const ahead = messages.length > 2 * PAGE_SIZE ? PAGE_SIZE : 0;
   const store = async (portion: readonly MessagePatch[]) =>
@@ -54,7 +54,8 @@ async function fetchChangedMessages(groupId: string, isAbandoned: () => boolean)
   if (group && !group.has_history) await database.writeAfterUser(() => markHistoryStored(groupId));
 
   const newest = messages.find((message) => getDeliveredNumber(message) > 0);
-  // The answer covers whatever was known to exist before it was asked for, but not what a cut has kept from us since.
+  // The answer is complete up to the newest message known before the request. After a reconnection, even that is
+  // unsure.
   const newestKnown = Math.max(newestStored?.message_id ?? 0, group?.current_message_id ?? 0);
   if (!isAbandoned()) markCompleteUpTo(groupId, Math.max(newest?.message_id ?? 0, newestKnown));
   for (const note of cancellations) await deleteCancelledMessage(note);
@@ -66,7 +67,7 @@ async function fetchChangedMessages(groupId: string, isAbandoned: () => boolean)
 
 const fetchByGroup = new Map<string, SharedRequest>();
 
-/** Brings what has changed in the group since the last time. Answers whether it went through. */
+/** Fetches the messages that have changed since the last fetch. Returns whether it succeeded. */
 export async function fetchGroupMessages(groupId: string | null | undefined, showsLoading = false): Promise<boolean> {
   if (!groupId) return false;
   const fetch =

@@ -18,9 +18,9 @@ async function holdsAllUpTo(groupId: string, messageNumber: number): Promise<boo
 }
 
 /**
- * Tells the service that the user has read up to that number. Messages that are missing here are fetched first, and
- * without them no mark is sent: ask again when `useIsCaughtUp` turns true. Nor is one sent for a reader who has
- * left meanwhile.
+ * Tells the service that the user has read up to that number. Missing messages are fetched first. If that fails, no
+ * mark is sent: call it again when `useIsCaughtUp` becomes true. Nor is one sent when the user has left the chat
+ * meanwhile.
  */
 export async function sendSeenMessage(
   groupId: string,

@@ -3,13 +3,15 @@ import { getGroup, updateLatestMessage } from "@/database/repositories/groups";
 import { isOwnMessage } from "@/database/repositories/isOwnMessage";
 import { fetchGroupDetail } from "./fetchGroupDetail";
 
-/** Makes the message the newest of a stored group, unless a newer one stands there. It may run inside a write. */
+/**
+ * Makes the message the newest one of a stored group, unless the group has a newer one. May be called inside a write.
+ */
 export async function showIfListed(groupId: string, message: MessagePatch): Promise<void> {
   const group = await getGroup(groupId);
   if (!group) return;
 
   const messageNumber = message.message_id ?? 0;
-  // A reaction to an old message would otherwise redraw the group's row for nothing.
+  // Otherwise a reaction to an old message would needlessly redraw the group's row.
   const isLongRead =
     messageNumber < (group.latest_message.message_id ?? 0) && messageNumber <= (group.latest_seen ?? 0);
   if (!isLongRead) await updateLatestMessage(groupId, message, await isOwnMessage(message, groupId));

@@ -4,11 +4,13 @@ import type { UserPatch } from "@/database/records/User";
 import { getUserByIds } from "@/database/repositories/people";
 import { boldText } from "@/kit/text/markup";
 
-/** `MyText` draws it as the name in bold. */
+/** Returns markup that `MyText` shows as the bold name. */
 const toMentionMarkup = (user: UserPatch | null | undefined): string =>
   user ? `@[${getUserDisplayName(user)}](${user.id})` : "";
 
-/** Those whom a history line concerns, as markup. `boldName` stands for a single one, `override` for nobody. */
+/**
+ * The people in a history line, as markup. `boldName` replaces a single name; `override` is used if there is nobody.
+ */
 export async function getHistoryMemberText(
   { content, creator }: Pick<MessagePatch, "content" | "creator">,
   override?: string,

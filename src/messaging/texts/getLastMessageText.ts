@@ -17,7 +17,7 @@ const FIXED_PREVIEWS: Partial<Record<MessageType, TextKey>> = {
   [MessageType.ADDRESS]: "title_chat_last_message_address",
 };
 
-/** What can be typed here fits. Other programs can send more, and a line that is cut off is still laid out whole. */
+/** Other programs can send very long texts, and the browser lays out even the part of a line that is cut off. */
 const LONGEST_PREVIEW = 1024;
 
 function previewOf({ type, content, is_recalled }: Partial<MessagePatch>, t: Translate): string | undefined {
@@ -35,7 +35,7 @@ function previewOf({ type, content, is_recalled }: Partial<MessagePatch>, t: Tra
   return t(isFinished ? "title_chat_last_message_history_finished" : "title_chat_last_message_history_noti");
 }
 
-/** The message in one line, for the chat list and notifications. Empty for a type that has no preview. */
+/** The message in one line, for the chat list and notifications; "" for a type without a preview. */
 export const getLastMessageText = (message: Partial<MessagePatch> | null | undefined, t: Translate): string =>
   String(previewOf(message ?? {}, t) ?? "")
     .slice(0, LONGEST_PREVIEW)
