@@ -1,4 +1,4 @@
-/** Records as others can write them go through the repository, and what it has stored is drawn without a boundary. */
+/** Malformed records, as other clients can send them, must be storable and drawable without an error boundary. */
 import "fake-indexeddb/auto";
 import { screen } from "@testing-library/react";
 import { damage } from "@tests/support/damage";

@@ -1,4 +1,4 @@
-/** The chat list is drawn without waiting for the code of these. */
+/** Views whose code is loaded on demand, so that the chat list does not wait for it. */
 
 import { logFailure } from "@/foundation/logFailure";
 import { onDemand } from "@/kit/onDemand";
@@ -6,7 +6,10 @@ import { onDemand } from "@/kit/onDemand";
 export const ChatScreen = onDemand(() => import("./conversation/ChatScreen"), "ChatScreen");
 export const MessageSearchHeader = onDemand(() => import("./search/MessageSearchHeader"), "MessageSearchHeader");
 
-/** Loads it once the page has nothing else to do, so that the first chat opens at once. Returns what calls it off. */
+/**
+ * Loads the conversation's code while the page is idle, so that the first chat opens at once. Returns a cancel
+ * function.
+ */
 export function preloadConversation(): () => void {
   const load = () => ChatScreen.preload().catch((error) => logFailure("preloadConversation", error));
   const request = requestIdleCallback(load, { timeout: 200 });

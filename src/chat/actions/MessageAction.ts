@@ -20,7 +20,7 @@ export enum MessageAction {
   PIN = "PIN",
 }
 
-/** What a menu can hold. */
+/** The actions that a message's menu can offer. */
 export type OfferedAction = Exclude<
   MessageAction,
   MessageAction.FORWARD | MessageAction.SHARE_AGAIN | MessageAction.PIN

@@ -2,7 +2,7 @@ import type { MessageFile } from "@/database/records/MessageContent";
 import type { DateInput } from "@/formats/dates/dateValue";
 import { createPort } from "@/foundation/createPort";
 
-/** What the planner's editor starts with. */
+/** The initial content of the planner's editor. */
 export interface PlannerPrefill {
   /** The item's text. */
   content?: string;
@@ -14,5 +14,5 @@ export interface PlannerPrefill {
 
 export const addToPlannerPort = createPort<(prefill: PlannerPrefill) => void>(() => {});
 
-/** Asks whether it is to be a to-do or a D-day, and opens the planner's editor. */
+/** Lets the user choose between a to-do and a D-day, and opens the planner's editor. */
 export const openAddToPlannerSheet = (prefill: PlannerPrefill): void => addToPlannerPort.current(prefill);

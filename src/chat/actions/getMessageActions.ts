@@ -8,7 +8,7 @@ const { REPLY, MEMO, PLANNER, CREATE_ANNOUNCEMENT, COPY, COPY_IMAGE, EDIT, SEND_
 const { SHARE, BOOKMARK, UNBOOKMARK, RECALL, DELETE, HIDE, SHOW } = MessageAction;
 
 type ActionLists = Record<"scheduled" | "own" | "others", readonly OfferedAction[]> & {
-  /** Takes the place of the others in the chat with oneself. */
+  /** The actions in the user's chat with themselves, where they replace all others. */
   myself?: readonly OfferedAction[];
 };
 
@@ -52,7 +52,7 @@ const LISTS: Partial<Record<MessageType, ActionLists>> = {
 };
 
 export interface ActionSituation {
-  /** The signed-in user wrote it. A bot's message may stand on their side and still not be theirs. */
+  /** Whether the signed-in user wrote the message. A bot's message may be on their side without being theirs. */
   isOwn: boolean;
   isOpenChat: boolean;
   isOwnerGroup: boolean;
@@ -64,7 +64,7 @@ export interface ActionSituation {
 export function getMessageActions(message: Message, situation: ActionSituation): readonly OfferedAction[] {
   const { type, content, is_hide } = message;
   const { isOwn, isOpenChat, isOwnerGroup, isBookmarked } = situation;
-  // Every other action names the message by its number.
+  // All other actions need the message's number, which an unsent message does not have yet.
   if (message.message_id === 0) return content.message ? [COPY, RECALL] : [RECALL];
 
   const ownList = isWaiting(message) ? "scheduled" : "own";

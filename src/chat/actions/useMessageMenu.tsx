@@ -46,7 +46,7 @@ const ENTRIES: Record<OfferedAction, [TextKey, ComponentType<IconProperties>]> =
   [MessageAction.SHOW]: ["title_message_action_show", EyeIcon],
 };
 
-/** Gives the function that opens the menu of a message at a point of the window. */
+/** Returns the function that opens the message's menu at a position in the window. */
 export function useMessageMenu(message: Message): (left: number, top: number) => void {
   const { color } = useTheme();
   const { groupId } = useChatContext();

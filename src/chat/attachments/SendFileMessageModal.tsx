@@ -17,11 +17,11 @@ const List = styled("ul", {
   overflowY: "auto",
 });
 
-/** The dialog covers the drop zones, so it takes further files itself, wherever in the window they fall. */
+/** The dialog covers the drop zones, so it accepts further files itself, anywhere in the window. */
 function takeDrops(): () => void {
   const listening = new AbortController();
   function take(event: DragEvent): void {
-    // The drop that opened the dialog may still be on its way up.
+    // The drop that opened the dialog may still be bubbling up to the window.
     if (event.defaultPrevented) return;
     event.preventDefault();
     if (event.type === "drop" && event.dataTransfer) addDroppedFiles(getDroppedFiles(event.dataTransfer));
@@ -33,7 +33,7 @@ function takeDrops(): () => void {
 
 function confirmSendDialog(): void {
   const { groupId, files } = useDroppedFiles.getState();
-  // They are the messages' from here on, and closing must not release them.
+  // From here on the messages use the files, so closing the dialog must not release them.
   useDroppedFiles.setState({ files: [] });
   closeSendDialog();
   void sendDroppedFiles(groupId, files);
@@ -41,7 +41,7 @@ function confirmSendDialog(): void {
 
 function confirmByEnter(event: KeyboardEvent): void {
   if (event.key !== "Enter" || event.target !== event.currentTarget) return;
-  // Closing gives the focus back to the message field, where the key would go on to type a line break.
+  // Closing returns the focus to the message field, where the same key press would insert a line break.
   event.preventDefault();
   confirmSendDialog();
 }

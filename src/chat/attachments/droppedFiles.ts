@@ -1,4 +1,4 @@
-/** The files in the send dialog. They last exactly as long as it is open, however it is closed. */
+/** The files in the send dialog. They are released when the dialog closes, in whatever way. */
 import { create } from "zustand";
 import { ModalName } from "@/kit/modals/ModalName";
 import { modalManager } from "@/kit/modals/modalManager";
@@ -19,7 +19,7 @@ export function removeDroppedFiles(isRemoved: (file: PickedFile) => boolean): vo
   useDroppedFiles.setState({ files: files.filter((file) => !isRemoved(file)) });
 }
 
-/** A file takes the place of an earlier one with its name. */
+/** A file replaces an earlier one of the same name. */
 export function addDroppedFiles(dropped: readonly File[]): void {
   removeDroppedFiles((file) => dropped.some(({ name }) => name === file.name));
   useDroppedFiles.setState(({ files }) => ({ files: [...files, ...dropped.map(createPickedFile)] }));
@@ -37,6 +37,6 @@ export function openSendDialog(groupId: string, dropped: readonly File[]): void 
   });
 }
 
-/** A folder is handed over like a file, but cannot be read. */
+/** Leaves out folders, which the browser lists among the files but cannot read. */
 export const getDroppedFiles = ({ items }: DataTransfer): File[] =>
   [...items].flatMap((item) => (item.webkitGetAsEntry()?.isDirectory ? [] : (item.getAsFile() ?? [])));

@@ -24,7 +24,7 @@ const EditBadge = styled.span(({ theme }) => ({
 interface GroupAvatarProperties {
   groupId: string;
   size?: number;
-  /** Stands in until the group is stored. */
+  /** Shown until the group is stored. */
   draftGroup?: GroupPatch;
   canEditGroupInfo?: boolean;
 }

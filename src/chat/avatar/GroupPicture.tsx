@@ -17,7 +17,7 @@ const Sign = styled.span(({ theme }) => ({
   color: theme.color.primary,
 }));
 
-/** For a view that holds the group already; others take `GroupAvatar`. */
+/** For a view that already has the group's row. Others use `GroupAvatar`. */
 export function GroupPicture({ group, size }: { group: Group; size: number }) {
   const members = useRoster(group.avatar ? undefined : group.id);
   const pictures = choosePictures(group, members);

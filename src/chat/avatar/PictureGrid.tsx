@@ -1,12 +1,12 @@
 import { MyAvatar } from "@/kit/pictures/MyAvatar";
 
 interface Arrangement {
-  /** Like the places, a share of the whole. */
+  /** The size of a picture, relative to the whole grid like the positions. */
   cell: number;
   places: readonly (readonly [left: number, top: number])[];
 }
 
-/** By the number of pictures. */
+/** The arrangement for each number of pictures. */
 // biome-ignore format: one arrangement a line
 const ARRANGEMENTS: readonly Arrangement[] = [
   { cell: 1, places: [] },
@@ -16,7 +16,7 @@ const ARRANGEMENTS: readonly Arrangement[] = [
   { cell: 0.45, places: [[0.03, 0.03], [0.52, 0.03], [0.03, 0.52], [0.52, 0.52]] },
 ];
 
-/** Up to four pictures in the place of one. Where they overlap, the first lies on top. */
+/** Up to four pictures in the space of one. Where they overlap, the first is on top. */
 export function PictureGrid({ addresses, size }: { addresses: readonly string[]; size: number }) {
   const { cell = 1, places = [] } = ARRANGEMENTS[addresses.length] ?? {};
   return (

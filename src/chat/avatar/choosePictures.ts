@@ -19,7 +19,7 @@ function rankOf({ role }: GroupMember): number {
 
 const gridsByMembers = new WeakMap<readonly GroupMember[], GroupPictures>();
 
-/** Once for a list: the group is drawn anew with every message, while its members stay. */
+/** Cached by the list of members, which stays the same object while every message redraws the group. */
 function gridOf(members: readonly GroupMember[]): GroupPictures {
   const known = gridsByMembers.get(members);
   if (known) return known;

@@ -19,7 +19,7 @@ const Count = styled.span(({ theme }) => ({
   textAlign: "center",
 }));
 
-/** Floats at the lower right of the area that it stands in, while the group has bookmarks. */
+/** Floats at the lower right of the surrounding area, and is shown only if the group has bookmarks. */
 export function BookMarkButtonComponent({ groupId, onPress }: { groupId: string; onPress(): void }) {
   const { t } = useTranslator();
   const { color } = useTheme();

@@ -2,8 +2,8 @@ import { styled } from "@/kit/theme/styled";
 import { Spacing } from "@/kit/theme/tokens";
 
 /**
- * The box of a message; its sharp corner is on the side of the sender. It sets the colour of the text inside.
- * `$isMuted` is for what the others cannot read: waiting, hidden or recalled.
+ * The box of a message, with a sharp corner on the sender's side. It sets the colour of the text inside. `$isMuted` is
+ * for messages that other members cannot read: scheduled, hidden or recalled ones.
  */
 export const Bubble = styled.div<{ $isMySide: boolean; $isMuted?: boolean }>(
   ({ theme: { color }, $isMySide, $isMuted }) => [

@@ -1,6 +1,6 @@
 import type { Message } from "@/database/records/Message";
 
-/** What the row hands to the bubble of every type. A recalled message never reaches a bubble. */
+/** The properties of every type of bubble. A recalled message has no bubble of its type. */
 export interface BubbleProperties {
   message: Message;
   isMySide: boolean;

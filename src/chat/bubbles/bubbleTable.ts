@@ -16,8 +16,8 @@ import { MessageSupport } from "./support/MessageSupport";
 import { MessageText } from "./text/MessageText";
 
 /**
- * Null for the types that are not shown. A bubble whose code comes on demand must hold its size meanwhile, or the
- * reader's place moves.
+ * Null for types that are not shown. A bubble whose code is loaded on demand must have its final size meanwhile, or the
+ * messages would jump while being read.
  */
 export const BUBBLES: Record<MessageType, ComponentType<BubbleProperties> | null> = {
   [MessageType.TEXT]: MessageText,

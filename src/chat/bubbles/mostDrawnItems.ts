@@ -1,2 +1,4 @@
-/** Of one message's files or suggestions. A sender can name thousands, and drawing them would freeze the window. */
+/**
+ * The limit for the files or suggestions of one message. A sender can include thousands, which would freeze the window.
+ */
 export const MOST_DRAWN_ITEMS = 300;

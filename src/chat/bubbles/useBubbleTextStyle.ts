@@ -5,6 +5,6 @@ import { getFontSizeByScale } from "@/messaging";
 /** The text of a message follows the chat's zoom and takes the colour of its bubble. */
 export function useBubbleTextStyle(): CSSProperties {
   const fontSize = getFontSizeByScale(useChatViewState().scaleValue);
-  // Whole pixels: the list adds up the heights of its rows.
+  // In whole pixels, because the list adds up the heights of its rows.
   return { color: "inherit", fontSize, lineHeight: `${Math.round(fontSize * 1.43)}px`, overflowWrap: "anywhere" };
 }

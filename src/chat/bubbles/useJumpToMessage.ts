@@ -3,7 +3,7 @@ import type { Message } from "@/database/records/Message";
 import { AppEvent } from "@/foundation/events/AppEvent";
 import { eventBus } from "@/foundation/events/eventBus";
 
-/** Leads from a message to the one that it refers to, and offers the way back. */
+/** Returns the function that jumps from a message to one that it refers to, and offers the way back. */
 export function useJumpToMessage(from: Message): (messageId: number) => void {
   const { groupId, previousReadingButtonRef } = useChatContext();
   return (messageId) => {

@@ -9,13 +9,13 @@ interface ChatListHandle {
 }
 
 interface PreviousReadingButtonHandle {
-  /** Offers the way back to the message with that number. */
+  /** Shows the button that leads back to the message with that number. */
   show(previousReadingId: number): void;
 }
 
 interface ChatContextValue {
   groupId: string;
-  /** Loads the newest page first, if the reader has left it. */
+  /** Loads the newest page first, if it is not the one shown. */
   scrollToBottom(): void;
   /** Shows that member's messages in place of the chat list. */
   openProfile(userId: string | null | undefined): void;
@@ -42,7 +42,7 @@ function createValue(groupId: string): ChatContextValue {
   };
 }
 
-/** Its value never changes, so that any view may read it. */
+/** The context's value never changes, so reading it redraws no view. */
 export function ChatProvider({ groupId, children }: { groupId: string; children: ReactNode }) {
   return <ChatContext value={useMemo(() => createValue(groupId), [groupId])}>{children}</ChatContext>;
 }

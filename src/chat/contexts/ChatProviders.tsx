@@ -12,7 +12,7 @@ interface ChatProvidersProperties {
   children: ReactNode;
 }
 
-/** What the views of one conversation share. Another group builds all of them anew. */
+/** The contexts that the views of one conversation share. For another group, everything is mounted anew. */
 export function ChatProviders({ groupId, isFocus = false, searchKey = "", children }: ChatProvidersProperties) {
   return (
     <ChatProvider key={groupId} groupId={groupId}>

@@ -11,7 +11,7 @@ interface ChatViewState {
 }
 
 const [ViewStateContext, useChatViewState] = createChatContext<ChatViewState>();
-// Apart from the rest, so that a click into another chat redraws no row.
+// A context of its own, so that a click into another chat redraws no row.
 const [FocusContext, useIsChatFocused] = createChatContext<boolean>();
 
 export { useChatViewState, useIsChatFocused };

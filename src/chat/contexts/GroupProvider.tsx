@@ -16,29 +16,29 @@ declare module "@/foundation/state/desktopSlice" {
   }
 }
 
-/** What a new message leaves as it is. */
+/** The properties of a group that do not change with a new message. */
 interface GroupTraits {
   groupType: GroupType | undefined;
   isOpenChat: boolean;
   isStaff: boolean;
-  /** The signed-in user owns it. */
+  /** Whether the signed-in user owns the group. */
   isOwner: boolean;
   groupFolder: GroupFolder | undefined;
-  /** Its folder has been deleted. */
+  /** Whether the group's folder has been deleted. */
   isDeleted: boolean;
 }
 
 interface GroupContextValue extends GroupTraits {
   /** The stored row; for a chat that the service has yet to create, its draft. */
   group: Group | undefined;
-  /** The database has not answered yet. */
+  /** True until the database has been read. */
   isLoading: boolean;
 }
 
 const [GroupContext, useGroupContext] = createChatContext<GroupContextValue>();
 const [TraitsContext, useGroupTraits] = createChatContext<GroupTraits>();
 
-/** The group changes with every message: rows and bubbles read `useGroupTraits`. */
+/** The group's row changes with every message, so rows and bubbles should use `useGroupTraits`. */
 export { useGroupContext, useGroupTraits };
 
 export function GroupProvider({ groupId, children }: { groupId: string; children: ReactNode }) {

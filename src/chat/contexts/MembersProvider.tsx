@@ -9,13 +9,13 @@ import { onSocketEvent } from "@/services/socket/socketEvents";
 import { createChatContext } from "./createChatContext";
 
 interface MembersContextValue {
-  /** Without their marks: no message and no receipt changes this value. */
+  /** Without their seen marks, so that no message and no receipt changes this value. */
   members: readonly GroupMember[];
-  /** Also when the signed-in user is no longer active in the group. */
+  /** The signed-in user's own row, also after they have left the group. */
   myMember: GroupMember | undefined;
   activeMembersWithoutMe: readonly GroupMember[];
   activeCount: number;
-  /** The database has not answered yet. */
+  /** True until the database has been read. */
   isLoading: boolean;
 }
 
@@ -28,7 +28,7 @@ const LOADING: MembersContextValue = {
 };
 const described = new WeakMap<readonly GroupMember[], MembersContextValue>();
 
-/** Once for a list, however many rows ask. */
+/** Cached by the list, since every row of the chat asks for it. */
 function describe(members: readonly GroupMember[] | undefined): MembersContextValue {
   if (!members) return LOADING;
   const known = described.get(members);
@@ -50,8 +50,8 @@ function describe(members: readonly GroupMember[] | undefined): MembersContextVa
 const [MembersContext, useMembersObservation] = createChatContext<Observation<readonly GroupMember[]>>();
 
 /**
- * A row takes only what it shows of the members, and redraws when that differs.
- * `select` answers a plain value or a part of its argument, never a new object.
+ * Redraws a view only when the selected value changes. `select` must return a plain value or a part of its argument,
+ * never a new object.
  */
 export function useMembersSelector<Selected>(select: (value: MembersContextValue) => Selected): Selected {
   const { subscribe, get } = useMembersObservation();

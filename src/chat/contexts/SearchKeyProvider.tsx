@@ -5,7 +5,7 @@ const [SearchKeyContext, useSearchKey] = createChatContext<{ searchKey: string }
 
 export { useSearchKey };
 
-/** The text that bubbles mark as a hit; empty outside the search pane. */
+/** The search text that bubbles highlight; empty outside the search results. */
 export function SearchKeyProvider({ searchKey, children }: { searchKey: string; children: ReactNode }) {
   return <SearchKeyContext value={useMemo(() => ({ searchKey }), [searchKey])}>{children}</SearchKeyContext>;
 }

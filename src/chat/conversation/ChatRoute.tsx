@@ -7,7 +7,7 @@ import type { RouteName, ShownScreen } from "@/kit/navigation/RouteName";
 import { fetchGroupDetail, fetchGroupMessages, useIsCaughtUp } from "@/messaging";
 import { ChatScreen } from "./ChatScreen";
 
-/** One conversation as a screen of its own, where a link leads. It has no chat window that would fetch for it. */
+/** One conversation as a separate screen, which links open. It fetches the messages, as a chat window would do. */
 export function ChatRoute({ route }: ShownScreen<RouteName.CHAT>) {
   const groupId = route.params?.groupId ?? "";
   const isCaughtUp = useIsCaughtUp(groupId);

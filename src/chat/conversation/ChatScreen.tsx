@@ -4,9 +4,9 @@ import { GroupChatView } from "./GroupChatView";
 
 interface ChatScreenProperties {
   groupId: string;
-  /** Its window is the one that has the keyboard. */
+  /** Whether this is the chat window that has the focus. */
   isFocus: boolean;
-  /** Its host carries a side panel, to which the header's tabs lead. */
+  /** Whether there is a side panel, which the header's tabs can open. */
   hasPanel?: boolean;
 }
 

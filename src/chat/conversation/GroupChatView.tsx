@@ -14,7 +14,7 @@ import { InputPlace, WorkingTimeNotice } from "./chatNotices";
 import { closeChat } from "./closeChat";
 import { MessageArea } from "./MessageArea";
 
-/** Left, removed or deleted: a window without a name would stay. One whose row has yet to come waits for it. */
+/** Closes the chat when its group is left or deleted. A group whose row has not been stored yet is waited for. */
 function useClosingWithGroup(groupId: string): void {
   const { group, isLoading } = useGroupContext();
   const shownId = useRef<string>(undefined);
@@ -33,7 +33,7 @@ export function GroupChatView({ hasPanel }: { hasPanel: boolean }) {
   useClosingAtLock();
   useClosingWithGroup(groupId);
 
-  // A click that gave this chat the focus has chosen its own target: the search field, or a text to select.
+  // If a click gave this chat the focus, it may be in the search field or selecting a text, and must stay there.
   useEffect(() => {
     if (isFocused && !isLocked && !view.current?.contains(document.activeElement)) input.current?.focusInput();
   }, [isFocused, isLocked]);

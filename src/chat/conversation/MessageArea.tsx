@@ -13,11 +13,11 @@ import { useTranslator } from "@/locales/translator";
 import { isFolderExpired } from "@/messaging";
 import { NoticeLine } from "./chatNotices";
 
-/** Somebody who has read nothing yet has no place to return to, and begins at the bottom. */
+/** Returns nothing when the user has read everything, or nothing at all: the chat then opens at the bottom. */
 const getLastReadNumber = (group: Group | undefined) =>
   (getGroupUnreadCount(group) > 0 && group?.latest_seen) || undefined;
 
-/** Reads messages, group and members side by side, and draws the list once with all three. */
+/** Reads messages, group and members in parallel, and draws the list once, when all three are there. */
 export function MessageArea() {
   const { t } = useTranslator();
   const { groupId } = useChatContext();
@@ -30,7 +30,7 @@ export function MessageArea() {
   const [opening, setOpening] = useState<{ lastReadNumber: number | undefined }>();
   if (!opening && hasMessages && hasMembers && !isLoading) setOpening({ lastReadNumber: getLastReadNumber(group) });
 
-  // Messages can be stored before their chat is, and only its row tells whether they lie in a locked folder.
+  // Messages can be stored before their chat, but only the chat's row says whether it is locked.
   const mayShow = group !== undefined || isEmpty;
   const isExpired = isFolderExpired(groupFolder);
   return (

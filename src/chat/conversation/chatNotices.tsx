@@ -1,4 +1,4 @@
-/** What a conversation says about its own state. */
+/** The notices that a conversation shows about its state. */
 import type { ReactNode } from "react";
 import { useChatContext } from "@/chat/contexts/ChatProvider";
 import { useGroupContext } from "@/chat/contexts/GroupProvider";
@@ -43,7 +43,7 @@ export function WorkingTimeNotice() {
   );
 }
 
-/** Shows the input, or why nothing can be written here. */
+/** Shows the input, or the reason why nothing can be written here. */
 export function InputPlace({ children }: { children: ReactNode }) {
   const { t } = useTranslator();
   const { groupId } = useChatContext();

@@ -16,7 +16,7 @@ const Row = styled.div(({ theme }) => ({
   borderTop: `1px solid ${theme.color.text[20]}`,
 }));
 
-/** The pasted files that wait for the next sending. */
+/** The pasted files that will be sent with the next message. */
 export function AttachedFiles({ groupId, onRemoved }: { groupId: string; onRemoved(): void }) {
   const { t } = useTranslator();
   const files = useDraft(groupId, (draft) => draft.files);

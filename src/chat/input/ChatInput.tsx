@@ -56,7 +56,7 @@ const Smile = styled(MyIconButton, ({ theme }) => ({ color: theme.color.text[60]
 
 interface ChatInputProperties {
   ref?: Ref<ChatInputHandle>;
-  /** After an edit, a text or picked pictures. Documents and pasted files are not reported. */
+  /** Called after an edit, a text or picked pictures, but not for documents and pasted files. */
   didSentMessage?(type: MessageType): void;
 }
 
@@ -69,7 +69,7 @@ export const ChatInput = memo(function ChatInput({ ref, didSentMessage }: ChatIn
   const field = useRef<HTMLTextAreaElement>(null);
 
   const focusInput = () => field.current?.focus();
-  // A menu or dialog that closes hands the focus back to what opened it first.
+  // Delayed, because a closing menu or dialog first returns the focus to the element that opened it.
   const focusAfterModal = () => setTimeout(focusInput);
   useImperativeHandle(ref, () => ({ focusInput }));
 

@@ -16,7 +16,7 @@ import { MentionList } from "./MentionList";
 import { insertMention, type Mention, type TextAndCaret, toMention, widenDeletion } from "./mentions";
 import { useMentionList } from "./useMentionList";
 
-/** The key code of every key that an input method takes. */
+/** The key code of every key press that an input method handles. */
 const PROCESS_KEY = 229;
 
 const Field = styled("textarea", ({ theme }) => ({
@@ -43,12 +43,12 @@ interface MentionFieldProperties
   /** Who can be mentioned. */
   members: readonly GroupMember[];
   fieldRef: RefObject<HTMLTextAreaElement | null>;
-  /** With `added`, the change has put that mention in front of the caret. */
+  /** `added` is the mention that the change has inserted before the caret, if any. */
   onWrite(next: TextAndCaret, added?: Mention): void;
   onSubmit(): void;
 }
 
-/** A growing text field that offers members after an at sign. Their list floats above the positioned element around it. */
+/** A growing text field that offers members after an "@". The list is shown above the nearest positioned ancestor. */
 export function MentionField({
   text,
   mentioned,
@@ -64,7 +64,7 @@ export function MentionField({
   const { candidates, highlight, handleKey } = useMentionList({ text, caret }, mentioned, members, isComposing);
   const highlighted = candidates[highlight];
 
-  // A draft that is taken up again goes on at its end.
+  // An existing draft is continued at its end.
   useLayoutEffect(() => {
     const field = fieldRef.current;
     field?.setSelectionRange(field.value.length, field.value.length);
@@ -72,7 +72,7 @@ export function MentionField({
 
   function write(next: TextAndCaret, added?: Mention): void {
     const field = fieldRef.current;
-    // Left to React, a text that differs from the field's would put the caret at its end.
+    // Set here, because React would move the caret to the end when it writes a text that differs from the field's.
     if (field && field.value !== next.text) {
       field.value = next.text;
       field.setSelectionRange(next.caret, next.caret);
@@ -92,7 +92,7 @@ export function MentionField({
     const mention = toMention(member);
     const inserted = insertMention({ text, caret }, mention);
     fieldRef.current?.focus();
-    // The field's own limit holds for typing only. A name for which not even an empty field has room goes past it.
+    // `maxLength` only limits typing, so it is checked here. A name that is longer than the limit is always accepted.
     const couldFit = insertMention({ text: "@", caret: 1 }, mention).text.length <= MAX_LENGTH;
     if (couldFit && inserted.text.length > MAX_LENGTH) return;
     setIsComposing(false);
@@ -101,14 +101,14 @@ export function MentionField({
 
   function onKeyDown(event: KeyboardEvent): void {
     if (event.nativeEvent.isComposing || event.keyCode === PROCESS_KEY) {
-      // Its Escape and Tab are the input method's too.
+      // Escape and Tab, too, belong to the input method then.
       event.stopPropagation();
     } else if (handleKey(event)) {
       event.preventDefault();
       event.stopPropagation();
     } else if (isSubmitKey(event) && !event.shiftKey) {
       event.preventDefault();
-      // A key that is held would go on to send what choosing a name or saving an edit leaves in the field.
+      // Holding Enter to choose a name or save an edit must not also send the text that is then in the field.
       if (event.repeat) return;
       if (highlighted) choose(highlighted);
       else onSubmit();

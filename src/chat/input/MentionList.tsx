@@ -12,7 +12,7 @@ const ROW_HEIGHT = 48;
 const MAX_HEIGHT = 200;
 const ROWS_IN_VIEW = Math.ceil(MAX_HEIGHT / ROW_HEIGHT) + 1;
 
-// It floats, so that the messages stay where they are while it grows and shrinks with each letter.
+// Positioned above the layout, so that the messages do not move when its height changes with each letter.
 const List = styled.div(({ theme }) => ({
   position: "absolute",
   insetInline: Spacing.sm,
@@ -39,14 +39,14 @@ const Row = styled.button(({ theme, "aria-selected": isHighlighted }) => ({
 }));
 
 interface MentionListProperties {
-  /** A row's id is this, a hyphen and its index. */
+  /** The id of the list. A row's id is this, a hyphen and the row's index. */
   id: string;
   candidates: readonly GroupMember[];
   highlight: number;
   onChoose(member: GroupMember): void;
 }
 
-/** Draws the rows in view. They have one height, so that thousands of members need no measuring. */
+/** Draws only the rows in view. All rows have the same height, so that thousands of members need no measuring. */
 export function MentionList({ id, candidates, highlight, onChoose }: MentionListProperties) {
   const { t } = useTranslator();
   const list = useRef<HTMLDivElement>(null);
@@ -60,7 +60,7 @@ export function MentionList({ id, candidates, highlight, onChoose }: MentionList
     followScroll(list.current);
   }, [highlight, candidates.length]);
 
-  // The field names the highlighted row to screen readers, so that one stays when it is scrolled away.
+  // The highlighted row is always drawn, because the field refers to it for screen readers.
   const inView = Array.from({ length: ROWS_IN_VIEW }, (_, offset) => topRow + offset);
   const drawn = [...new Set([...inView, highlight])].sort((one, other) => one - other);
 

@@ -14,11 +14,11 @@ interface MessageFieldProperties {
   onSubmit(): void;
 }
 
-/** The text with its mention list: the only view that a key press redraws. */
+/** The text field with its mention list. Typing redraws no other view. */
 export function MessageField({ groupId, fieldRef, onSubmit }: MessageFieldProperties) {
   const { t } = useTranslator();
   const { text, mentioned } = useDraft(groupId, getWriting);
-  // Each seen mark changes the members; only a text with an at sign has to follow them.
+  // The members are only needed for a text with an "@"; otherwise their changes redraw nothing.
   const members = useMembersSelector((value) => (text.includes("@") ? value.activeMembersWithoutMe : NOBODY));
   return (
     <MentionField

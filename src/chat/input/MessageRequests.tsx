@@ -4,7 +4,10 @@ import { useEventListener } from "@/foundation/events/useEventListener";
 import { changeDraft } from "./drafts";
 import { startEdit } from "./editing";
 
-/** Hears the rows' Edit and Reply. It is a view of its own because the members change with every seen mark. */
+/**
+ * Handles "Edit" and "Reply" of the message menus. A separate component, so that changes of the members redraw only
+ * this.
+ */
 export function MessageRequests({ groupId, onRequest }: { groupId: string; onRequest(): void }) {
   const { members } = useMembersContext();
 

@@ -6,7 +6,7 @@ import { useTheme } from "@/kit/theme/ThemeProvider";
 import { useTranslator } from "@/locales/translator";
 import { changeDraft, getDraft } from "./drafts";
 
-/** Takes the typed text into the note editor. The text stays in the draft until that note is stored. */
+/** Opens the note editor with the typed text, which stays in the draft until the note is stored. */
 export function NoteButton({ groupId, onStored }: { groupId: string; onStored(): void }) {
   const { t } = useTranslator();
   const { color } = useTheme();

@@ -53,7 +53,7 @@ export function ScheduleBar({ groupId, isEditing, onChooseTime, onTurnOff }: Sch
       <TextSm numberOfLines={2} style={{ flex: 1, color: isEditing ? color.text[60] : color.primary }}>
         {format(t("title_chat_schedule"), formatLocalDateTime(scheduleAt))}
       </TextSm>
-      {/* An edit can move a waiting message's time, but not remove it: for that the message's menu has "Send Now". */}
+      {/* An edit can only change the time. To remove it, the message's menu has "Send Now". */}
       {!isEditing && (
         <MyIconButton icon={<CloseIcon size={18} />} label={t("label_chat_remove_send_time")} onPress={askToTurnOff} />
       )}

@@ -19,7 +19,8 @@ export function SendButton({ groupId, isEditing, onPress }: { groupId: string; i
       hasDebounce={false}
       style={{ color: color.primaryContrast, backgroundColor: color.primary }}
       onPress={onPress}
-      // The second click of a double click would send the draft that saving an edit has uncovered.
+      // After a first click that saves an edit, the second click of a double click would send the draft that is shown
+      // then.
       onClickCapture={(event) => event.detail > 1 && event.stopPropagation()}
     />
   );

@@ -1,13 +1,13 @@
-/** What has not been sent yet, by group. It outlives the chat's window, stays in memory, and ends at sign-out. */
+/** Unsent input, by group. It is kept in memory when the chat is closed, and deleted at sign-out. */
 import { create } from "zustand";
 import type { Message } from "@/database/records/Message";
 import type { PickedFile } from "@/media";
 import type { Mention } from "./mentions";
 
-/** What the text field and the schedule bar show. */
+/** The content of the text field and the schedule bar. */
 export interface Writing {
   text: string;
-  /** Everybody who was chosen from the list. Whether they are mentioned depends on the text at the time of sending. */
+  /** Everybody who was chosen from the mention list. Who is really mentioned depends on the text when it is sent. */
   mentioned: readonly Mention[];
   scheduleAt?: Date;
 }
@@ -19,7 +19,7 @@ export interface Edit extends Writing {
 export interface Draft extends Writing {
   quote?: Message;
   files: readonly PickedFile[];
-  /** Covers the draft's own writing while it lasts. */
+  /** The message being edited. Its text is shown in place of the draft's until the edit ends. */
   edit?: Edit;
 }
 
@@ -45,7 +45,7 @@ export function changeWriting(groupId: string, change: Partial<Writing>): void {
 export const attachFiles = (groupId: string, files: readonly PickedFile[]): void =>
   changeDraft(groupId, { files: [...getDraft(groupId).files, ...files] });
 
-/** Puts what could not be stored in front of whatever has been written since. */
+/** Puts content that could not be stored back into the draft, before what has been written since. */
 export function giveBack(groupId: string, { text = "", mentioned = [], files = [], quote }: Partial<Draft>): void {
   const since = getDraft(groupId);
   changeDraft(groupId, {

@@ -18,14 +18,14 @@ export function startEdit(groupId: string, message: Message, members: readonly G
 
 export const endEdit = (groupId: string): void => changeDraft(groupId, { edit: undefined });
 
-/** Answers whether the service took the change. */
+/** Returns whether the service took the change. */
 export async function saveEdit(groupId: string): Promise<boolean> {
   const { edit } = getDraft(groupId);
   const text = edit?.text.trim();
   if (!edit || !text) return false;
 
   const session = getSessionNumber();
-  // A waiting message may have gone out during the edit, and has another number then.
+  // A scheduled message may have been delivered during the edit, which gives it another number.
   const message = (await getMessageById(edit.message.id)) ?? edit.message;
   const hasEnded = getDraft(groupId).edit?.message !== edit.message;
   if (hasEnded || (isWaiting(message) && refusePastTime(edit.scheduleAt))) return false;

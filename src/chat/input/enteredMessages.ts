@@ -3,9 +3,9 @@ import { createSignal } from "@/foundation/events/createSignal";
 
 export interface Entered {
   messages: readonly UnsentMessage[];
-  /** Settles when they are stored, or back in the draft. */
+  /** Settles when the messages are stored, or back in the draft. */
   until: Promise<unknown>;
 }
 
-/** Given in the turn in which a text leaves the field, so that the list shows it while its row is being written. */
+/** Sent at once when a text leaves the field, so that the list shows the message before its row is stored. */
 export const entered$ = createSignal<Entered>();

@@ -1,4 +1,4 @@
-/** The field itself cuts what is pasted beyond its limit, and says nothing. */
+/** The browser silently cuts a pasted text at the field's limit, so the user has to be told. */
 import type { ClipboardEvent } from "react";
 import { format } from "@/foundation/format";
 import { showErrorToast } from "@/kit/feedback/toasts";
@@ -6,12 +6,12 @@ import { translator } from "@/locales/translator";
 
 export const MAX_LENGTH = 1024;
 
-/** As the field will hold it, where a line break is one character. */
+/** Converts a text to the form that a text field uses, in which a line break is one character. */
 export const toFieldText = (text: string): string => text.replaceAll("\r\n", "\n");
 
 export const getPastedText = (event: ClipboardEvent): string => toFieldText(event.clipboardData.getData("text/plain"));
 
-/** How many characters can take the place of the selection. */
+/** Returns how many characters can be inserted in place of the selection. */
 export const getRoom = ({ value, selectionStart, selectionEnd }: HTMLTextAreaElement): number =>
   Math.max(0, MAX_LENGTH - value.length + selectionEnd - selectionStart);
 

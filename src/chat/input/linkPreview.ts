@@ -4,13 +4,15 @@ import { findAddresses } from "@/kit/text/findAddresses";
 export const extractLinks = (text: string | undefined): string[] =>
   findAddresses(text ?? "", { url: true, email: false }).map((link) => link.getAnchorHref());
 
-/** The bare address of the first link: the app asks no foreign page for its title or picture. */
+/**
+ * The preview contains only the first link's address, because the app does not load foreign pages for title or picture.
+ */
 export function getLinkPreview(text: string): LinkPreview | undefined {
   const [url] = extractLinks(text);
   return url ? { url } : undefined;
 }
 
-/** While the first link is the same, the preview keeps the title and picture that it came with. */
+/** Keeps the title and picture of the existing preview as long as the first link is the same. */
 export function getEditedLinkPreview(
   text: string,
   former: { message?: string; webContent?: LinkPreview | null },

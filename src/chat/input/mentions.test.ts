@@ -8,7 +8,7 @@ const members = ["John", "Johnny", "김지훈", "Nguyễn Đức", "Kim (Work)"]
   user: UserModel.toRow({ id: name, name }),
 }));
 const mention = (name: string) => ({ memberId: name, name });
-/** The bar stands for the caret. */
+/** "|" marks the caret. */
 const field = (written: string) => ({ text: written.replace("|", ""), caret: written.indexOf("|") });
 
 test.each<[string, string[], string[]]>([

@@ -1,4 +1,4 @@
-/** In the text a mention is a token: "@", the user's name and a space. */
+/** In the text, a mention is a token that consists of "@", the user's name and a space. */
 import type { GroupMember } from "@/database/records/GroupMember";
 import { getMemberDisplayName } from "@/database/records/personNames";
 import { includesNormalized } from "@/formats/searchText";
@@ -18,7 +18,7 @@ export const toMention = ({ member_id, user }: GroupMember): Mention => ({
   name: user?.name ?? "",
 });
 
-/** A line break or the end of the text may stand for the space, since texts are trimmed when they are sent. */
+/** A token may also end with a line break or the end of the text, since texts are trimmed when they are sent. */
 function findTokens(text: string, { name }: Mention): { start: number; end: number }[] {
   const written = `@${name}`;
   const tokens = [];
@@ -53,7 +53,7 @@ export function findCandidates(
     (member) =>
       member.user?.name &&
       !mentionedIds.includes(member.member_id) &&
-      // The list shows the user's own name, so that must be found as well as a nickname.
+      // The list shows a person's own name, so the search finds that as well as the nickname.
       (query === "" ||
         [member.user.name, getMemberDisplayName(member)].some((name) => includesNormalized(name, query))),
   );
@@ -64,7 +64,7 @@ export function insertMention(field: TextAndCaret, { name }: Mention): TextAndCa
   return { text: before + field.text.slice(field.caret), caret: before.length };
 }
 
-/** A deletion that touches a token takes all of it. Every other change is answered as it is. */
+/** A deletion that touches a token deletes all of it. Every other change is returned as it is. */
 export function widenDeletion(former: string, field: TextAndCaret, mentioned: readonly Mention[]): TextAndCaret {
   const start = field.caret;
   const end = start + former.length - field.text.length;

@@ -10,7 +10,7 @@ import { attachFiles, changeWriting, getDraft, getWriting } from "./drafts";
 import { getPastedText, getRoom, tellIfCut, toFieldText } from "./lengthLimit";
 
 const SCREENSHOT_NAME = "Screen short.png";
-/** What the page calls a picture that is on the clipboard without being a file. */
+/** The browser's name for a copied picture that was no file. */
 const UNNAMED_PICTURE = "image.png";
 
 const toScreenshot = (picture: Blob) => new File([picture], SCREENSHOT_NAME, { type: picture.type });
@@ -33,13 +33,13 @@ function reportFailure(error: unknown): void {
   showErrorToast(translator.t("error_chat_paste"));
 }
 
-/** Text is left to the field itself, so that it stands there before the next key and can be undone. */
+/** Text is pasted by the browser, so that it is in the field before the next key press and can be undone. */
 export function handlePaste(groupId: string, event: ClipboardEvent<HTMLTextAreaElement>): void {
   const text = getPastedText(event);
   const room = getRoom(event.currentTarget);
   const files = [...event.clipboardData.files];
   if (files.length > 0) {
-    // A spreadsheet offers its cells as a picture too.
+    // Copied spreadsheet cells come as a picture as well, but the text is wanted.
     if (text) {
       tellIfCut(text, room);
     } else {
@@ -55,7 +55,7 @@ export function handlePaste(groupId: string, event: ClipboardEvent<HTMLTextAreaE
   pasteFilesWithInfo().then((copied) => {
     if (copied.length === 0) return tellIfCut(text, room);
     attach(groupId, copied);
-    // The text was the file manager's list of their paths.
+    // The pasted text was only the file manager's list of the files' paths, so it is removed again.
     if (getWriting(getDraft(groupId)).text === withText) changeWriting(groupId, { text: value });
   }, reportFailure);
 }
@@ -71,7 +71,7 @@ async function pasteFromMenu(groupId: string, field: HTMLTextAreaElement | null)
       const text = toFieldText(await (await item.getType("text/plain")).text());
       if (!field || document.activeElement !== field) return;
       tellIfCut(text, getRoom(field));
-      // The only way to insert as typing does: within the length limit, and as a step that can be undone.
+      // Deprecated, but the only way to insert a text within the length limit and as a step that can be undone.
       document.execCommand("insertText", false, text);
     } else if (pictureType) {
       attach(groupId, [toScreenshot(await item.getType(pictureType))]);

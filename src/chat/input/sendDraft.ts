@@ -1,4 +1,4 @@
-/** Content leaves the draft before anything is awaited, and returns to it when its row could not be stored. */
+/** Content is removed from the draft before anything is awaited, and put back when its message could not be stored. */
 import { type Message, MessageModel } from "@/database/records/Message";
 import type { UnsentMessage } from "@/database/records/messageBuilders";
 import { getSessionNumber } from "@/database/session/sessionNumber";
@@ -16,7 +16,7 @@ import { getLinkPreview } from "./linkPreview";
 import { getMentionedIds } from "./mentions";
 import { refusePastTime } from "./sendTime";
 
-/** A message and the pieces of the draft that it was made of. */
+/** A message and the parts of the draft from which it was made. */
 interface Outgoing extends Partial<Draft> {
   message: UnsentMessage;
 }
@@ -70,7 +70,7 @@ async function store(groupId: string, outgoing: readonly Outgoing[]): Promise<vo
   if (session !== getSessionNumber()) return;
   const stored = await Promise.all(messages.map((message) => submitMessage(message)));
   const refused = outgoing.filter((_, index) => !stored[index]);
-  // The drafts of an ended session are gone, and the next user must not find this one's.
+  // The session has ended: the next user must not find this content in a draft.
   if (refused.length === 0 || session !== getSessionNumber()) return;
   for (const pieces of refused.toReversed()) giveBack(groupId, pieces);
   showErrorToast(translator.t("error_chat_message_not_stored"));
@@ -94,7 +94,7 @@ function toMessages(groupId: string, draft: Draft, isMemo: boolean): Outgoing[] 
   return hasText ? [...messages, toText(groupId, draft)] : messages;
 }
 
-/** Each attached file, then the text. Returns whether anything left. The send time stays for the next message. */
+/** Sends each attached file, then the text. Returns whether anything was sent. The draft keeps its send time. */
 export function sendDraft(groupId: string, isMemo: boolean): boolean {
   const draft = getDraft(groupId);
   if ((draft.text.trim() === "" && draft.files.length === 0) || refusePastTime(draft.scheduleAt)) return false;
@@ -104,7 +104,7 @@ export function sendDraft(groupId: string, isMemo: boolean): boolean {
   return true;
 }
 
-/** Pictures and videos go into one message and each other file into its own, whichever picker they came from. */
+/** Pictures and videos are sent in one message, every other file in its own, whichever picker they came from. */
 export function sendPickedFiles(groupId: string, picked: readonly PickedFile[]): Promise<void> {
   const draft = getDraft(groupId);
   changeDraft(groupId, { quote: undefined });
@@ -116,7 +116,7 @@ export function sendPickedFiles(groupId: string, picked: readonly PickedFile[]):
   ]);
 }
 
-/** One message for each, at once: the draft has no part in them. */
+/** Sends one message for each file. The draft's send time and quote do not apply to them. */
 export const sendDroppedFiles = (groupId: string, dropped: readonly PickedFile[]): Promise<void> =>
   submit(
     groupId,

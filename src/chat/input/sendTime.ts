@@ -7,7 +7,7 @@ import { translator } from "@/locales/translator";
 const STEP_MINUTES = 5;
 const STEP_MILLISECONDS = STEP_MINUTES * 60_000;
 
-/** Left to itself the picker would offer the step that has just passed. */
+/** The first selectable time. By default, the picker would offer the step that has just passed. */
 const getNextStep = () => new Date((Math.floor(Date.now() / STEP_MILLISECONDS) + 1) * STEP_MILLISECONDS);
 
 export function chooseSendTime(selected: Date | null | undefined, onChoose: (time: Date) => void): void {
@@ -19,7 +19,7 @@ export function chooseSendTime(selected: Date | null | undefined, onChoose: (tim
   });
 }
 
-/** The service would send such a message at once. */
+/** The service would send a message with a past time at once, so the user is told to change it. */
 export function refusePastTime(scheduleAt: Date | undefined): boolean {
   const isPast = scheduleAt !== undefined && scheduleAt.getTime() < Date.now();
   if (isPast) showErrorToast(translator.t("invalid_schedule_message"));

@@ -4,7 +4,7 @@ import { findCandidates, type Mention, type TextAndCaret } from "./mentions";
 
 const NOBODY: readonly GroupMember[] = [];
 
-/** Who is offered for the text in front of the caret, and which of them Enter would take. */
+/** The members that match the text before the caret, and which of them Enter would choose. */
 export function useMentionList(
   { text, caret }: TextAndCaret,
   mentioned: readonly Mention[],
@@ -16,7 +16,7 @@ export function useMentionList(
   if (choice.typed !== typed) setChoice({ typed, index: 0, isDismissed: false });
 
   const found = useMemo(() => findCandidates({ text, caret }, mentioned, members), [text, caret, mentioned, members]);
-  // Half a syllable ("ㄱ", "기" on the way to "김") is in no name, so the list holds until the syllable is done.
+  // An unfinished syllable (such as "ㄱ" or "기" for "김") matches no name, so the list is kept until it is finished.
   const [offered, setOffered] = useState<readonly GroupMember[]>(found);
   const holds = isComposing && found.length === 0 && typed.includes("@");
   if (!holds && offered !== found) setOffered(found);
@@ -24,7 +24,7 @@ export function useMentionList(
   const candidates = choice.isDismissed ? NOBODY : offered;
   const highlight = Math.min(choice.index, candidates.length - 1);
 
-  /** Returns whether the key was the list's. */
+  /** Returns whether the list has handled the key. */
   function handleKey({ key }: KeyboardEvent): boolean {
     if (candidates.length === 0) return false;
     const step = key === "ArrowDown" ? 1 : key === "ArrowUp" ? -1 : 0;

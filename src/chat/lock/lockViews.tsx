@@ -33,17 +33,17 @@ const Disc = styled.span(({ theme }) => ({
   color: theme.color.primary,
 }));
 
-/** Messages wait for the chat's own row, but a draft is drawn at once: until the row comes, the list's copy decides. */
+/** Until the chat's row has been read, the chat list's copy decides, because the input shows a draft at once. */
 export function useIsLocked(): boolean {
   const { groupId } = useChatContext();
   const { group, isLoading } = useGroupContext();
   return (isLoading ? groupList.get()?.find(({ id }) => id === groupId) : group)?.is_lock === true;
 }
 
-/** Each holds a copy of a note, which it shows or hands on. */
+/** Modals that contain a copy of a note. */
 const NOTE_HOLDERS = [ModalName.PREVIEW_MEDIA_MODAL, ModalName.SHARE_MESSAGE_SHEET, ModalName.MY_MENU_MODAL];
 
-/** A lock that was set on another device can arrive while one of the folder's notes is open above the chat. */
+/** Closes these modals when the folder is locked on another device while one of its notes is open. */
 export function useClosingAtLock(): void {
   const { group } = useGroupContext();
   const isLocked = group && group.is_lock === true;
@@ -67,7 +67,7 @@ export function LockButton() {
   );
 }
 
-/** Stands in place of everything that a locked folder holds. */
+/** Shown in place of all content of a locked folder. */
 export function LockedNotice({ groupId }: { groupId: string }) {
   const { t } = useTranslator();
   return (

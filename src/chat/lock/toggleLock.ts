@@ -3,7 +3,7 @@ import { ModalName } from "@/kit/modals/ModalName";
 import { modalManager } from "@/kit/modals/modalManager";
 import { updateLockGroup } from "@/messaging";
 
-/** Locks a memo folder at once, and unlocks it for the PIN. */
+/** Locks a memo folder at once, or asks for the PIN and unlocks it. */
 export function toggleLock(groupId: string, isLocked: boolean): void {
   if (!isLocked) {
     void updateLockGroup({ group_id: groupId, is_lock: true });

@@ -1,5 +1,5 @@
 import { FillView } from "@/kit/layout/views";
 import { styled } from "@/kit/theme/styled";
 
-/** What bubbles stand on. */
+/** The background behind bubbles. */
 export const ChatBackground = styled(FillView, ({ theme }) => ({ backgroundColor: theme.color.chat.background }));

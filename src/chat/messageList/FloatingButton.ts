@@ -1,7 +1,7 @@
 import { styled } from "@/kit/theme/styled";
 import { Shadow, Spacing } from "@/kit/theme/tokens";
 
-/** Lies over the lower edge of the list. While hidden it is out of reach of the keyboard too. */
+/** Positioned over the lower edge of the list. While hidden, it cannot be reached by keyboard either. */
 export const FloatingButton = styled.button<{ $isShown: boolean }>(({ theme, $isShown }) => ({
   position: "absolute",
   bottom: Spacing.sm,

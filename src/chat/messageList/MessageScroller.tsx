@@ -12,25 +12,25 @@ const Box = styled.div({
   flex: 1,
   flexDirection: "column",
   minHeight: 0,
-  // Keeps the scroll bar from under the frame, also while there is none: the focus must not wrap the texts anew.
+  // Keeps the scroll bar beside the focus frame. Always there, so that a change of the focus does not rewrap the texts.
   marginInline: FOCUS_FRAME_WIDTH,
   overflowX: "hidden",
   overflowY: "auto",
-  // The list keeps the place itself, and the browser's correction would come on top.
+  // The list keeps the scroll position itself, and the browser's scroll anchoring would be added to it.
   overflowAnchor: "none",
-  // A scroll bar that comes and goes would wrap the texts anew.
+  // Otherwise a scroll bar that appears or disappears would rewrap the texts.
   scrollbarGutter: "stable",
-  // Bubbles take their width from it, in `cqw`.
+  // The width of bubbles is given in `cqw`, relative to this box.
   containerType: "inline-size",
 });
 
 interface MessageScrollerProperties extends ComponentProps<"div"> {
   list: MessageVirtualizer;
   messages: readonly Message[];
-  /** What stands before the first of `messages`, outside the list. */
+  /** The message before the first one of `messages`. It is not shown. */
   messageBefore?: Message;
   lastReadNumber?: number;
-  /** Where messages stand that do not fill the box. */
+  /** The edge at which messages are shown when they do not fill the box. */
   restsAt: "top" | "bottom";
   hasSeparators?: boolean;
   isGroupMessages?: boolean;
@@ -60,8 +60,8 @@ export function MessageScroller({
                 ref={list.measureElement}
                 data-index={index}
                 data-message-number={message.message_id}
-                // Not a transform: when a long history comes in above, Chromium moves such rows without painting them
-                // again, and the chat is blank. It happens on a real screen only, where no test looks.
+                // Not a transform: when a long history is loaded above, Chromium moves transformed rows without
+                // painting them again, and the chat is blank. It happens on real displays only, so no test can find it.
                 style={{ position: "absolute", top: start, width: "100%" }}
               >
                 {hasSeparators && (

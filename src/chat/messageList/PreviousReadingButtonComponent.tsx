@@ -26,8 +26,8 @@ const STORAGE_LABELS: Partial<Record<MediaTab, TextKey>> = {
 const CENTRED = { left: "50%", translate: "-50%" };
 
 /**
- * After a jump to a quoted message: the way back to the answer. It goes when the reader returns to the bottom.
- * In a chat that was opened from the group's storage it leads back there, until the first such jump.
+ * After a jump to a quoted message, leads back to the reply. It disappears when the reader returns to the bottom.
+ * In a chat that was opened from the group's storage, it leads back there until the first such jump.
  */
 export function PreviousReadingButtonComponent({ isAtBottom }: { isAtBottom: boolean }) {
   const { t } = useTranslator();

@@ -5,15 +5,15 @@ export type MessageVirtualizer = Virtualizer<HTMLDivElement, HTMLLIElement>;
 
 export const LIST_LAYOUT = {
   estimateSize: () => 80,
-  // With fewer, a fast scroll shows empty frames.
+  // With fewer rows beyond the view, fast scrolling shows empty frames.
   overscan: 12,
   paddingStart: Spacing.xs,
   paddingEnd: Spacing.xs,
 };
 
 /**
- * Whether the scroll position makes up for a change of that row's height. The first row that begins in view keeps its
- * place; a row that fills the view keeps its top.
+ * Whether to adjust the scroll position when this row's height changes, so that the first row that begins in view does
+ * not move. A row that fills the view keeps its top edge instead.
  */
 export function keepsReaderInPlace(row: VirtualItem, _growth: number, list: MessageVirtualizer): boolean {
   const top = list.scrollOffset ?? 0;

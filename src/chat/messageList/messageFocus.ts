@@ -4,13 +4,13 @@ import { AppEvent } from "@/foundation/events/AppEvent";
 import { eventBus } from "@/foundation/events/eventBus";
 import type { MediaTab } from "@/messaging";
 
-/** A chat that is a screen of its own can be opened at one of its messages. */
+/** A chat that is opened as a separate screen can start at one of its messages. */
 export interface MessageFocus {
-  /** That message's number. */
+  /** The number of that message. */
   focusMessage?: number;
-  /** The tab of the group's storage in which it was chosen. */
+  /** The tab of the group's storage in which the message was chosen. */
   focusMessageFromOutside?: MediaTab;
-  /** Where the day stepper starts: 0 is the newest day that has messages. */
+  /** The day at which the day stepper starts. 0 is the newest day with messages. */
   index?: number;
 }
 
@@ -20,7 +20,7 @@ declare module "@/kit/navigation/navigation" {
 
 export const MessageFocusContext = createContext<MessageFocus>({});
 
-/** Jumps to the message as soon as it is stored, which may take a fetch. Call it after the hook that hears the jump. */
+/** Jumps to the message as soon as it is stored, which may take a fetch. Call it after `useMessageJumps`. */
 export function useJumpToFocus(groupId: string): void {
   const { focusMessage } = use(MessageFocusContext);
   const messageId = useMessage(groupId, focusMessage)?.message_id;

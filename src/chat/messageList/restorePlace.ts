@@ -1,7 +1,7 @@
 import type { VirtualItem } from "@tanstack/react-virtual";
 import type { MessageVirtualizer } from "./listLayout";
 
-/** The drawn rows and the scroll position of one moment. */
+/** The drawn rows and the scroll position at one moment. */
 export interface Place {
   rows: readonly VirtualItem[];
   offset: number;
@@ -12,7 +12,9 @@ export const getPlace = (list: MessageVirtualizer): Place => ({
   offset: list.scrollOffset ?? 0,
 });
 
-/** The list holds on to the row at its upper edge. When that very row is deleted, the next one keeps its place. */
+/**
+ * By itself, the list keeps the position of its top row. If that row was deleted, this keeps the next one's instead.
+ */
 export function restorePlace(list: MessageVirtualizer, { rows, offset }: Place): void {
   const inView = rows.filter((row) => row.end > offset);
   for (const row of inView) {

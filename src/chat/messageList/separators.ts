@@ -1,18 +1,18 @@
-/** Which lines stand between two messages. */
+/** Decides which separators are shown between two messages. */
 import type { Message } from "@/database/records/Message";
 import { isSameDay } from "@/formats/dates/comparisons";
 import { dateValue } from "@/formats/dates/dateValue";
 import { formatLocalDate } from "@/formats/dates/formatDate";
 import type { Translate } from "@/locales/translator";
 
-/** The date to show above the message, if it begins a day. Scheduled messages have their days to themselves. */
+/** The date to show above the message, if it begins a day. Scheduled messages are grouped by their own days. */
 export function getSeparatorDate(message: Message, previous: Message | undefined): Date | undefined {
   const date = message.schedule_at ?? message.delivered_at;
   const previousDate = message.schedule_at ? previous?.schedule_at : previous?.delivered_at;
   return isSameDay(date, previousDate) ? undefined : date;
 }
 
-/** Asks for no exact number, since the last read message may have been deleted or hidden. */
+/** Compares with both neighbours, since the last read message itself may have been deleted or hidden. */
 export const isFirstUnread = (message: Message, previous: Message | undefined, lastRead: number | undefined): boolean =>
   lastRead !== undefined && previous !== undefined && previous.message_id <= lastRead && lastRead < message.message_id;
 

@@ -7,7 +7,7 @@ import { useEventListener } from "@/foundation/events/useEventListener";
 import type { MessageNotice } from "@/messaging";
 import type { Destination } from "./useMessageScroll";
 
-/** Brings the message that a notice asks for into view, and lets it bounce. One that is not stored moves nothing. */
+/** Scrolls to the message that an event asks for, and lets it bounce. Ignores a message that is not stored. */
 export function useMessageJumps(
   groupId: string,
   goTo: (destination: Destination) => void,
@@ -22,7 +22,7 @@ export function useMessageJumps(
       goTo({ messageNumber: notice.messageId, align: "center", onArrive: () => setArrival(notice) });
   });
 
-  // A row hears nothing before it is mounted.
+  // Delayed, because a row receives events only after it was mounted.
   useEffect(() => {
     if (!arrival || !isDrawn(arrival.messageId)) return;
     eventBus.emit(AppEvent.BOUNCING_MESSAGE, arrival);

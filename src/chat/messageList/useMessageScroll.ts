@@ -1,4 +1,4 @@
-/** Keeps the reader's place in a conversation whose rows come, go and change their height, and turns its pages. */
+/** Keeps the scroll position of a conversation while rows are added, removed and resized, and loads its pages. */
 import { observeElementRect, type Rect, useVirtualizer } from "@tanstack/react-virtual";
 import { type RefObject, useCallback, useEffect, useEffectEvent, useLayoutEffect, useRef, useState } from "react";
 import type { ChatPage } from "@/database/observation/ChatPage";
@@ -9,7 +9,7 @@ import { getPlace, type Place, restorePlace } from "./restorePlace";
 
 /** Within this distance of the end the reader counts as being at the bottom. */
 const BOTTOM_DISTANCE = 80;
-/** The next page is read when the view comes as near as this many rows to the edge of what is held. */
+/** The next page is read when the view is within this many rows of the edge of the loaded ones. */
 const ROWS_AHEAD = 25;
 
 /** The bottom, or the first message that has at least that number. */
@@ -17,11 +17,11 @@ export type Destination = "bottom" | { messageNumber: number; align: "start" | "
 
 interface Journey {
   to: Destination;
-  /** The page that holds the destination has been read. */
+  /** Whether the page with the destination has been read. */
   isLoaded?: boolean;
 }
 
-/** A lower box (a second line in the input, the reply bar) must not hide the newest row. */
+/** When the box gets lower (a second line in the input, the reply bar), keeps the newest row in view. */
 const observeBox = (list: MessageVirtualizer, report: (box: Rect) => void) =>
   observeElementRect(list, (box) => {
     const lost = (list.scrollRect?.height ?? box.height) - box.height;
@@ -31,8 +31,8 @@ const observeBox = (list: MessageVirtualizer, report: (box: Rect) => void) =>
   });
 
 /**
- * Whether a message has come that is no older page. It need not be the last: one's own text overtakes those that are
- * still on their way, and they fill in above it.
+ * Whether new messages have arrived, as opposed to an older page. They need not be the last ones: the user's own text
+ * is shown at once, and messages that were still on their way are inserted above it.
  */
 function hasJoined(earlier: readonly Message[], messages: readonly Message[]): boolean {
   const keys = new Set(earlier.map(getMessageKey));
@@ -55,31 +55,34 @@ export function useMessageScroll(
     drawn: [] as readonly Message[],
     isUntouched: true,
     hasChosenDestination: false,
-    /** Where the reader is, while that is neither the bottom nor on the way somewhere. */
+    /** The scroll position, unless the list is at the bottom or moving to a destination. */
     place: undefined as Place | undefined,
     requested: undefined as Journey | undefined,
     /** The journeys whose page is being read. */
     loading: new Set<Journey>(),
     finished: undefined as Journey | undefined,
-    /** Set while the list moves by itself: it corrects its aim as rows are measured, and is nowhere meanwhile. */
+    /**
+     * Set while the list scrolls to a destination. It corrects its target as rows are measured, so positions do not
+     * count.
+     */
     movement: undefined as object | undefined,
   });
 
   const hasMessages = messages.length > 0;
   const list: MessageVirtualizer = useVirtualizer({
     ...LIST_LAYOUT,
-    // The opening waits only for the rows in view.
+    // At first only the rows in view are drawn, so that the chat opens fast.
     overscan: hasSettled ? LIST_LAYOUT.overscan : 0,
     count: messages.length,
-    // So that the first messages to come are drawn from their end as well.
+    // Disabled without messages, so that the first ones to arrive are also shown from their end.
     enabled: hasMessages,
     getItemKey: useCallback((index: number) => (messages[index] ? getMessageKey(messages[index]) : index), [messages]),
     getScrollElement: () => scroller.current,
-    // Else the top is drawn first, and older pages are read for it.
+    // Starts at the end. Otherwise the top would be drawn first, which would load older pages.
     initialOffset: Number.MAX_SAFE_INTEGER,
     observeElementRect: observeBox,
     anchorTo: "end",
-    // What stands at the start shows a little of what came before it.
+    // A message that was scrolled to the top leaves a little of the previous one visible.
     scrollPaddingStart: 72,
   });
   list.shouldAdjustScrollPositionOnItemSizeChange = keepsReaderInPlace;
@@ -93,7 +96,7 @@ export function useMessageScroll(
     const box = scroller.current;
     if (progress.movement || progress.finished !== journey || !list.range || !box) return;
     const { startIndex, endIndex } = list.range;
-    // The list learns of its own scrolling a frame later than the box.
+    // Read from the element, because the list's own offset is one frame late.
     noteBottom(page.atNewest && box.scrollHeight - box.clientHeight - box.scrollTop <= BOTTOM_DISTANCE);
     progress.place = progress.isAtBottom ? undefined : getPlace(list);
     page.setReaderAt(progress.isAtBottom ? undefined : messages[startIndex]?.message_id);
@@ -121,7 +124,7 @@ export function useMessageScroll(
     const { to, isLoaded } = journey;
     const index = to === "bottom" ? -1 : messages.findIndex((message) => message.message_id >= to.messageNumber);
     const isHeld = to === "bottom" ? page.atNewest : index > 0 || messages[index]?.message_id === to.messageNumber;
-    // The page that an earlier journey asked for is about to replace this one.
+    // An earlier journey is still loading a page, which will replace the present one.
     const isPageLeaving = [...progress.loading].some((other) => other !== journey);
     if (isLoaded || (isHeld && !isPageLeaving)) {
       progress.finished = journey;
@@ -134,7 +137,7 @@ export function useMessageScroll(
     progress.requested = journey;
     progress.loading.add(journey);
     noteBottom(false);
-    // Else a burst that comes during the read would be cut around the place that the reader is leaving.
+    // Otherwise messages that arrive during the read would be trimmed around the position that is being left.
     if (to === "bottom") page.setReaderAt(undefined);
     void (to === "bottom" ? page.newest() : page.around(to.messageNumber)).then(() => {
       progress.loading.delete(journey);
@@ -156,8 +159,8 @@ export function useMessageScroll(
   // biome-ignore lint/correctness/useExhaustiveDependencies: other rows and heights bring other edges
   useEffect(() => look(), [messages, list.getTotalSize()]);
 
-  // A taller box can bring the end into view without any scrolling. In one of another width all rows change at once,
-  // and the list's own corrections can fall short of the end.
+  // A taller box can show the end without a scroll event. When the width changes, all rows change their height at once,
+  // and the list's own corrections may not reach the end.
   useEffect(() => {
     if (!hasMessages) return undefined;
     let formerWidth: number | undefined;
@@ -189,7 +192,10 @@ export function useMessageScroll(
     [progress],
   );
 
-  /** A click, or a turn of the wheel that ends at the bottom, chooses no place. */
+  /**
+   * Whether the user has scrolled to a position of their own. A click, or scrolling that ends at the bottom, does not
+   * count.
+   */
   const hasChosenPlace = () => progress.hasChosenDestination || !(progress.isUntouched || progress.isAtBottom);
 
   return { list, goTo, isAtBottom, isPlaced, hasSettled, hasChosenPlace };

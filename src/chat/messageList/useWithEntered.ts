@@ -5,7 +5,7 @@ import type { ChatPage } from "@/database/observation/ChatPage";
 import { type Message, MessageModel } from "@/database/records/Message";
 import { compareMessages, getMessageKey } from "@/database/records/messageOrder";
 
-/** The stored messages and those that have just left the field. A row takes the place of its stand-in by the key. */
+/** The stored messages and those just entered, which are shown before their rows are stored. Both have the same key. */
 export function useWithEntered(page: ChatPage, stored: readonly Message[]): readonly Message[] {
   const [entered, setEntered] = useState<readonly Message[]>([]);
   const creator = useMembersSelector(({ myMember }) => myMember?.user ?? undefined);
@@ -17,7 +17,7 @@ export function useWithEntered(page: ChatPage, stored: readonly Message[]): read
         if (rows.length === 0) return;
         setEntered((earlier) => [...earlier, ...rows]);
         await Promise.allSettled([until]);
-        // A page that is reading publishes a written row only afterwards.
+        // If the page is being read, it contains the new row only afterwards.
         await page.newest();
         setEntered((all) => all.filter((row) => !rows.includes(row)));
       }),

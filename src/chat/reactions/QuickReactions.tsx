@@ -11,7 +11,7 @@ const Strip = styled.div(({ theme }) => ({
   flex: "none",
   justifyContent: "space-between",
   padding: Spacing.xs,
-  // A shadow, which the menu cuts off when no entry stands above it.
+  // A line drawn as a shadow: the menu clips it when there is no entry above.
   boxShadow: `0 -1px ${theme.color.lineDark}`,
 }));
 
@@ -24,7 +24,7 @@ const Reaction = styled.button({
   states: { hover: { backgroundColor: HOVER_TINT } },
 });
 
-/** The foot of a message's menu. */
+/** The reactions at the bottom of a message's menu. */
 export function QuickReactions({ groupId, messageId }: { groupId: string; messageId: number }) {
   const walk = useArrowKeys({ orientation: "horizontal", wraps: true });
   function react(emoji: string) {

@@ -1,4 +1,4 @@
-/** The quick reactions are drawn here, because a system may have no font for emoji, or only a black-and-white one. */
+/** Drawings of the quick reactions, because a system may have no emoji font, or only a black-and-white one. */
 import type { ReactNode } from "react";
 import type { QUICK_REACTIONS } from "@/messaging";
 
@@ -74,9 +74,9 @@ const DRAWINGS: Record<(typeof QUICK_REACTIONS)[number], ReactNode> = {
 
 const isDrawn = (emoji: string): emoji is keyof typeof DRAWINGS => Object.hasOwn(DRAWINGS, emoji);
 
-/** Any other emoji, which another device may have sent, is left to the system's fonts. */
+/** Other emoji, which can come from other devices, are drawn with the system's fonts. */
 export function ReactionEmoji({ emoji, size }: { emoji: string; size: number }) {
-  // The service knows the heart without a variation selector, but takes it with one too.
+  // The service uses the heart without a variation selector, but also accepts one with it.
   const plain = emoji.replace(/\uFE0F$/, "");
   if (!isDrawn(plain)) return <span style={{ fontSize: size * 0.85, lineHeight: 1 }}>{emoji}</span>;
   return (

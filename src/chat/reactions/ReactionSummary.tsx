@@ -12,7 +12,7 @@ import { ReactionEmoji } from "./ReactionEmoji";
 
 const SHOWN_EMOJIS = 3;
 
-/** Lies over the lower edge of the bubble. */
+/** Positioned over the lower edge of the bubble. */
 const Line = styled.div({
   position: "relative",
   display: "flex",

@@ -19,9 +19,9 @@ import { underOverlay } from "@/services/requests/underOverlay";
 
 interface ReportProperties {
   reportType: ReportType;
-  /** Of the chat or the post. */
+  /** The id of the chat or post. */
   reportId: string;
-  /** The dialog wears this business's colours. */
+  /** The business whose colours the dialog has. */
   businessId?: string;
 }
 

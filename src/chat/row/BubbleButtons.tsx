@@ -39,7 +39,7 @@ const RoundButton = styled.button(({ theme, "aria-pressed": isPressed }) => ({
 
 const labelled = (label: string) => ({ "aria-label": label, title: label });
 
-/** What stands beside a bubble, towards the middle of the chat. */
+/** The buttons beside a bubble, on the side of the chat's middle. */
 export function BubbleButtons({ message, isMySide, isGroupMessages }: Omit<BubbleProperties, "isSchedule">) {
   const { t } = useTranslator();
   const { groupId } = useChatContext();

@@ -8,9 +8,9 @@ import { watchLongPress } from "@/kit/buttons/watchLongPress";
 import { Spacing } from "@/kit/theme/tokens";
 import { walkMessages } from "./walkMessages";
 
-/** One's own messages stand at the right edge; their menu opens towards the middle. */
+/** The user's own messages are at the right edge, so their menu opens further to the left. */
 const OWN_MENU_SHIFT = 150;
-/** Longer than a hand rests before it drags to select a text. */
+/** Longer than people usually hold the button before they start to select text. */
 const LONG_PRESS_MILLISECONDS = 700;
 
 interface MessageActionComponentProperties {
@@ -20,7 +20,7 @@ interface MessageActionComponentProperties {
   children: ReactNode;
 }
 
-/** The full width of a row: it takes the right click and the long press, and bounces when the list has jumped to it. */
+/** Handles right click and long press on the whole width of a row, and bounces after a jump to it. */
 export function MessageActionComponent({ message, isMySide, style, children }: MessageActionComponentProperties) {
   const openMenuAt = useMessageMenu(message);
   const [isBouncing, setIsBouncing] = useState(false);
@@ -38,7 +38,7 @@ export function MessageActionComponent({ message, isMySide, style, children }: M
   }
 
   function onPointerDown(event: PointerEvent) {
-    // A finger that rests makes the browser ask for the context menu by itself.
+    // On a touch screen, the browser itself sends "contextmenu" for a long press.
     if (event.pointerType === "mouse") watchLongPress(event, () => openAtPointer(event), LONG_PRESS_MILLISECONDS);
   }
 

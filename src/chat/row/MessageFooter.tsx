@@ -11,8 +11,8 @@ import { useTranslator } from "@/locales/translator";
 import { UnreadMembersButton } from "./UnreadMembersButton";
 
 /**
- * One line of a fixed height: receipts and sending states come and go without moving anything. Only a send time with
- * its date is long enough to need a second one in a narrow chat.
+ * One line of a fixed height, so that changing receipts and sending states move nothing. Only a send time with its date
+ * may need a second line in a narrow chat.
  */
 const Line = styled.div<{ $isMySide: boolean; $hasDate: boolean }>(({ theme, $isMySide, $hasDate }) => ({
   display: "flex",

@@ -29,7 +29,7 @@ const NameButton = styled.button(({ theme }) => ({
 interface AvatarProperties {
   member: User | undefined;
   isBot: boolean;
-  /** The name does the same, so the keyboard need not stop at both. */
+  /** Whether a name with the same action is beside it. Then Tab skips the picture. */
   isBesideName: boolean;
 }
 

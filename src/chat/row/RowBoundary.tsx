@@ -9,7 +9,7 @@ interface RowBoundaryProperties {
   children: ReactNode;
 }
 
-/** A message that fails to draw must not hide the others. React has logged the error. */
+/** An error boundary, so that a message that cannot be drawn does not hide the others. React has logged the error. */
 export class RowBoundary extends Component<RowBoundaryProperties, { hasFailed: boolean }> {
   override state = { hasFailed: false };
 

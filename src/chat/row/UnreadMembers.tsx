@@ -61,7 +61,7 @@ function UnreadMember({ member }: { member: GroupMember }) {
 
 const drawMember = ({ item }: { item: GroupMember }) => <UnreadMember member={item} />;
 
-/** Those who have not read a message yet. It stands in a modal, outside the contexts of the chat. */
+/** The members who have not read a message yet. Shown in a modal, outside the contexts of the chat. */
 export function UnreadMembers({ groupId, messageId }: { groupId: string; messageId: number }) {
   const members = useObserved(observeGroupMembers(groupId));
   const unread = useMemo(

@@ -6,13 +6,13 @@ const sortedMarks = new WeakMap<readonly GroupMember[], Float64Array>();
 function sortMarks(members: readonly GroupMember[]): Float64Array {
   const myUid = getUid();
   const readers = members.filter((member) => member.is_active && member.original_id !== myUid);
-  // A typed array sorts without a call for each comparison.
+  // A typed array, because it sorts numbers without calling a comparison function.
   return new Float64Array(readers.map((member) => member.latest_seen ?? 0)).sort();
 }
 
 /**
- * Of the active members other than the user. The marks are sorted once for all rows, each of which asks again whenever
- * anybody has read something.
+ * Counts the active members, without the user, who have not read the message. The sorted marks are cached, because
+ * every row asks again whenever anybody has read something.
  */
 export function countUnreadMembers(members: readonly GroupMember[], messageId: number): number {
   const marks = sortedMarks.get(members) ?? sortMarks(members);

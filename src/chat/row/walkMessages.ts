@@ -1,4 +1,4 @@
-/** For the keyboard a list of messages is one row deep: the arrows change the row, and Tab leaves the list. */
+/** Keyboard navigation of a list of messages: the arrows move between rows, and Tab leaves the list. */
 import type { KeyboardEvent } from "react";
 
 /** The class of the button that opens a message's menu. */
@@ -19,13 +19,15 @@ function moveToNeighbour(event: KeyboardEvent<HTMLElement>, list: Element): void
   next.scrollIntoView({ block: "nearest" });
 }
 
-/** The browser takes its step from where the focus is after this: from the end of the list. */
+/** Moves the focus to the end of the list, so that the browser's own Tab step then leaves the list. */
 function skipOtherRows({ target, currentTarget: row, shiftKey }: KeyboardEvent<HTMLElement>, list: Element): void {
   const end = shiftKey ? 0 : -1;
   if (target === stopsOf(row).at(end)) stopsOf(list).at(end)?.focus({ preventScroll: true });
 }
 
-/** A `ref` for the menu button. When a recall or scrolling takes it away, the focus stays in the list. */
+/**
+ * A `ref` for the menu button. When the focused button is removed by a recall or by scrolling, the list gets the focus.
+ */
 export const keepFocusInList = (button: HTMLElement | null) => () => {
   if (button === document.activeElement) button?.closest<HTMLElement>("[role=region]")?.focus({ preventScroll: true });
 };

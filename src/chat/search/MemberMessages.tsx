@@ -4,7 +4,7 @@ import { LoadingView } from "@/kit/lists/LoadingView";
 import { MessageSearchResults } from "./MessageSearchResults";
 import { SearchScope } from "./SearchScope";
 
-/** Stands inside the group's `ChatProviders`. */
+/** Must be inside the group's `ChatProviders`. */
 export function MemberMessages({ groupId, userId }: { groupId: string; userId: string }) {
   const { messages, isLoading } = useMessagesByGroupId({ groupId, creator: userId });
   return (

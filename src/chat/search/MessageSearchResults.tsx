@@ -10,13 +10,13 @@ import { MyEmptyView } from "@/kit/empty/MyEmptyView";
 import { useTranslator } from "@/locales/translator";
 import { SearchScope } from "./SearchScope";
 
-/** Within this distance of the top a new hit comes into view; further down the reader keeps their place. */
+/** In pixels. Within this distance of the top, the list scrolls to new hits; further down, it stays in place. */
 const TOP_DISTANCE = 10;
 
 interface MessageSearchResultsProperties {
   /** Newest first. */
   messages: readonly Message[];
-  /** A member's messages are shown day by day. */
+  /** A member's messages are grouped by day, search hits are not. */
   scope: SearchScope;
 }
 

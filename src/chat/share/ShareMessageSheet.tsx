@@ -31,9 +31,9 @@ import { ShareTargets } from "./ShareTargets";
 import { getTextToSend, isPersonCard, type Shared, shareMessage } from "./shareMessage";
 
 interface ShareMessageProperties extends Shared {
-  /** The chat or board that it comes from. */
+  /** The chat or board that the shared content comes from. */
   groupId?: string;
-  /** The tab to begin on: a `ChannelId` or a folder's id. */
+  /** The initial tab: a `ChannelId` or a folder's id. */
   tabId?: string;
 }
 
@@ -57,7 +57,7 @@ const BUTTON = { flex: 1, marginInline: 0 };
 
 const close = () => modalManager.close(ModalName.SHARE_MESSAGE_SHEET);
 
-/** What can be done with it while no target is chosen. */
+/** Other ways to share, shown while no target is chosen. */
 function OtherWays({ message, link }: Shared) {
   const { t } = useTranslator();
 
@@ -100,7 +100,7 @@ function OtherWays({ message, link }: Shared) {
 
 export function ShareMessageSheet({ groupId, message, link, tabId }: ShareMessageProperties) {
   const { t } = useTranslator();
-  // A folder that comes or goes meanwhile must not move the tabs under the pointer.
+  // Read once, so that a folder that is added or removed meanwhile does not move the tabs under the pointer.
   const [tabs] = useState(useTabFolders({ withFriendTab: true, withOpenChatTab: true }).tabFolders);
   const [tab, setTab] = useState((message?.type !== MessageType.EXTEND_MESSAGE && tabId) || ChannelId.FRIEND);
   const [chosen, setChosen] = useState<readonly GroupPatch[]>([]);
@@ -121,7 +121,7 @@ export function ShareMessageSheet({ groupId, message, link, tabId }: ShareMessag
     showLoading();
     const failed = await shareMessage({ message, link }, chosen).finally(hideLoading);
     if (failed.length === 0) return true;
-    // A second press must not send it again to those who have it.
+    // Only the failed targets stay chosen, so that a second press does not send it twice to the others.
     setChosen(failed);
     showErrorToast(t("error_share_message_error"));
     return false;

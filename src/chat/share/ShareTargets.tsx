@@ -67,7 +67,7 @@ const PlusBox = styled.span(({ theme: { color } }) => ({
 }));
 
 interface Choice {
-  /** Of the tab. */
+  /** The tab's label. */
   label: string;
   chosen: readonly GroupPatch[];
   onToggle(target: GroupPatch): void;
@@ -78,7 +78,7 @@ interface TargetStripProperties extends Choice {
   isLoading: boolean;
 }
 
-/** Draws the tiles in and near view. One of them is a stop for Tab, and the arrows lead to the others. */
+/** Draws only the tiles in and near view. Tab reaches one of them, and the arrows lead to the others. */
 function TargetStrip({ label, targets, isLoading, chosen, onToggle }: TargetStripProperties) {
   const { t } = useTranslator();
   const scroller = useRef<HTMLDivElement>(null);
@@ -109,7 +109,7 @@ function TargetStrip({ label, targets, isLoading, chosen, onToggle }: TargetStri
     event.currentTarget.querySelector<HTMLElement>('[tabindex="0"]')?.focus();
   }
 
-  /** Most mice have a wheel for up and down only. */
+  /** Scrolls sideways with a vertical wheel, since most mice have no other. */
   function scrollAlong({ currentTarget, deltaX, deltaY }: WheelEvent) {
     if (Math.abs(deltaY) > Math.abs(deltaX)) currentTarget.scrollLeft += deltaY;
   }
@@ -154,7 +154,7 @@ function TargetStrip({ label, targets, isLoading, chosen, onToggle }: TargetStri
   );
 }
 
-/** Each stands for the one-to-one chat, which the service may not have yet. */
+/** Each friend represents the one-to-one chat with them, which the service may not have created yet. */
 function FriendTargets(choice: Choice) {
   const { friends, isLoading } = useFriendList();
   const targets = useMemo(() => {

@@ -1,16 +1,16 @@
-/** The picture that people pass on: a room's name, its QR code and a caption. */
+/** Draws and saves the picture that people share: a room's name, its QR code and a caption. */
 import type { Theme } from "@/kit/theme/themes";
 import { FontSize } from "@/kit/theme/tokens";
 
 export const QR_SIZE = 230;
-/** Pixels of the picture for each one on the screen. */
+/** The scale of the saved picture, compared with the screen. */
 export const QR_SCALE = 2;
 
 const WIDTH = 400;
 const HEIGHT = 380;
 const CODE_TOP = 80;
 const TEXT_WIDTH = WIDTH - 40;
-/** More never fit into a line. */
+/** More letters never fit into a line, so a longer name is cut before it is measured. */
 const MOST_LETTERS = 100;
 
 function shorten(context: CanvasRenderingContext2D, text: string): string {
@@ -20,7 +20,7 @@ function shorten(context: CanvasRenderingContext2D, text: string): string {
   return line;
 }
 
-/** Resolves when the file is written, and rejects when it cannot be drawn or written. */
+/** Resolves when the file is written, and rejects when the picture cannot be drawn or written. */
 export async function saveQrPicture(
   code: HTMLCanvasElement | null,
   name: string,

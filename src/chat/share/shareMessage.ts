@@ -12,11 +12,11 @@ import { submitMessage } from "@/messaging";
 
 export interface Shared {
   message?: Message;
-  /** Takes the place of the message's text. */
+  /** Replaces the message's text. */
   link?: string;
 }
 
-/** The link, else the text with each translation that the user sees on a line of its own. */
+/** The link or, without one, the text followed by the translations that the user sees, each on its own line. */
 export const getTextToSend = ({ message, link }: Shared): string =>
   link || (message ? [message.content.message ?? "", ...getMyTranslations(message)].join("\n") : "");
 
@@ -47,7 +47,7 @@ function buildCopy(shared: Shared, { id: groupId, group_type }: GroupPatch): Uns
     : MessageModel.generateTextMessage(groupId, creatorId, text, preview, [], schedule_at);
 }
 
-/** Returns the targets whose copy could not be stored. A copy that fails later says so in its own chat. */
+/** Returns the targets whose copy could not be stored. A copy that fails later is shown as failed in its own chat. */
 export async function shareMessage(shared: Shared, targets: readonly GroupPatch[]): Promise<GroupPatch[]> {
   const stored = new Set<GroupPatch>();
   async function sendTo(target: GroupPatch) {

@@ -1,4 +1,4 @@
-/** The sheets and the report against the real operations, database and service. */
+/** Tests the share sheets and the report with the real operations, database and service. */
 import "fake-indexeddb/auto";
 import "@tests/support/english";
 import { daniel, emma, mina } from "@local/service/sample/samplePeople";

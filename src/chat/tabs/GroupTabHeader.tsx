@@ -63,7 +63,7 @@ const DOT: CSSProperties = { position: "absolute", top: 4, right: 4, height: 8, 
 
 interface GroupTabHeaderProperties {
   groupId: string;
-  /** The host's own view. It stays selected, whatever is pressed. */
+  /** The tab of the surrounding view. It stays selected whatever is pressed. */
   tabIndex: GroupTab;
   onTabChange(tab: GroupTab): void;
 }

@@ -1,4 +1,4 @@
-/** A group's board, which lies over all chat windows while it is open. */
+/** The panel with a group's board, which covers all chat windows while it is open. */
 import type { ComponentType } from "react";
 import { create } from "zustand";
 import { createPort } from "@/foundation/createPort";
@@ -16,7 +16,7 @@ declare module "@/foundation/events/AppEvent" {
 
 export const boardPanelPort = createPort<ComponentType<{ groupId: string }>>(() => null);
 
-/** Empty while no board is open. The chat windows keep it. */
+/** The group whose board is open, or "". The component with the chat windows sets it. */
 export const useBoardGroupId = create<string>(() => "");
 
 export function openBoard(groupId: string): void {

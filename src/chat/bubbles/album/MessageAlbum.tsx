@@ -75,16 +75,16 @@ function Progress({ job }: { job: AlbumUpload }) {
   );
 }
 
-/** Pictures that were added to an album, or that are on their way there. */
+/** Pictures that were added to an album, or are still being uploaded to it. */
 export function MessageAlbum({ message, isMySide, isSchedule }: BubbleProperties) {
   const { t } = useTranslator();
   const { color } = useTheme();
   const { data } = message.content;
-  // Not the `group_id` of the data, which the sender chooses: it would list their album in any chat of the user's.
+  // Not the `group_id` in the data, by which a sender could make their album appear in another of the user's chats.
   const groupId = message.group_id ?? "";
   const isSending = message.state === MessageState.STATE_SENDING;
   const albumId = data?.id ?? "";
-  // Only the user's own unsent message can have a job.
+  // Only the user's own unsent message can have an upload job.
   const job = useAlbumUpload(isSending ? groupId : "", albumId, isSending ? (data?.upload_id ?? "") : "");
   if (!data) return null;
 

@@ -17,7 +17,7 @@ const NO_ICON = (
   </Emblem>
 );
 
-/** Draws the source that is kept for an address, else what is at the address. */
+/** Shows the cached picture of an address, or else loads the address. */
 function CachedUriImage({ uri, ...picture }: { uri: string } & ComponentProps<typeof MyImage>) {
   const cached = useMemo(() => appStorage.getString(`URI_CACHE_${uri}`), [uri]);
   return <MyImage {...picture} source={cached || uri} />;

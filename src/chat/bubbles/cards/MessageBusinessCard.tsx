@@ -32,7 +32,7 @@ function BusinessCardBaseInfoItem({ item }: { item: BusinessCardData }) {
       {distinct(phones).map((phone) => (
         <DetailRow key={phone} Icon={PhoneIcon} text={isMasked ? maskPhone(phone) : phone} />
       ))}
-      {/* A masked address leads nowhere. */}
+      {/* A masked address is no link. */}
       <DetailRow Icon={MailIcon} text={isMasked ? maskEmail(item.email ?? "") : item.email} hasLinks={!isMasked} />
       <DetailRow Icon={LinkIcon} iconColor={color.secondary} text={item.store_link} />
       {distinct(addresses).map((address) => (

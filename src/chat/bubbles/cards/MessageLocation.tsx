@@ -9,7 +9,7 @@ import { Emblem } from "./recordCardPieces";
 
 const Frame = styled.div({ width: 230, maxWidth: "100%", overflow: "hidden", borderRadius: Radius.md });
 
-/** The desktop has no map to draw or to open. */
+/** Without a map, because the desktop app has none to show or to open. */
 export function MessageLocation({ isMySide }: BubbleProperties) {
   const { t } = useTranslator();
   const { color } = useTheme();

@@ -19,7 +19,7 @@ import { ButtonHeight, Radius, Spacing } from "@/kit/theme/tokens";
 import { useTranslator } from "@/locales/translator";
 
 const LISTED_OPTIONS = 3;
-/** Holds a name's place in a sentence, so that the name itself is never read as markup. */
+/** A placeholder for a name in a sentence. The name is inserted later, so that it is never read as markup. */
 const NAME_SLOT = "\uFFFC";
 
 const Frame = styled(PlainView, ({ theme }) => ({
@@ -54,7 +54,7 @@ export function MessageVote({ message }: BubbleProperties) {
   const { color } = useTheme();
   const { polls = [], has_voted, is_expired, closed_at, total_voters } = message.content;
   const creator = useGroupMember(message.group_id, message.creator_id) ?? { user: message.creator };
-  // A member's own name is "Me", which cannot be the subject of the sentence.
+  // The display name of the user's own member row is "Me", which does not fit into the sentence.
   const name = isOwnUser(creator.user) ? getUserDisplayName(creator.user) : getMemberDisplayName(creator);
   const onlyPoll = polls.length === 1 ? polls[0] : undefined;
   const unlisted = (onlyPoll?.options?.length ?? 0) - LISTED_OPTIONS;

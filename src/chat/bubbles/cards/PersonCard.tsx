@@ -41,7 +41,7 @@ interface PersonCardProperties {
   name: string | undefined;
   phone: string | null | undefined;
   hiddenPhoneText: string;
-  /** The button beside the one that calls. */
+  /** The second button, beside the one for a call. */
   action: { title: string; icon: ReactNode; onPress(): void };
 }
 

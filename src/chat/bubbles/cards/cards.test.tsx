@@ -19,7 +19,7 @@ const { CONTACT_MESSAGE, PROFILE_MESSAGE, POLL, LOCATION_MESSAGE, BUSINESS_CARD,
 
 beforeEach(() => signInToEmptyDatabase("me"));
 
-/** As it comes out of the database, and without any of a chat's contexts. */
+/** Draws a message with its stored columns, and without any context of a chat. */
 async function draw(type: MessageType, content: object) {
   await createOrUpdateMessages([sampleMessage("group", 1, { type, content: content as MessageContent })]);
   const [message] = await getMessage("group");

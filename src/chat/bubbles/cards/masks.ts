@@ -1,8 +1,8 @@
-/** What is shown of the contact details on somebody else's business card. */
+/** Masks the contact details on somebody else's business card. */
 
 const SHOWN_DIGITS = 3;
 
-/** Takes a formatted number. Empty unless it begins with a country code such as "(+84)". */
+/** Expects a formatted number. Returns "" unless it begins with a country code such as "(+84)". */
 export function maskPhone(phone: string): string {
   const prefix = /^\(\+\d+\)/.exec(phone)?.[0];
   if (!prefix) return "";

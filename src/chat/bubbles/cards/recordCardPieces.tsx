@@ -1,4 +1,4 @@
-/** What the cards of a company, an address and a bank account are made of. They need none of a chat's contexts. */
+/** The parts of the cards for a company, an address and a bank account. They work without any context of a chat. */
 import type { ComponentType, CSSProperties, ReactNode } from "react";
 import type { Message } from "@/database/records/Message";
 import { MyIconButton } from "@/kit/buttons/MyIconButton";
@@ -22,7 +22,7 @@ export interface RecordCardProperties {
 const Frame = styled.div(({ theme }) => ({
   position: "relative",
   display: "flex",
-  // In a narrow window the lines go under the picture.
+  // In a narrow window, the lines wrap below the picture.
   flexWrap: "wrap",
   alignItems: "flex-start",
   gap: Spacing.sm,
@@ -34,7 +34,7 @@ const Frame = styled.div(({ theme }) => ({
 }));
 
 interface FrameProperties {
-  /** Of a fixed size, so that the card has its height before the picture comes. */
+  /** It must have a fixed size, so that the card has its final height before the picture is loaded. */
   picture: ReactNode;
   title: string | undefined;
   style: CSSProperties | undefined;
@@ -44,7 +44,7 @@ interface FrameProperties {
 
 export function RecordCard({ picture, title, style, onPress, children }: FrameProperties) {
   const { t } = useTranslator();
-  // Selecting a line with the mouse ends in a click.
+  // Selecting text with the mouse ends in a click, which must not count as a press.
   const press = () => getSelection()?.isCollapsed !== false && onPress?.();
   return (
     <Frame style={{ cursor: onPress && "pointer", ...style }} onClick={press}>
@@ -68,7 +68,7 @@ export function RecordCard({ picture, title, style, onPress, children }: FramePr
 interface DetailRowProperties {
   Icon: ComponentType<IconProperties>;
   iconColor?: string;
-  /** Without it there is no row. */
+  /** Without a text, the row is not shown. */
   text: string | undefined;
   hasLinks?: boolean;
 }
@@ -93,7 +93,7 @@ export function DetailRow({ Icon, iconColor, text, hasLinks = true }: DetailRowP
   );
 }
 
-/** Stands in a picture's place. */
+/** Shown in place of a picture. */
 export const Emblem = styled.span(({ theme }) => ({
   display: "grid",
   flex: "none",

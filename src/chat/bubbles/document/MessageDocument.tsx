@@ -46,7 +46,7 @@ const SizeLine = styled.div({
   whiteSpace: "nowrap",
 });
 
-/** The bar stands beside the size, so that the bubble is as high during the upload as after it. */
+/** The progress bar is beside the size, so that the bubble's height does not change when the upload ends. */
 function FileSize({ file }: { file: MessageFile }) {
   const progress = useUploadProgress(file.id);
   return (

@@ -1,11 +1,11 @@
 const LIMIT = 30;
 const ELLIPSIS = "...";
-/** What follows a dot earlier than this is part of the name. */
+/** A longer text after the last dot is taken as part of the name. */
 const LONGEST_EXTENSION = 12;
 
-/** Cuts before the extension, which tells people what they are about to open. */
+/** Cuts the name but keeps the extension, which tells people what they are about to open. */
 export function shortenFileName(name: string): string {
-  // A mark that turns the direction of writing would let "Invoice fdp.exe" read as "Invoice exe.pdf".
+  // A mark that reverses the direction of text would make "Invoice fdp.exe" look like "Invoice exe.pdf".
   const letters = [...name.replace(/\p{Bidi_Control}/gu, "")];
   if (letters.length <= LIMIT) return letters.join("");
   const dot = letters.lastIndexOf(".");

@@ -28,7 +28,7 @@ function previewPicture(file: MessageFile): void {
   });
 }
 
-/** What a press on a document does: a picture is shown, any other file is saved. */
+/** Handles a press on a document: shows a picture, and saves any other file. */
 export function viewFileAttach(file: MessageFile): void {
   if (!file.url || isLocalFile(file.url)) showFeatureDevelopingAlert();
   else if (isImageFile(file.url)) previewPicture(file);

@@ -11,7 +11,7 @@ const Line = styled.div<{ $isNarrow: boolean }>(({ $isNarrow }) => [
     : { gap: Spacing.xls, fontSize: FontSize.xs },
 ]);
 
-/** The name and the size of a picture or video that has not gone out. */
+/** The name and size of a picture or video that has not been sent yet. */
 export function FileLine({ file, isNarrow = false }: { file: MessageFile; isNarrow?: boolean }) {
   return (
     <Line $isNarrow={isNarrow}>

@@ -7,7 +7,7 @@ import type { CellLayout } from "./cellLayout";
 import { toShownFile } from "./previewChatMedia";
 import { UploadVeil } from "./UploadVeil";
 
-/** The grid has six columns, which one, two and three cells can all share evenly. */
+/** Six, because one, two or three cells can share six columns evenly. */
 export const GRID_COLUMNS = 6;
 
 const Cell = styled.div(({ theme }) => ({
@@ -27,7 +27,7 @@ const Opener = styled(DebouncedPressable, {
 
 interface MessageImageCellProperties extends CellLayout {
   isUploading: boolean;
-  /** Without it the cell is only looked at. */
+  /** Without it, the cell cannot be pressed. */
   onPress?(): void;
 }
 

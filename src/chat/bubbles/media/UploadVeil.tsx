@@ -17,7 +17,7 @@ const Veil = styled.div({
   backgroundImage: "linear-gradient(to top, rgba(0, 0, 0, 0.7), rgba(0, 0, 0, 0.5) 32px, rgba(0, 0, 0, 0.15) 64px)",
 });
 
-/** Lies over the picture, so that the bubble is as high during the upload as after it. */
+/** Covers the picture, so that the bubble's height does not change when the upload ends. */
 export function UploadVeil({ file, isNarrow }: { file: MessageFile; isNarrow: boolean }) {
   const progress = useUploadProgress(file.id);
   return (

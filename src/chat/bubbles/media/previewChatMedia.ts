@@ -11,15 +11,17 @@ import { getFileContent } from "@/media";
 const showsMedia = (message: Message) =>
   message.type === MessageType.MEDIA && !message.is_recalled && isMessageListed(message);
 
-/** An unsent file does not outlast a restart. */
+/** False for an unsent file after a restart, since its content was only in memory. */
 const canBeShown = (file: MessageFile) => Boolean(file.url || getFileContent(file));
 
-/** Messages from phones can carry the sender's own `uri` beside the service's `url`. */
+/**
+ * Drops the `uri`, because messages from phones can contain the path on the sender's device beside the service's `url`.
+ */
 export const toShownFile = (file: MessageFile): MessageFile => (file.url ? { ...file, uri: undefined } : file);
 
 /**
- * The pictures and videos of the messages, newest message first, and the place of the pressed one among them (-1 for
- * none). It is found by its message and position, since a file's `id` can be missing, or the same in two messages.
+ * Returns the pictures and videos of the messages, newest message first, and the index of the pressed one, or -1. That
+ * one is found by its message and position, since a file's `id` can be missing or occur in two messages.
  */
 export function collectMedia(messages: readonly Message[], pressed: Message, position: number) {
   const entries = messages
@@ -35,13 +37,13 @@ export function collectMedia(messages: readonly Message[], pressed: Message, pos
   return { images: entries.map(({ file }) => toShownFile(file)), index: entries.findIndex((each) => each.isPressed) };
 }
 
-/** Opens the viewer on one file of a message, among all media of its chat, whichever pages of it are loaded. */
+/** Opens the viewer with one file of a message. It shows all media of the chat, not only those of the loaded pages. */
 export async function previewChatMedia(message: Message, position: number): Promise<void> {
   const messages = await getMessagesWithFiles(message.group_id ?? "").catch((error) => {
     logFailure("previewChatMedia", error);
     return [message];
   });
   const media = collectMedia(messages, message, position);
-  // Otherwise it was recalled or deleted in this very moment.
+  // -1 when the message was recalled or deleted in this very moment.
   if (media.index >= 0) modalManager.open(ModalName.PREVIEW_MEDIA_MODAL, media);
 }

@@ -25,7 +25,7 @@ const Card = styled.div(({ theme }) => ({
   borderRadius: Radius.md,
 }));
 
-/** The keyboard's way in. The card itself cannot be a button, since it holds links and text to select. */
+/** Opens the note by keyboard. The card itself cannot be a button, because it contains links and selectable text. */
 const Opener = styled.button({
   position: "absolute",
   inset: 0,
@@ -46,7 +46,7 @@ function chooseColors({ color }: Theme, isMemo: boolean, isMySide: boolean, isSc
   return { paper: color.primary, ink: color.primaryContrast, cell: MEMO_PAPER };
 }
 
-/** A note as a card: what it holds, its title and its text. A press shows all of it in the side panel. */
+/** A note as a card with its files, title and text. A press shows the whole note in the side panel. */
 export function MessageExtend({ message, isMySide, isSchedule, isGroupMessages }: BubbleProperties) {
   const { t } = useTranslator();
   const theme = useTheme();
@@ -59,7 +59,7 @@ export function MessageExtend({ message, isMySide, isSchedule, isGroupMessages }
   const { paper, ink, cell } = chooseColors(theme, isMemo, isMySide, isSchedule);
   const textSize = { fontSize, lineHeight: `${fontSize + 4}px` };
   const hasCounters = mediaData.length + fileData.length + linkData.length > 0;
-  // Unsent notes share the number 0, so the panel could not tell which one is meant.
+  // All unsent notes have the number 0, so the panel could not find the right one.
   const opensDetail = isGroupMessages && messageNumber !== 0;
 
   function openDetail({ currentTarget: card, detail: clickCount }: MouseEvent<HTMLElement>): void {

@@ -21,7 +21,7 @@ const Header = styled.div({
 
 const MEMO_GREEN = "#20C9A0";
 
-/** Tells a note from the other messages of a chat. */
+/** The line that distinguishes a note from the other messages of a chat. */
 export function NoteHeader({ isSchedule, textSize }: { isSchedule: boolean; textSize: CSSProperties }) {
   const { t } = useTranslator();
   return (
@@ -35,7 +35,7 @@ export function NoteHeader({ isSchedule, textSize }: { isSchedule: boolean; text
   );
 }
 
-/** In a memo folder, over a note that a friend wrote. */
+/** Shown in a memo folder above a note that a friend wrote. */
 export function FriendHeader({ creatorId, textSize }: { creatorId: string | null; textSize: CSSProperties }) {
   const { color } = useTheme();
   const friend = useProfileList({ type: ProfileType.FRIEND }).profiles.find(({ id }) => id === creatorId);

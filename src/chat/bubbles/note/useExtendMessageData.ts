@@ -8,13 +8,13 @@ import { MediaType } from "@/formats/MediaType";
 
 const isMedia = ({ file_type }: MessageFile) => file_type === MediaType.photo || file_type === MediaType.video;
 
-/** Whatever is neither picture nor video counts as a document, so that no file is passed over. */
+/** Every file that is neither a picture nor a video counts as a document, so that none is left out. */
 export function splitNoteFiles(stored: readonly MessageFile[] = []) {
   const files = stored.map(toShownFile);
   return { files, mediaData: files.filter(isMedia), fileData: files.filter((file) => !isMedia(file)) };
 }
 
-/** The pieces of a note, for its bubble and its detail. */
+/** The parts of a note, for its bubble and for its detail view. */
 export function useExtendMessageData(note: Message) {
   const { title, message: content, files } = note.content;
   const linkData = useMemo(() => extractLinks(content), [content]);

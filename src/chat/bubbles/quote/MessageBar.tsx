@@ -22,7 +22,7 @@ interface MessageBarProperties {
   onClose(): void;
 }
 
-/** Above the input: the message that is being answered or edited. */
+/** The bar above the input that shows the message being replied to or edited. */
 export function MessageBar({ title, message, closeLabel, onClose }: MessageBarProperties) {
   const { t } = useTranslator();
   const { color } = useTheme();

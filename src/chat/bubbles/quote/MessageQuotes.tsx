@@ -23,9 +23,9 @@ const Jump = styled.button({
 });
 
 interface MessageQuotesProperties {
-  /** The message that holds the quote. */
+  /** The message that contains the quote. */
   message: Message;
-  /** It stands in a bubble of the primary colour. */
+  /** Whether the surrounding bubble has the primary colour. */
   isOnColour: boolean;
 }
 
@@ -49,7 +49,7 @@ function Quote({ message, isOnColour, quoteId }: MessageQuotesProperties & { quo
   );
 }
 
-/** The head of an answer, which leads to the message that is answered. Nothing for a message that quotes none. */
+/** The quote at the top of a reply. A press jumps to the quoted message. Draws nothing for other messages. */
 export function MessageQuotes({ message, isOnColour }: MessageQuotesProperties) {
   const quoteId = message.content.quoteMessage?.message_id || message.content.quoteId;
   return quoteId ? <Quote message={message} isOnColour={isOnColour} quoteId={quoteId} /> : null;

@@ -4,7 +4,7 @@ import { getUserDisplayName } from "@/database/records/personNames";
 import { useTranslator } from "@/locales/translator";
 import { MessageBar } from "./MessageBar";
 
-/** The message that is being answered. It follows an edit or a recall that comes meanwhile. */
+/** Shows the message being replied to, and follows when that is edited or recalled meanwhile. */
 export function QuotePreviewBar({ message, turnOffQuote }: { message: Message; turnOffQuote(): void }) {
   const { t } = useTranslator();
   const quoted = useMessage(message.group_id, message.message_id) ?? message;

@@ -15,7 +15,7 @@ import type { QuotePicture } from "./describeQuote";
 const PICTURE_SIZE = 32;
 const THUMBNAIL = { flex: "none", width: PICTURE_SIZE, height: PICTURE_SIZE, overflow: "hidden", borderRadius: 5 };
 
-/** Always of one height: the quoted message is read after the row has been measured. */
+/** Has a fixed height, because the quoted message is read from the database after the row was measured. */
 const Frame = styled.span<{ $barColor: string }>(({ $barColor }) => ({
   display: "flex",
   flex: 1,
@@ -50,7 +50,7 @@ interface QuoteSummaryProperties {
   title: string;
   line: string | undefined;
   picture: QuotePicture | undefined;
-  /** It stands in a bubble of the primary colour. */
+  /** Whether the surrounding bubble has the primary colour. */
   isOnColour?: boolean;
   barColor: string;
 }

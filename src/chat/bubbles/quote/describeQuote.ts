@@ -16,14 +16,14 @@ export type QuotePicture =
 
 interface QuoteDescription {
   line: string;
-  /** Where the bar above the input says something else than the answer will. */
+  /** The text in the bar above the input, if it differs from the one in the reply. */
   barLine?: string;
   picture?: QuotePicture;
 }
 
 const joined = (label: string, text: string | null | undefined) => (text ? `${label} ${text}` : label);
 
-/** How a message is shown in the answers to it. */
+/** Describes a message as it is shown in the replies to it. */
 export function describeQuote(message: Message, t: Translate): QuoteDescription {
   const { type, content } = message;
   if (message.is_recalled) return { line: t("title_message_deleted") };

@@ -22,7 +22,7 @@ const Card = styled(DebouncedPressable, ({ theme }) => ({
 
 const Lines = styled.span({ display: "flex", flexDirection: "column", gap: Spacing.xxxs, minWidth: 0 });
 
-/** Most links come without a picture, and then none is missing. */
+/** Shown in place of a picture, since most links have none. */
 const LinkSign = styled.span(({ theme }) => ({
   display: "grid",
   placeItems: "center",

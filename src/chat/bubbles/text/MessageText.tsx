@@ -42,7 +42,7 @@ export function MessageText({ message, isMySide, isSchedule, isGroupMessages }: 
   const body = message.content.message ?? "";
   const translations = getMyTranslations(message);
 
-  // Everybody reads their own language first: the sender what they wrote, the others its translation.
+  // Everybody sees their own language first: the sender the original, the others the translation.
   const mainText = isMySide ? body : (translations[0] ?? body);
   const otherText = isMySide
     ? translations.map((text) => `${t("title_translate_text_content")} ${text}`).join("\n")

@@ -16,7 +16,7 @@ interface TypedTextProperties {
   style?: CSSProperties;
 }
 
-/** What somebody typed, as they typed it. Nothing in it is read as markup. */
+/** Shows a text exactly as somebody typed it, without interpreting markup. */
 export function TypedText({ text, mentioned = [], hasLinks, isBold, style }: TypedTextProperties) {
   const { color } = useTheme();
   const { searchKey } = useSearchKey();

@@ -3,7 +3,7 @@ import { useMembersSelector } from "@/chat/contexts/MembersProvider";
 import type { Message } from "@/database/records/Message";
 import type { User } from "@/database/records/User";
 
-/** The same list for as long as the people are the same, so that a seen mark redraws no text. */
+/** Returns the same list object as long as the people are the same, so that a seen mark redraws no text. */
 export function useMentionedUsers({ mentions }: Message): readonly User[] {
   const held = useRef<readonly User[]>([]);
   return useMembersSelector(({ members }) => {

@@ -19,7 +19,7 @@ import { useTranslator } from "@/locales/translator";
 import { getChatStore } from "@/messaging";
 import { useDaySteps } from "./useDaySteps";
 
-/** A search reads the whole chat, so it waits for the end of the typing, or for Enter. */
+/** A long debounce, because a search reads the whole chat. Enter searches at once. */
 const TYPING_PAUSE_MILLISECONDS = 3000;
 
 const Bar = styled.div(({ theme }) => ({
@@ -44,7 +44,7 @@ interface MessageSearchBarProperties {
   ref: Ref<MessageSearchBarHandle>;
   hasMessages: boolean;
   onGoTo(destination: Destination): void;
-  /** Without it the field takes no text, and only reports a press. */
+  /** Whether text can be typed. Otherwise the field only reports a press. */
   isCanSearch?: boolean;
   onPressSearch?(): void;
 }
@@ -67,7 +67,7 @@ export const MessageSearchBar = memo(({ ref, hasMessages, onGoTo, ...bar }: Mess
 
   const afterPause = useDelayedReport((work?: () => void) => work?.(), TYPING_PAUSE_MILLISECONDS);
 
-  // Results that were closed must not come back when the pause is over.
+  // When the results were closed, the debounced search must not bring them back.
   const isSearching = useAppSelector(selectIsSearching);
   const dropWaitingSearch = useEffectEvent(() => afterPause(undefined));
   useEffect(() => {

@@ -9,8 +9,8 @@ export interface ChatDay {
 }
 
 /**
- * The latest day that has a message below that number. Numbers and times rise together, so the day's beginning is
- * found by halving, in some fifteen small reads however long the chat is.
+ * Finds the latest day with a message below that number. Message numbers and times rise together, so a binary search
+ * finds the day's beginning, in some fifteen small reads even in a long chat.
  */
 export async function findDayBefore(groupId: string, messageNumber: number): Promise<ChatDay | undefined> {
   const getNewestBelow = async (limit: number) => (await getMessagesBeyond(groupId, limit, "older", 1))[0];
@@ -18,7 +18,7 @@ export async function findDayBefore(groupId: string, messageNumber: number): Pro
   if (!last) return undefined;
 
   let first = last.message_id;
-  // No message up to this number belongs to the day.
+  // All messages up to this number are older than the day.
   let before = 0;
   while (first - before > 1) {
     const middle = Math.floor((before + first) / 2);

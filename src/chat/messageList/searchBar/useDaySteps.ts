@@ -2,13 +2,13 @@ import { useEffect, useEffectEvent, useRef, useState } from "react";
 import { logFailure } from "@/foundation/logFailure";
 import { type ChatDay, findDayBefore } from "./findDayBefore";
 
-/** Walks back through the days that have messages. No day means the present, and so does a `firstIndex` of -1. */
+/** Steps back through the days with messages. `undefined` is the present, as is a `firstIndex` of -1. */
 export function useDaySteps(groupId: string, firstIndex: number, onStep: (day: ChatDay | undefined) => void) {
   const [day, setDay] = useState<ChatDay>();
   const passed = useRef<ChatDay[]>([]);
   const steps = useRef(Promise.resolve());
 
-  /** One after the other, so that each of several quick presses counts. */
+  /** Runs the steps one after the other, so that each of several quick presses counts. */
   function step(walk: (days: ChatDay[]) => Promise<boolean> | boolean) {
     steps.current = steps.current
       .then(async () => {
@@ -39,7 +39,7 @@ export function useDaySteps(groupId: string, firstIndex: number, onStep: (day: C
     day,
     older: () => step(passDay),
     newer: () => step((days) => days.pop() !== undefined),
-    /** Forgets the day, and leaves the list where it is. */
+    /** Returns to the present without scrolling the list. */
     reset: () =>
       step((days) => {
         days.length = 0;
