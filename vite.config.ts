@@ -47,12 +47,12 @@ export default defineConfig({
     silent: "passed-only",
     setupFiles: ["./tests/support/english.ts"],
     projects: [
-      { extends: true, test: { name: "node", include: ["{src,local}/**/*.test.ts"] } },
+      { extends: true, test: { name: "node", include: ["{src,local}/**/*.test.ts", "tests/*.test.ts"] } },
       {
         extends: true,
         test: {
           name: "app",
-          include: ["{tests,bench}/**/*.test.ts"],
+          include: ["{tests/*,bench}/**/*.test.ts"],
           globalSetup: ["./tests/support/globalSetup.ts"],
           testTimeout: 120_000,
           hookTimeout: 120_000,

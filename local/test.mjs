@@ -30,27 +30,29 @@ async function runTests() {
   return countResults(report, hasExitedWell);
 }
 
-/** Lets Vitest parse its options before the long checks begin. It reports a wrong one only by a stack trace. */
-function acceptsOptions(options) {
-  if (!options.some((option) => option.startsWith("-"))) return true;
-  const listing = [findTool("vitest", "vitest"), "list", "--filesOnly", ...options];
-  return !spawnSync(process.execPath, listing, { cwd: ROOT, encoding: "utf8" }).stderr.includes("CACError");
+/**
+ * Lets Vitest parse its options before the long checks begin, since it reports a wrong one only by a stack trace, and
+ * returns whether one of the chosen files drives a real browser.
+ */
+function choosesBrowserTests(options) {
+  if (options.length === 0) return true;
+  const listing = [findTool("vitest", "vitest"), "list", "--filesOnly", ...options, "--json"];
+  const { stdout, stderr } = spawnSync(process.execPath, listing, { cwd: ROOT, encoding: "utf8" });
+  if (stderr.includes("CACError")) giveUp('Usage: npm test [-- PATH… [options of "vitest run"]]');
+  return stdout.includes('"projectName": "app"');
 }
 
 installMissingPackages();
-if (!acceptsOptions(process.argv.slice(2))) giveUp('Usage: npm test [-- PATH… [options of "vitest run"]]');
-await requireChromium();
-if (spawnSync("openssl", ["version"]).error) {
-  giveUp('The tests make their certificates with openssl: install it (on Debian "apt-get install openssl").');
-}
+if (choosesBrowserTests(process.argv.slice(2))) await requireChromium();
 
 const checks = [
   check("Types", "typescript", "tsc", "-b"),
   check("Types of the shell on the stand-in", "typescript", "tsc", "-p", "tsconfig.host.json"),
-  check("Lint and format", "@biomejs/biome", "biome", "check", "--error-on-warnings"),
 ];
+const isTidy = check("Lint and format", "@biomejs/biome", "biome", "check", "--error-on-warnings");
+if (!isTidy) console.log('"npm run fix" repairs what a machine can.');
 const tests = await runTests();
-const failed = tests.failed + checks.filter((hasPassed) => !hasPassed).length;
+const failed = tests.failed + [...checks, isTidy].filter((hasPassed) => !hasPassed).length;
 
 console.log(`${tests.passed} passed, ${failed} failed`);
 process.exitCode = failed === 0 ? 0 : 1;

@@ -19,6 +19,7 @@ test.each([
   ["start.mjs", "--profile"],
   ["start.mjs", "anna"],
   ["test.mjs", "--wrong"],
+  ["fix.mjs", "--wrong"],
   ["bench.mjs", "wrong"],
   ["gallery.mjs", "--wrong"],
 ])("%s answers %s with one line of usage", (command, option) => {

@@ -1,7 +1,8 @@
-import { execFileSync } from "node:child_process";
 import { once } from "node:events";
+import { readFileSync } from "node:fs";
 import { createServer, type RequestListener, type Server } from "node:http";
 import { createServer as createSecureServer, globalAgent } from "node:https";
+import { join } from "node:path";
 import { onTestFinished } from "vitest";
 
 async function listen(server: Server, scheme: string): Promise<string> {
@@ -18,11 +19,9 @@ async function listen(server: Server, scheme: string): Promise<string> {
 /** Runs a server for the length of the test and returns its origin. */
 export const serve = (answer: RequestListener): Promise<string> => listen(createServer(answer), "http");
 
-/** The same over HTTPS, with a certificate made for the occasion, which this process trusts until the test ends. */
+/** The same over HTTPS, with a key of no other use. Only this process trusts its certificate, until the test ends. */
 export async function serveSecurely(answer: RequestListener): Promise<string> {
-  const request = "req -x509 -newkey ec -pkeyopt ec_paramgen_curve:prime256v1 -nodes -days 1 -keyout - -subj /CN=test";
-  const options = [...request.split(" "), "-addext", "subjectAltName=IP:127.0.0.1"];
-  const keyAndCertificate = execFileSync("openssl", options, { encoding: "utf8", stdio: "pipe" });
+  const keyAndCertificate = readFileSync(join(import.meta.dirname, "testCertificate.pem"), "utf8");
   const certificate = keyAndCertificate.slice(keyAndCertificate.indexOf("-----BEGIN CERTIFICATE"));
   const server = createSecureServer({ key: keyAndCertificate, cert: certificate }, answer);
   globalAgent.options.ca = certificate;
