@@ -3,11 +3,11 @@ import { createRoot } from "react-dom/client";
 import type { OpenedDatabase } from "@/database/session/openDatabase";
 import { expectFirstScreen } from "@/foundation/firstScreen";
 import { logFailure } from "@/foundation/logFailure";
+import { appStorage } from "@/foundation/storage/appStorage";
 import { DEFAULT_FOLDER_NAME, setDefaultPath } from "@/foundation/storage/downloads";
-import { hasToken } from "@/foundation/storage/session";
+import { getUid, hasToken } from "@/foundation/storage/session";
 import { showErrorToast } from "@/kit/feedback/toasts";
 import { translator } from "@/locales/translator";
-import { closeWithSession } from "@/services/session/closeWithSession";
 import { watchSessionRefusal } from "@/services/session/logout";
 import { restoreSession } from "@/services/session/restoreSession";
 import { watchReachability } from "@/services/watchReachability";
@@ -30,6 +30,16 @@ async function prepareMainWindow(database: OpenedDatabase): Promise<void> {
   if (hasToken()) expectFirstScreen();
   prepareDownloadFolder();
   if (database.isInMemory) showErrorToast(translator.t("error_app_database_unavailable"));
+}
+
+/** For a sticky window, which shows an item of the user who is signed in now. */
+function closeWithSession(): void {
+  const uid = getUid();
+  const stop = appStorage.addListener(() => {
+    if (getUid() === uid) return;
+    stop();
+    window.desktopBridge.closeWindow();
+  });
 }
 
 /** The start work stands here and not in an effect of the root, which would run after the effects of its screens. */

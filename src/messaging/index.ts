@@ -73,5 +73,3 @@ export { sendSeenMessage } from "./sync/sendSeenMessage";
 export { getChatFontSize, getFontSizeByScale } from "./texts/chatFontSize";
 export { getHistoryMemberText } from "./texts/getHistoryMemberText";
 export { getLastMessageText } from "./texts/getLastMessageText";
-export { getMessageDisplayTime } from "./texts/getMessageDisplayTime";
-export { getMyTranslationLanguages } from "./texts/getMyTranslationLanguages";

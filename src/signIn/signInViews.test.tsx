@@ -29,6 +29,7 @@ import { LOGIN } from "@/services/session/actions";
 import { clearSession } from "@/services/session/clearSession";
 import { session } from "@/services/session/feature";
 import { ConfirmPasswordModal } from "./confirmation/ConfirmPasswordModal";
+import { toRecoveryTarget } from "./recovery/ForgotPasswordScreen";
 import { ResetPasswordScreen } from "./recovery/ResetPasswordScreen";
 import { RegisterScreen } from "./registration/RegisterScreen";
 
@@ -170,4 +171,14 @@ it("confirms a step with the right password, unless the user has cancelled meanw
   await waitFor(() => expect(confirmed).toHaveBeenCalledExactlyOnceWith(expect.any(String)));
   expect(screen.queryByRole("dialog")).toBeNull();
   expect(cancelled).not.toHaveBeenCalled();
+});
+
+it.each([
+  [" mina@quillet.info ", "mina@quillet.info"],
+  ["mina.park+chat@quillet.example", "mina.park+chat@quillet.example"],
+  [" 01020000001", "+821020000001"],
+  ["010-2000-0001", "+821020000001"],
+  ["+84 912 000 004", "+84912000004"],
+])("asks for the code of %j at %j", (typed, target) => {
+  expect(toRecoveryTarget("+82", typed)).toBe(target);
 });

@@ -1,5 +1,6 @@
 import { type KeyboardEvent, memo, use, useImperativeHandle, useLayoutEffect, useMemo, useRef } from "react";
 import { useChatContext } from "@/chat/contexts/ChatProvider";
+import { useGroupContext } from "@/chat/contexts/GroupProvider";
 import { useObserved } from "@/database/hooks/useObserved";
 import type { ChatPage } from "@/database/observation/ChatPage";
 import type { Message } from "@/database/records/Message";
@@ -7,9 +8,9 @@ import { AppEvent } from "@/foundation/events/AppEvent";
 import { useEventListener } from "@/foundation/events/useEventListener";
 import { format } from "@/foundation/format";
 import { FillView } from "@/kit/layout/views";
+import { LateLoadingView } from "@/kit/lists/LateLoadingView";
 import { useTranslator } from "@/locales/translator";
 import { useIsCaughtUp } from "@/messaging";
-import { AwaitedMessages } from "./AwaitedMessages";
 import { DownButtonComponent } from "./DownButtonComponent";
 import { MessageScroller } from "./MessageScroller";
 import { MessageFocusContext, useJumpToFocus } from "./messageFocus";
@@ -23,14 +24,21 @@ import { useWithEntered } from "./useWithEntered";
 interface MessageListProperties {
   page: ChatPage;
   chatName: string;
-  /** Where the reader stopped last time, if anything has come since. */
+  /** The number of the last read message, if there are newer ones. */
   lastReadNumber: number | undefined;
   isScrollable: boolean;
 }
 
 const NO_MESSAGES: readonly Message[] = [];
 
-/** Mount it when the page has answered. */
+/** Shown while the list is empty, so that a chat whose messages are still being fetched does not look empty. */
+function AwaitedMessages() {
+  const isCaughtUp = useIsCaughtUp(useChatContext().groupId);
+  const hasAny = Boolean(useGroupContext().group?.current_message_id);
+  return hasAny && !isCaughtUp && <LateLoadingView />;
+}
+
+/** Mount it only after the page's first read. */
 export const MessageList = memo(({ page, chatName, lastReadNumber, isScrollable }: MessageListProperties) => {
   const { t } = useTranslator();
   const { groupId, chatListRef } = useChatContext();
@@ -38,7 +46,8 @@ export const MessageList = memo(({ page, chatName, lastReadNumber, isScrollable 
   const scroller = useRef<HTMLDivElement>(null);
   const searchBar = useRef<MessageSearchBarHandle>(null);
 
-  // The first row held only tells whether the second begins a day. So no date line vanishes when older ones come.
+  // The first loaded message is not shown. It only tells whether the second one begins a day, so that no date line
+  // disappears when older messages are loaded.
   const held = useObserved(page) ?? NO_MESSAGES;
   const messageBefore = page.atOldest || held.length < 2 ? undefined : held[0];
   const stored = useMemo(() => (messageBefore ? held.slice(1) : held), [held, messageBefore]);
@@ -55,7 +64,7 @@ export const MessageList = memo(({ page, chatName, lastReadNumber, isScrollable 
     focusMessage ? { messageNumber: focusMessage, align: "center" } : (firstUnread ?? "bottom"),
   );
 
-  // What is unread may still be on its way from the service. A reader who has moved meanwhile is left alone.
+  // Unread messages may still be on their way from the service. Jump to them later, unless the user has scrolled.
   const hasAllUnread = useIsCaughtUp(groupId) && firstUnread !== undefined;
   const awaitsUnread = useRef(!hasAllUnread && !focusMessage);
   useLayoutEffect(() => {
@@ -74,11 +83,11 @@ export const MessageList = memo(({ page, chatName, lastReadNumber, isScrollable 
   function goDown() {
     searchBar.current?.resetDate();
     goTo("bottom");
-    // The button is about to hide, and would take the keyboard with it.
+    // The pressed button is about to be hidden, which would lose the focus.
     scroller.current?.focus();
   }
 
-  /** The browser would stop at the edge of the pages that are held. */
+  /** By itself, the browser would only scroll to the edge of the loaded pages. */
   function goToEdge(event: KeyboardEvent) {
     if (event.key === "End") goDown();
     else if (event.key === "Home") goTo({ messageNumber: 1, align: "start" });

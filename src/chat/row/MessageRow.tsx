@@ -1,7 +1,8 @@
 import { memo } from "react";
+import { Bubble } from "@/chat/bubbles/Bubble";
 import { BUBBLES } from "@/chat/bubbles/bubbleTable";
 import { getHistoryTextKey } from "@/chat/bubbles/history/getHistoryTextKey";
-import { RecalledBubble } from "@/chat/bubbles/RecalledBubble";
+import { useBubbleTextStyle } from "@/chat/bubbles/useBubbleTextStyle";
 import { useGroupTraits } from "@/chat/contexts/GroupProvider";
 import { useMembersSelector } from "@/chat/contexts/MembersProvider";
 import { ReactionSummary } from "@/chat/reactions/ReactionSummary";
@@ -9,8 +10,10 @@ import { GroupType } from "@/database/records/GroupType";
 import { isMyMessage } from "@/database/records/isMyMessage";
 import { BOT_SUPPORT_ID, type Message } from "@/database/records/Message";
 import { MessageType } from "@/database/records/MessageType";
+import { MyText } from "@/kit/text/MyText";
 import { styled } from "@/kit/theme/styled";
 import { Spacing } from "@/kit/theme/tokens";
+import { useTranslator } from "@/locales/translator";
 import { BubbleButtons } from "./BubbleButtons";
 import { MessageActionComponent } from "./MessageActionComponent";
 import { MessageFooter } from "./MessageFooter";
@@ -26,17 +29,26 @@ const Column = styled.div<{ $isMySide: boolean }>(({ $isMySide }) => ({
 
 const BubbleLine = styled.div({ display: "flex", alignItems: "center", gap: Spacing.xxxs, maxWidth: "100%" });
 
+function RecalledBubble({ isMySide }: { isMySide: boolean }) {
+  const { t } = useTranslator();
+  return (
+    <Bubble $isMySide={isMySide} $isMuted>
+      <MyText style={useBubbleTextStyle()}>{t("title_message_deleted")}</MyText>
+    </Bubble>
+  );
+}
+
 interface MessageRowProperties {
   message: Message;
   /** False among search results. */
   isGroupMessages?: boolean;
 }
 
-/** A stored message keeps its object until it changes, so one message redraws one row. */
+/** A stored message stays the same object until it changes, so a changed message redraws only its own row. */
 export const MessageRow = memo(function MessageRow({ message, isGroupMessages = true }: MessageRowProperties) {
   const { groupType, isOpenChat, isStaff } = useGroupTraits();
   const { type, is_recalled } = message;
-  // Until the service has it, an own message names the account, and not the profile under which it will stand.
+  // An unsent message still names the user's account instead of the anonymous profile under which it will appear.
   const isUnsent = isOpenChat && message.message_id === 0;
   const creator = useMembersSelector(({ myMember }) => (isUnsent ? (myMember?.user ?? undefined) : message.creator));
   const isMemo = groupType === GroupType.MYSELF_FOLDER;

@@ -5,6 +5,10 @@ import { useIsLocked } from "@/chat/lock/lockViews";
 import { ChatBackground } from "@/chat/messageList/ChatBackground";
 import { useObserved } from "@/database/hooks/useObserved";
 import { observeMessages } from "@/database/observation/observations";
+import type { Message } from "@/database/records/Message";
+import { MessageType } from "@/database/records/MessageType";
+import { isMessageListed } from "@/database/records/messageOrder";
+import { dateValue } from "@/formats/dates/dateValue";
 import {
   endMessageSearch,
   selectFilterDate,
@@ -17,10 +21,21 @@ import { FillView } from "@/kit/layout/views";
 import { LoadingView } from "@/kit/lists/LoadingView";
 import { useTranslator } from "@/locales/translator";
 import { useChatStore } from "@/messaging";
-import { isSearchResult } from "./isSearchHit";
 import { MemberMessages } from "./MemberMessages";
 import { MessageSearchResults } from "./MessageSearchResults";
 import { SearchScope } from "./SearchScope";
+
+/** Only text messages are searched, not captions or file names. */
+export const isSearchHit = (message: Message, keyWord: string): boolean =>
+  message.type === MessageType.TEXT &&
+  !message.is_recalled &&
+  isMessageListed(message) &&
+  (message.content?.message?.toLowerCase().includes(keyWord.toLowerCase()) ?? false);
+
+/** `keyWord` or `day` may be empty. The day of a scheduled message is that of its delivery. */
+export const isSearchResult = (message: Message, keyWord: string, day: string): boolean =>
+  (keyWord ? isSearchHit(message, keyWord) : isMessageListed(message)) &&
+  (!day || (Boolean(message.delivered_at) && dateValue(day).isSame(message.delivered_at, "day")));
 
 function Hits({ groupId, keyWord }: { groupId: string; keyWord: string }) {
   const day = useAppSelector(selectFilterDate);
@@ -33,7 +48,7 @@ function Hits({ groupId, keyWord }: { groupId: string; keyWord: string }) {
   return messages ? <MessageSearchResults messages={messages} scope={SearchScope.IN_CHAT} /> : <LoadingView />;
 }
 
-/** Shows nothing before it is known that the chat is open to be read. */
+/** Shows nothing until it is known that the chat is not locked. */
 function UnlessLocked({ onLocked, children }: { onLocked(): void; children: ReactNode }) {
   const { isLoading } = useGroupContext();
   const isLocked = useIsLocked();
@@ -44,7 +59,7 @@ function UnlessLocked({ onLocked, children }: { onLocked(): void; children: Reac
   return isLoading || isLocked ? <LoadingView /> : children;
 }
 
-/** Stands in place of the chat list while a key word or a member is chosen. */
+/** Replaces the chat list while there is a search text or a chosen member. */
 export function MessageSearchHeader() {
   const { t } = useTranslator();
   const dispatch = useAppDispatch();

@@ -13,7 +13,6 @@ import { DownloadIcon } from "@/kit/icons/DownloadIcon";
 import { LinkIcon } from "@/kit/icons/LinkIcon";
 import { ShareIcon } from "@/kit/icons/ShareIcon";
 import { PlainScrollView, RowView } from "@/kit/layout/views";
-import { ShareChannelAction } from "@/kit/links/ShareChannelAction";
 import { ModalName } from "@/kit/modals/ModalName";
 import { modalManager } from "@/kit/modals/modalManager";
 import { TextSm, TextSmGrey } from "@/kit/text/variants";
@@ -23,9 +22,16 @@ import { HOVER_TINT, Radius, Spacing } from "@/kit/theme/tokens";
 import { useTranslator } from "@/locales/translator";
 import { QR_SCALE, QR_SIZE, saveQrPicture } from "./saveQrPicture";
 
+/** The actions of a folder's share sheet, in their order. Each value is the key of its label. */
+export enum ShareChannelAction {
+  downloadQr = "title_download_qr",
+  copyLink = "title_copy_link",
+  shareQr = "title_share_qr",
+}
+
 interface ShareChannelProperties {
   link?: string;
-  /** Stands in the saved picture only. */
+  /** Only used in the saved picture. */
   folderName?: string | null;
 }
 

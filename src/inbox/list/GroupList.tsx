@@ -7,7 +7,6 @@ import { reportFirstScreen } from "@/foundation/firstScreen";
 import { selectFolderId } from "@/foundation/state/desktopSlice";
 import { useAppSelector } from "@/foundation/state/storeHooks";
 import { FolderOptionBar } from "@/inbox/folders/FolderOptionBar";
-import { isRealFolder } from "@/inbox/folders/isRealFolder";
 import { MyIconButton } from "@/kit/buttons/MyIconButton";
 import { MyEmptyView } from "@/kit/empty/MyEmptyView";
 import { PlusIcon } from "@/kit/icons/PlusIcon";
@@ -22,6 +21,11 @@ import { useTranslator } from "@/locales/translator";
 import { GroupRows, type GroupRowsHandle } from "./GroupRows";
 import { MarkAllAsReadButton } from "./MarkAllAsReadButton";
 import { WindowCountSelector } from "./WindowCountSelector";
+
+const OWN_TABS = new Set<string>(["", ...Object.values(ChannelId)]);
+
+/** A folder of support chats, as against the tabs that the app has by itself. */
+const isRealFolder = (folderId: string): boolean => !OWN_TABS.has(folderId);
 
 const Tools = styled.div({
   display: "flex",

@@ -6,8 +6,10 @@ import { GroupType } from "@/database/records/GroupType";
 import { getGroupUnreadCount } from "@/database/records/getGroupUnreadCount";
 import { getGroupHeading } from "@/database/records/groupNames";
 import { isGroupPinned } from "@/database/records/groupOrder";
+import { formatRelativeTime } from "@/formats/dates/formatRelativeTime";
 import { formatBadgeCount, formatNumber } from "@/formats/numbers";
 import { format } from "@/foundation/format";
+import { useClock } from "@/foundation/hooks/useClock";
 import { CountBadge } from "@/kit/badges/CountBadge";
 import { BellOffIcon } from "@/kit/icons/BellOffIcon";
 import { CalendarIcon } from "@/kit/icons/CalendarIcon";
@@ -20,7 +22,6 @@ import { SupportIcon } from "@/kit/icons/SupportIcon";
 import { Spacing } from "@/kit/theme/tokens";
 import { useTranslator } from "@/locales/translator";
 import { getLastMessageText, isNotificationOn } from "@/messaging";
-import { RelativeTime } from "./RelativeTime";
 import { Chip, Corner, Heading, Line, Mark, Note, PictureBox, Preview, Texts, Title } from "./rowPieces";
 
 const TYPE_ICONS = new Map<GroupType | null, ComponentType<IconProperties>>([
@@ -31,6 +32,11 @@ const TYPE_ICONS = new Map<GroupType | null, ComponentType<IconProperties>>([
 
 /** After a long title, "2" and "1 minute ago" would read as one number. */
 const APART_FROM_COUNT = { marginLeft: Spacing.xsm };
+
+/** "3 minutes ago", kept true while it stands there. */
+function RelativeTime({ date }: { date: string | null }) {
+  return useClock(() => formatRelativeTime(date));
+}
 
 /** What a row shows. It is drawn anew only when its own group has changed. */
 export const GroupListItem = memo(function GroupListItem({ group }: { group: Group }) {

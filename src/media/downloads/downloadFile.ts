@@ -1,9 +1,19 @@
 /** The main process fetches and writes the file, and announces each download that fails. */
 import type { DownloadRequest } from "@/bridge/records";
+import { stripSpecialChars } from "@/formats/characters";
+import { getBaseName, getFileExtension } from "@/formats/fileNames";
 import { setRecentPath } from "@/foundation/storage/downloads";
 import { ModalName } from "@/kit/modals/ModalName";
 import { modalManager } from "@/kit/modals/modalManager";
-import { getShortName } from "./getShortName";
+
+const LONGEST_STEM = 22;
+
+/** A file name made from an address, for a file that has no name of its own. */
+export function getShortName(address: string): string {
+  const name = getBaseName(address.split(/[?#]/)[0]);
+  const stem = stripSpecialChars(name).slice(0, LONGEST_STEM);
+  return name.includes(".") ? `${stem}.${getFileExtension(name)}` : stem;
+}
 
 export function startDownload(request: DownloadRequest): void {
   setRecentPath(request.folder);

@@ -9,7 +9,7 @@ import { getUid, isMyUid } from "@/foundation/storage/session";
 import { changeByNumber } from "@/messaging/sync/ChatChanges";
 import { fetchFolderList } from "@/messaging/sync/fetchFolderList";
 import { refreshGroup } from "@/messaging/sync/fetchGroupDetail";
-import { GroupHistoryAction } from "@/services/socket/GroupHistoryAction";
+import { GroupHistoryAction } from "@/services/socket/SocketEventActions";
 import { SocketEventName } from "@/services/socket/SocketEventName";
 import type { SocketEventHandlers } from "@/services/socket/socketEvents";
 import { handleHistoryLine, handleMessage, handleUpdatedMessage } from "./messageHandlers";

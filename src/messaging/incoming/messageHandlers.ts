@@ -17,7 +17,7 @@ import { refreshGroup } from "@/messaging/sync/fetchGroupDetail";
 import { fetchGroupIfNew } from "@/messaging/sync/showInChatList";
 import { ChatService } from "@/services/api/ChatService";
 import { assertSameSession } from "@/services/http/sendRequest";
-import { GroupHistoryAction } from "@/services/socket/GroupHistoryAction";
+import { GroupHistoryAction } from "@/services/socket/SocketEventActions";
 import { notifyOfMessage } from "./notifyOfMessage";
 import { type Arrival, enterInNewChat, newMessagesOf, type Push, storePush } from "./storePushes";
 

@@ -2,7 +2,7 @@ import type { MessagePatch } from "@/database/records/Message";
 import { MessageType } from "@/database/records/MessageType";
 import { format } from "@/foundation/format";
 import type { TextKey, Translate } from "@/locales/translator";
-import { GroupHistoryAction } from "@/services/socket/GroupHistoryAction";
+import { GroupHistoryAction } from "@/services/socket/SocketEventActions";
 
 const FIXED_PREVIEWS: Partial<Record<MessageType, TextKey>> = {
   [MessageType.MEDIA]: "title_chat_last_message_media",

@@ -2,7 +2,7 @@ import { database } from "@/database/database";
 import { ProfileType } from "@/database/records/ProfileType";
 import { updateFriendRelationships } from "@/database/repositories/people";
 import { noteProfileChanged } from "@/people/profile/profileChanges";
-import { FriendActionType } from "@/services/socket/FriendActionType";
+import { FriendActionType } from "@/services/socket/SocketEventActions";
 import type { SocketEventName } from "@/services/socket/SocketEventName";
 import type { SocketEventPayloads } from "@/services/socket/SocketEventPayloads";
 import { syncFriendLists } from "./syncFriendLists";

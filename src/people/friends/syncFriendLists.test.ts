@@ -6,7 +6,7 @@ import { ProfileModel } from "@/database/records/Profile";
 import { ProfileType } from "@/database/records/ProfileType";
 import { getUserBy, insertOrUpdateProfiles } from "@/database/repositories/people";
 import { type FriendLists, SocialService } from "@/services/api/SocialService";
-import { FriendActionType } from "@/services/socket/FriendActionType";
+import { FriendActionType } from "@/services/socket/SocketEventActions";
 import { handleFriendAction } from "./handleFriendAction";
 import { syncFriendLists } from "./syncFriendLists";
 

@@ -9,8 +9,18 @@ import { styled } from "@/kit/theme/styled";
 import { HOVER_TINT, Radius, Spacing } from "@/kit/theme/tokens";
 import { useTranslator } from "@/locales/translator";
 import { useDatePickerContext } from "@/pickers/DatePickerContext";
-import { EventKey } from "@/pickers/EventKey";
 import { ArrowRow, YearArrow } from "./arrows";
+
+/** What an ACTION_CALENDAR notice asks for. */
+export enum EventKey {
+  BACK_PRESS = "BACK_PRESS",
+}
+
+declare module "@/foundation/events/AppEvent" {
+  interface AppEventPayloads {
+    [AppEvent.ACTION_CALENDAR]: { key: EventKey };
+  }
+}
 
 const COLUMNS = 3;
 

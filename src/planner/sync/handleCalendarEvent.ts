@@ -1,5 +1,5 @@
 import { database } from "@/database/database";
-import { CalendarEventAction } from "@/services/socket/CalendarEventAction";
+import { CalendarEventAction } from "@/services/socket/SocketEventActions";
 import type { SocketEventName } from "@/services/socket/SocketEventName";
 import type { SocketEventPayloads } from "@/services/socket/SocketEventPayloads";
 import { applyChange } from "./applyChange";

@@ -33,7 +33,7 @@ import { modalManager } from "@/kit/modals/modalManager";
 import { goToLogin, goToMain } from "@/kit/navigation/navigation";
 import { translator } from "@/locales/translator";
 import { SocialService } from "@/services/api/SocialService";
-import { LoginRequestAction } from "@/services/socket/LoginRequestAction";
+import { LoginRequestAction } from "@/services/socket/SocketEventActions";
 import { SocketEventName } from "@/services/socket/SocketEventName";
 import { getSocketState, SocketState } from "@/services/socket/SocketState";
 import { dispatchSocketEvent, onRegistered, onSocketEvent, registerListener } from "@/services/socket/socketEvents";

@@ -5,7 +5,7 @@ import { showAlert } from "@/kit/dialogs/showAlert";
 import { ModalName } from "@/kit/modals/ModalName";
 import { modalManager } from "@/kit/modals/modalManager";
 import { translator } from "@/locales/translator";
-import { LoginRequestAction } from "@/services/socket/LoginRequestAction";
+import { LoginRequestAction } from "@/services/socket/SocketEventActions";
 import type { SocketEventName } from "@/services/socket/SocketEventName";
 import type { SocketEventPayloads } from "@/services/socket/SocketEventPayloads";
 import { announceApprovedRegistration } from "@/services/socket/socketClient";

@@ -3,10 +3,12 @@ import type { MessagePatch } from "@/database/records/Message";
 import type { PlannerItemPatch } from "@/database/records/PlannerItem";
 import type { OpaqueRecord } from "@/database/schema/columns";
 import type { PlannerDeletion } from "@/services/api/CalendarService";
-import type { CalendarEventAction } from "./CalendarEventAction";
-import type { FriendActionType } from "./FriendActionType";
-import type { GroupHistoryAction } from "./GroupHistoryAction";
-import type { LoginRequestAction } from "./LoginRequestAction";
+import type {
+  CalendarEventAction,
+  FriendActionType,
+  GroupHistoryAction,
+  LoginRequestAction,
+} from "./SocketEventActions";
 import type { SocketEventName } from "./SocketEventName";
 
 /** The fields that are read of each pushed event. An event that comes without a payload has an empty one. */

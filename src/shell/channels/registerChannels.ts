@@ -7,7 +7,6 @@ import { createProfileFolder } from "@/shell/files/createProfileFolder";
 import { downloadFile } from "@/shell/files/downloadFile";
 import { savePicture } from "@/shell/files/savePicture";
 import { getLocalServiceUrl } from "@/shell/getLocalServiceUrl";
-import { getShortenedTimeouts } from "@/shell/getShortenedTimeouts";
 import { hasOwnPublisher } from "@/shell/installer/hasOwnPublisher";
 import { Updater } from "@/shell/installer/Updater";
 import { loadSessionKey } from "@/shell/loadSessionKey";
@@ -20,6 +19,10 @@ import { getMainWindow, presentInMainWindow, resizeWindow, setMinimumWidth } fro
 import { finishClosing } from "@/shell/windows/waitForPageAtClose";
 import * as forms from "./argumentForms";
 import { answer, receive } from "./guardedChannels";
+
+/** Lets a test of the whole app see a time-out without waiting for it. An installed application takes none. */
+const getShortenedTimeouts = (): Record<string, number> | undefined =>
+  app.isPackaged || !process.env.QUILLET_TIMEOUTS ? undefined : JSON.parse(process.env.QUILLET_TIMEOUTS);
 
 function registerApplicationChannels(): void {
   const sessionKey = loadSessionKey();

@@ -1,5 +1,6 @@
 import { useState } from "react";
 import { useForm } from "react-hook-form";
+import { toInternationalPhone } from "@/formats/phone";
 import { MyButton } from "@/kit/buttons/MyButton";
 import { MyPhoneOrEmailInput } from "@/kit/country/MyPhoneOrEmailInput";
 import { showSuccessToast } from "@/kit/feedback/toasts";
@@ -18,12 +19,17 @@ import { underOverlay } from "@/services/requests/underOverlay";
 import { SignInPage } from "@/signIn/page/SignInPage";
 import { useSignInProgress } from "@/signIn/page/useSignInProgress";
 import { SupportOffer } from "./SupportOffer";
-import { toRecoveryTarget } from "./toRecoveryTarget";
 
 declare module "@/kit/navigation/RouteName" {
   interface RouteParameters {
     [RouteName.FORGOT_PWD]: { phoneCode?: string; phoneNumber?: string };
   }
+}
+
+/** Whether an address exists is for the service to say, so "@" is all that tells it from a phone number. */
+export function toRecoveryTarget(dialCode: string, typed: string): string {
+  const text = typed.trim();
+  return text.includes("@") ? text : toInternationalPhone(dialCode, text.replace(/[\s().-]/g, ""));
 }
 
 export function ForgotPasswordScreen({ route: { params } }: ShownScreen<RouteName.FORGOT_PWD>) {

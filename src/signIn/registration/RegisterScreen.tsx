@@ -19,7 +19,6 @@ import { useTranslator } from "@/locales/translator";
 import type { UserInfo, UserInfoFormHandle } from "@/people";
 import type { RegisterResponse } from "@/services/api/AuthService";
 import { REGISTER } from "@/services/session/signInRequests";
-import { OtpScreenType } from "@/signIn/OtpScreenType";
 import { SignInPage } from "@/signIn/page/SignInPage";
 import { useSignInProgress } from "@/signIn/page/useSignInProgress";
 import { MoreInfoSection } from "./MoreInfoSection";
@@ -31,6 +30,14 @@ interface RegistrationRequest extends Partial<UserInfo> {
   account: string;
   password: string;
   refer_code?: string;
+}
+
+/** What the screen that takes a verification code is opened for. */
+export enum OtpScreenType {
+  SIGN_UP = "SIGN_UP",
+  FORGOT_PASSWORD = "FORGOT_PASSWORD",
+  FORGOT_PINCODE = "FORGOT_PINCODE",
+  CHANGE_PHONE_NUMBER = "CHANGE_PHONE_NUMBER",
 }
 
 declare module "@/kit/navigation/RouteName" {

@@ -16,8 +16,7 @@ import { TextXs } from "@/kit/text/variants";
 import { type Style, styled } from "@/kit/theme/styled";
 import { Spacing } from "@/kit/theme/tokens";
 import { useTranslator } from "@/locales/translator";
-import { getMessageDisplayTime } from "@/messaging";
-import { GroupHistoryAction } from "@/services/socket/GroupHistoryAction";
+import { GroupHistoryAction } from "@/services/socket/SocketEventActions";
 import { getHistoryTextKey } from "./getHistoryTextKey";
 
 const PILL: Style = {
@@ -36,7 +35,9 @@ const PressablePill = styled.button(({ theme }) => ({
 }));
 const Time = styled.span(({ theme }) => ({ marginRight: Spacing.xls, color: theme.color.text[60] }));
 
-/** The sentence is filled with these and then cut at them, so that a name is never read as part of it. */
+/**
+ * Placeholders at which the translated sentence is split. Names are drawn between the parts, never parsed with them.
+ */
 const TARGETS = "{targets}";
 const ACTOR = "{actor}";
 const PLACES = /(\{targets\}|\{actor\})/;
@@ -47,8 +48,8 @@ const EDITS: readonly (string | undefined)[] = [
 ];
 
 /**
- * A line names accounts. In an open chat only the member rows say who they are there: an account's own row would give
- * the real name behind an anonymous profile. Names are empty until the rows have been read.
+ * A history line contains account ids. In an open chat, the names must come from the member rows, because an account's
+ * user row would reveal the real name behind an anonymous profile. Names are empty until the rows have been read.
  */
 function useNamedPeople({ content, creator, creator_id }: Message) {
   const mayBeOpen = mayBeOpenChat(useGroupTraits().groupType);
@@ -64,7 +65,11 @@ function useNamedPeople({ content, creator, creator_id }: Message) {
   };
 }
 
-/** One centred line on what happened in the group. The line of an edit leads to what was edited. */
+/** A scheduled message shows when it is due. */
+const getMessageDisplayTime = (message: Pick<Message, "schedule_at" | "delivered_at">): Date =>
+  message.schedule_at ?? message.delivered_at;
+
+/** One centred line about an event in the group. A press on the line of an edit jumps to the edited message. */
 export function MessageHistory({ message }: BubbleProperties) {
   const { t } = useTranslator();
   const jumpTo = useJumpToMessage(message);

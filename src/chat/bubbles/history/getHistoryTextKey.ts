@@ -1,7 +1,7 @@
 import type { Message } from "@/database/records/Message";
 import { MessageType } from "@/database/records/MessageType";
 import type { TextKey } from "@/locales/translator";
-import { GroupHistoryAction } from "@/services/socket/GroupHistoryAction";
+import { GroupHistoryAction } from "@/services/socket/SocketEventActions";
 
 const TEXT_KEYS = new Map<string | undefined, TextKey>([
   [GroupHistoryAction.GROUP_CREATED, "title_chat_history_group_created"],
@@ -19,6 +19,6 @@ const TEXT_KEYS = new Map<string | undefined, TextKey>([
   [GroupHistoryAction.GROUP_REOPENED, "title_chat_history_reopen_group"],
 ]);
 
-/** The text takes those whom it concerns as its first value and the actor as its second. Some actions have none. */
+/** The text's first value is for the people concerned, its second for the actor. Some actions have no text. */
 export const getHistoryTextKey = ({ type, content }: Pick<Message, "type" | "content">): TextKey | undefined =>
   type === MessageType.EVENT ? "title_chat_history_event_created" : TEXT_KEYS.get(content.action);

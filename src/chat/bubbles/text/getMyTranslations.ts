@@ -1,7 +1,10 @@
 import { isMyMessage } from "@/database/records/isMyMessage";
 import type { Message } from "@/database/records/Message";
+import type { Translations } from "@/database/records/MessageContent";
 import { getUid } from "@/foundation/storage/session";
-import { getMyTranslationLanguages } from "@/messaging";
+
+const getMyTranslationLanguages = (translationMember: Translations["translation_member"], userId: string): string[] =>
+  Object.entries(translationMember ?? {}).flatMap(([language, userIds]) => (userIds.includes(userId) ? language : []));
 
 /** The stored translations that are meant for the signed-in user: all of them for their own message, else the first. */
 export function getMyTranslations(message: Message): string[] {

@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { getShortName } from "./getShortName";
+import { getShortName } from "./downloadFile";
 
 test.each([
   ["", ""],

@@ -1,7 +1,7 @@
 import { expect, test } from "vitest";
 import { MessageModel } from "@/database/records/Message";
 import { MessageType } from "@/database/records/MessageType";
-import { isSearchHit, isSearchResult } from "./isSearchHit";
+import { isSearchHit, isSearchResult } from "./MessageSearchHeader";
 
 test.each([
   ["a text in other capitals", {}, true],
