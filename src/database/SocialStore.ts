@@ -1,4 +1,4 @@
-/** A few profiles and the translation languages, for the length of a session. Nothing of it is stored. */
+/** Some profiles and the translation languages, in memory only, until the session ends. */
 import { create } from "zustand";
 import { getUid, isMyUid } from "@/foundation/storage/session";
 import type { ProfilePatch, ProfileSettings } from "./records/Profile";
@@ -15,7 +15,7 @@ interface SocialState {
 
 export interface SocialStore extends SocialState {
   reset(): void;
-  /** With `isOverriding`, other people's held profiles of the given `types` go first. */
+  /** With `isOverriding`, the present profiles of the given `types` are removed first, except the user's own. */
   insertOrUpdateProfiles(
     profiles: readonly ProfilePatch[],
     options?: { isOverriding?: boolean; types?: readonly ProfileType[] },

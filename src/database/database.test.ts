@@ -21,7 +21,7 @@ const push = database.batchAfterUser((numbers: number[]) =>
   createOrUpdateMessages(numbers.map((number) => sampleMessage("g", number))),
 );
 
-/** The ids that each transaction has written. */
+/** Records the ids that each transaction writes. */
 function recordWrites(model: Model): string[][] {
   const writes: string[][] = [];
   onTestFinished(onTableChange(model, (change) => writes.push(change === "all" ? [] : [...change.keys()])));
@@ -36,7 +36,7 @@ test.each([
 ])("the user's write waits for one portion of what was %s, and no more", async (_, takeIn) => {
   const writes = recordWrites(MessageModel);
   const takenIn = takeIn();
-  // By the time that this is answered the first portion has begun.
+  // When this read is done, the first portion has begun.
   await getMessage("g");
   const before = writes.length;
   void store(9_000);

@@ -8,28 +8,28 @@ import { getSessionNumber } from "./session/sessionNumber";
 
 const writeInSession = <Result>(models: readonly Model[], work: () => Promise<Result>, sessionNumber: number) =>
   transact("rw", [...models, SessionModel], async () => {
-    // The row decides, since a flag in memory would not stop the other windows.
+    // The session row is checked, because a flag in memory would not stop the other windows.
     const session = await tableOf(SessionModel).get(SESSION_ROW_ID);
     if (session && (session.is_ended || session.number !== sessionNumber)) throw new SessionEndedError();
     return work();
   });
 
-/** Inside a write the change joins that one: in the queue the two would wait for each other. */
+/** Inside a write, the change becomes part of it. In the queue, it would wait for that write and cause a deadlock. */
 const addToQueue: WriteQueue["add"] = (store, change, sessionNumber) =>
   isInsideWrite() ? store([change]) : queue.add(store, change, sessionNumber);
 
-// A portion spans all tables, because it takes in changes that come while it runs.
+// The transaction covers all tables, because changes can join it while it runs.
 const queue = new WriteQueue({
   portion: (work, sessionNumber) => writeInSession(databaseSchema.models, work, sessionNumber),
-  // A transaction is lost after a hundred waits in a row for anything but the database. A nested one counts anew.
+  // Dexie loses a transaction after a hundred awaits in a row that are not for the database. A nested one starts at 0.
   batch: (work) => transact("rw", databaseSchema.models, work),
 });
 
 /**
- * The one store of all windows. Repositories write it, observations read it.
+ * The database, which all windows share. Repositories write it, observations read it.
  *
- * The user comes first: `write` is for what they do, and waits for one portion of other changes at most. What was
- * pushed or fetched goes through `writeAfterUser`. A repository's operations serve both, since they call `write`:
+ * The user's own actions come first: they use `write`, which waits for at most one portion of other changes. Pushed and
+ * fetched data use `writeAfterUser`. The operations of repositories work with both, since they call `write` themselves:
  *
  *     await repository.recallMessage(groupId, 7);                             // the user has recalled it
  *     await database.writeAfterUser(() => repository.recallMessage(groupId, 7)); // the service tells of it
@@ -37,15 +37,15 @@ const queue = new WriteQueue({
 export const database = {
   table: tableOf,
 
-  /** Several reads that see the same moment. */
+  /** Several reads in one transaction, so that they see the same state. */
   read: <Result>(models: readonly Model[], work: () => Promise<Result>): Promise<Result> => transact("r", models, work),
 
   /**
-   * One transaction: it applies wholly or not at all, and when it resolves it is on disk and this window's observers
-   * have been told. Await nothing but the database inside it, or its first half is stored without the second. Inside
-   * another write it is a part of that one.
+   * One transaction, which is applied completely or not at all. When the promise resolves, the data is on disk and this
+   * window's observers have been notified. Await nothing but the database in `work`, or the transaction is committed
+   * half way. Inside another write, it becomes part of that one.
    *
-   * Work that takes several writes passes the number of the session in which it began.
+   * An operation with several writes passes the number of the session in which it began.
    */
   write: <Result>(
     models: readonly Model[],
@@ -54,25 +54,26 @@ export const database = {
   ): Promise<Result> => (isInsideWrite() ? work() : queue.giveWayTo(writeInSession(models, work, sessionNumber))),
 
   /**
-   * A write that gives way to the user's. It keeps its order among its like, and shares a transaction with those that
-   * have piled up around it. It promises what `write` does, and asks three things of `work`:
+   * A write that lets the user's own writes go first. These writes keep their order among themselves, and share a
+   * transaction when several are waiting (group commit). It guarantees the same as `write`, and requires of `work`:
    *
-   * - It is short. A long list goes through `storeFetched`.
-   * - It can be repeated: when a neighbour fails, it is undone and run again. Notify and request afterwards.
-   * - It looks for itself whether it is out of date, since the user's later writes may have gone before it.
+   * - It is short. Use `storeFetched` for a long list.
+   * - It can be repeated: if another write in the transaction fails, it is undone and run again. So send notifications
+   *   and requests afterwards.
+   * - It checks whether its data is stale, since later writes of the user may have been done before it.
    */
   writeAfterUser: <Result>(work: () => Promise<Result>, sessionNumber = getSessionNumber()): Promise<Result> =>
     addToQueue(() => work(), undefined, sessionNumber),
 
   /**
-   * `writeAfterUser` for a kind of change that comes in bursts. Returns the function that takes one change. Those that
-   * wait next to each other reach `store` as one list, in their order, and each of their callers gets its result.
+   * `writeAfterUser` for changes that come in bursts. Returns the function that takes one change. Changes that wait
+   * next to each other are passed to `store` as one list, in their order, and each caller gets the result of that call.
    */
   batchAfterUser:
     <Change, Result>(store: (changes: Change[]) => Promise<Result>) =>
     (change: Change): Promise<Result> =>
       addToQueue(store, change, getSessionNumber()),
 
-  /** Resolves when no write of the user's own is pending, whether they worked or not. */
+  /** Resolves when none of the user's own writes is pending, whether they succeeded or not. */
   ownWritesDone: (): Promise<void> => queue.ownWritesDone(),
 };

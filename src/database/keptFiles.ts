@@ -1,6 +1,6 @@
 /**
- * The contents of files that wait to be uploaded into an album, by file id. They have a store of their own: copying a
- * video takes seconds, and in the main one every other write would wait for it.
+ * The contents of files that wait to be uploaded into an album, by file id. They are in a database of their own,
+ * because storing a video takes seconds, for which every other write in the main one would have to wait.
  */
 import { Dexie } from "dexie";
 import { getAlbumUploads } from "./repositories/albumUploads";
@@ -23,7 +23,9 @@ export const keptFiles = {
   ids: (): Promise<string[]> => contents().toCollection().primaryKeys(),
 };
 
-/** For what a crash has left behind. Contents are kept after their job, so they are listed before the jobs. */
+/**
+ * Deletes files that a crash has left without a job. A file is stored after its job, so the jobs have to be read last.
+ */
 export async function deleteUnclaimedFiles(): Promise<void> {
   const ids = await keptFiles.ids();
   const claimed = new Set((await getAlbumUploads()).flatMap(({ files }) => files.map(({ id }) => id)));

@@ -1,10 +1,10 @@
 import { createSignal } from "@/foundation/events/createSignal";
 
-/** A reset begins: every observation stops and keeps what it shows. */
+/** Sent when a reset begins: all observations stop and keep their last value. */
 export const stopObservers$ = createSignal();
 
 export const databaseClearSignals = {
   clearRequested$: createSignal(),
-  /** The tables are empty: observations drop what they held and go on. */
+  /** Sent when the tables are empty: observations drop their values and start again. */
   clearCompleted$: createSignal(),
 };

@@ -1,11 +1,12 @@
 /**
- * The order of this window's writes. Storage runs transactions strictly as they were begun, so whatever is to give way
- * to the user has to wait here instead. What has piled up meanwhile shares one wait for the disk (group commit).
+ * Gives the user's own writes priority. IndexedDB runs transactions strictly in the order in which they begin, so all
+ * other writes have to wait here. Those that wait together share one transaction, and one wait for the disk (group
+ * commit).
  */
 
-/** Changes of one kind that are stored at a time. They cannot be interrupted, so the user may have to wait for them. */
+/** The most changes that one call of `store` gets. It cannot be interrupted, so the user may have to wait for it. */
 const MOST_CHANGES_AT_ONCE = 250;
-/** A portion takes no further changes after so many milliseconds: nothing of it is shown or read before its end. */
+/** In milliseconds. Then a portion takes no further changes, because nothing of it can be read before its end. */
 const PORTION_TIME = 30;
 
 type Store = (changes: never[]) => Promise<unknown>;
@@ -14,7 +15,7 @@ interface Waiting {
   readonly store: Store;
   readonly change: unknown;
   readonly sessionNumber: number;
-  /** It failed in company. It is tried again alone, so that only the change at fault is lost. */
+  /** The change was in a portion that failed. It is tried again alone, so that only the faulty change is lost. */
   isSuspect?: boolean;
   resolve(result: unknown): void;
   reject(error: unknown): void;
@@ -23,7 +24,7 @@ interface Waiting {
 interface Transactions {
   /** Begins the transaction of one portion. */
   portion(work: () => Promise<void>, sessionNumber: number): Promise<void>;
-  /** Runs one batch inside it. */
+  /** Runs one batch inside that transaction. */
   batch(work: () => Promise<unknown>): Promise<unknown>;
 }
 
@@ -79,14 +80,16 @@ export class WriteQueue {
       }, first.sessionNumber);
     } catch (error) {
       if (taken.length > 1) return this.putBack(taken, results.length);
-      // A transaction that is refused as it begins has taken nothing.
+      // The transaction failed at its beginning, before any change was taken from the queue.
       if (taken.length === 0) this.waiting.shift();
       return first.reject(error);
     }
     for (const [index, { resolve }] of taken.entries()) resolve(results[index]);
   }
 
-  /** The next neighbours that one call of their `store` takes, as far as they may share the portion of `first`. */
+  /**
+   * Takes the next changes with the same `store` from the queue, as far as they may share a transaction with `first`.
+   */
   private takeBatch(first: Waiting): Waiting[] {
     const store = this.waiting[0]?.store;
     const mayShare = (next: Waiting) =>
@@ -97,7 +100,7 @@ export class WriteQueue {
     return this.waiting.splice(0, end < 0 ? this.waiting.length : end);
   }
 
-  /** The fault lies in the batch that did not end, or anywhere when it was the commit that failed. */
+  /** Marks the batch that failed as suspect, or all batches when the commit itself failed. */
   private putBack(taken: readonly Waiting[], passedCount: number): void {
     for (const waiting of passedCount < taken.length ? taken.slice(passedCount) : taken) waiting.isSuspect = true;
     this.waiting.unshift(...taken);

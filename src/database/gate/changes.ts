@@ -1,4 +1,4 @@
-/** Tells observers which rows each finished write changed, in this window and in the others. */
+/** Notifies observers in all windows of the rows that each finished write has changed. */
 import type { Identified, Model } from "@/database/schema/Model";
 import type { TableName } from "@/database/schema/TableName";
 import { EventEmitter } from "@/foundation/events/EventEmitter";
@@ -7,11 +7,11 @@ import { logFailure } from "@/foundation/logFailure";
 /** By id; null for a row that was removed. */
 export type ChangedRows<Row = Identified> = ReadonlyMap<string, Row | null>;
 
-/** "all": too much changed to name the rows, and the observer has to read again. */
+/** "all" means too many rows to list, so the observer has to read again. */
 export type TableChange<Row = Identified> = ChangedRows<Row> | "all";
 type Change = ReadonlyMap<TableName, TableChange>;
 
-/** What other windows are told. They read the rows themselves, so that none of them ends with an older one. */
+/** Other windows get ids only and read the rows themselves, so that none of them ends up with an outdated row. */
 type ChangeNotice = [table: TableName, ids: string[] | "all"][];
 
 const MOST_IDS_IN_A_NOTICE = 500;
@@ -19,7 +19,7 @@ const MOST_IDS_IN_A_NOTICE = 500;
 const changes = new EventEmitter<Record<TableName, TableChange>>();
 
 const channel = new BroadcastChannel("quillet-database");
-// In Node an open channel would keep the process alive.
+// In Node, an open channel would keep the process running.
 if ("unref" in channel && typeof channel.unref === "function") channel.unref();
 
 export const onTableChange = <Row extends Identified>(

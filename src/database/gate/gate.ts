@@ -1,4 +1,4 @@
-/** Every row enters the store here: it is coerced, and reported once its transaction is on disk. */
+/** Every written row passes through here. It is coerced, and reported to observers when its transaction is on disk. */
 import {
   type DBCore,
   type DBCoreMutateRequest,
@@ -17,11 +17,11 @@ type GrowingChange = Map<TableName, Map<string, Identified | null> | "all">;
 const changeByTransaction = new WeakMap<object, GrowingChange>();
 let newestTransaction: object | undefined;
 
-/** Inside a write: whether this window has begun another read or write since. */
+/** Call it inside a write. Returns whether this window has begun another read or write since. */
 export const isWaitedFor = (): boolean => Dexie.currentTransaction?.idbtrans !== newestTransaction;
 
 function note(table: TableName, request: DBCoreMutateRequest, { failures }: DBCoreMutateResponse): void {
-  // The transaction of a migration has no entry, and nobody observes it.
+  // A migration's transaction has no entry, because nothing observes it.
   const change = changeByTransaction.get(request.trans);
   const rows = change?.get(table) ?? new Map<string, Identified | null>();
   if (!change || rows === "all") return;

@@ -1,4 +1,4 @@
-/** The IndexedDB store beneath `database`. Only the database's own start and sign-out reach it directly. */
+/** The IndexedDB store behind `database`. Only the code for start and sign-out uses it directly. */
 import { Dexie, type DexieOptions, type Table } from "dexie";
 import { databaseMigrations } from "@/database/schema/databaseMigrations";
 import { databaseSchema } from "@/database/schema/databaseSchema";
@@ -9,7 +9,7 @@ import { gate } from "./gate";
 const { name, version, models } = databaseSchema;
 
 function createStore(engine?: Pick<DexieOptions, "indexedDB" | "IDBKeyRange">): Dexie {
-  // "strict" waits for the disk itself, so that a power cut loses nothing either.
+  // "strict" waits until the data is on the disk itself, so that even a power cut loses nothing.
   const created = new Dexie(name, { cache: "disabled", chromeTransactionDurability: "strict", ...engine });
   created.use(gate);
   created
@@ -29,20 +29,21 @@ export const tableOf = <Row extends Identified>(model: Model<Row>): Table<Row, s
   store.table(model.table);
 
 /**
- * The work is always handed over as an async function. Dexie keeps one count of awaits for all transactions and raises
- * it for those only: any other would use up the count of a write that begins beside it, which then falls apart.
+ * Always passes an async function, because Dexie counts pending awaits for such functions only, but in one counter for
+ * all transactions. Any other function would use up the count of a concurrent write, which would then be committed half
+ * way.
  */
 export const transact = <Result>(mode: "r" | "rw", touched: readonly Model[], work: () => Promise<Result>) =>
   store.transaction(mode, touched.map(tableOf), async () => work()) as Promise<Result>;
 
-/** Whether the calling code runs inside the work of a write. */
+/** Whether the caller is inside a write. */
 export const isInsideWrite = (): boolean => Dexie.currentTransaction?.mode === "readwrite";
 
 export const openStore = async (): Promise<void> => void (await store.open());
 
 export const isStoreInMemory = (): boolean => isInMemory;
 
-/** Leaves the store on disk as it is, and goes on with one that ends with the page. */
+/** Continues with a store in memory, which ends with the page. The store on disk is not touched. */
 export async function replaceStoreByMemory(): Promise<void> {
   const { IDBFactory, IDBKeyRange } = await import("fake-indexeddb");
   store.close();

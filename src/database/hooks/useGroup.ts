@@ -4,8 +4,8 @@ import { type Group, GroupModel, type GroupPatch } from "@/database/records/Grou
 import { useObserved } from "./useObserved";
 
 /**
- * The same object for as long as the row is unchanged. `initialGroup` is read once and stands in while the group is
- * not stored; without one, `onMissing` is called then.
+ * Returns the same object as long as the row is unchanged. While the group is not stored, it returns the first value of
+ * `initialGroup`; without one, it calls `onMissing`.
  */
 export function useGroup(
   groupId: string | null | undefined,

@@ -9,20 +9,20 @@ import { normalizeForSearch } from "@/formats/searchText";
 import { useObserved } from "./useObserved";
 
 interface GroupListOptions {
-  /** A `ChannelId` or the id of a support folder. Without it: every group. */
+  /** A `ChannelId` or the id of a support folder. Without it, all groups are listed. */
   folderId?: string;
   textSearch?: string;
-  /** The default tab then holds every group but the open chats. */
+  /** For badge counts: the default tab then contains all groups except open chats. */
   isBadgeCalculate?: boolean;
   group_type?: GroupType;
-  /** Further conditions. A new list of them makes a new list of groups. */
+  /** Further conditions. Pass the same array each time, since a new one causes a new list of groups. */
   query?: readonly ((group: Group) => boolean)[];
-  /** Takes the most recently active ones, before the pinned are placed. */
+  /** Limits the list to the most recently active groups, before pinned ones are put in their positions. */
   limit?: number;
   needSortByPinned?: boolean;
 }
 
-/** The groups that are not hidden, the most recently active first. While `isLoading`, no group does not mean none. */
+/** The groups that are not hidden, the most recently active first. While `isLoading`, the list may still be empty. */
 export function useGroupList(options: GroupListOptions = {}): {
   groups: readonly Group[];
   isLoading: boolean;

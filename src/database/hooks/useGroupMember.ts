@@ -3,7 +3,7 @@ import { observeGroupMember } from "@/database/observation/observations";
 import type { GroupMember } from "@/database/records/GroupMember";
 import { useObserved } from "./useObserved";
 
-/** With its user. `memberId` is the id that is shown. */
+/** The member's row with its user. `memberId` is the shown id, not that of the account. */
 export function useGroupMember(
   groupId: string | null | undefined,
   memberId: string | null | undefined,

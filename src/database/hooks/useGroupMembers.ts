@@ -5,10 +5,10 @@ import { useObserved } from "./useObserved";
 
 const NO_MEMBERS: readonly GroupMember[] = [];
 
-/** Each with its user. */
+/** The group's members, each with its user. */
 export const useGroupMembers = (groupId: string | null | undefined): readonly GroupMember[] =>
   useObserved(useMemo(() => (groupId ? observeGroupMembers(groupId) : undefined), [groupId])) ?? NO_MEMBERS;
 
-/** The same without their marks, so that no message and no receipt changes the list. */
+/** The same without seen and received marks, so that no message and no receipt changes the list. */
 export const useRoster = (groupId: string | null | undefined): readonly GroupMember[] =>
   useObserved(useMemo(() => (groupId ? observeRoster(groupId) : undefined), [groupId])) ?? NO_MEMBERS;

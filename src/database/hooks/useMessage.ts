@@ -3,7 +3,7 @@ import { observeMessage } from "@/database/observation/observations";
 import type { Message } from "@/database/records/Message";
 import { useObserved } from "./useObserved";
 
-/** With its creator. Undefined until the first answer and without a number; null when it is not stored. */
+/** The message with its creator; undefined until it was read, or without a number; null when it is not stored. */
 export function useMessage(
   groupId: string | null | undefined,
   messageNumber: number | null | undefined,

@@ -7,12 +7,15 @@ import { useObserved } from "./useObserved";
 
 interface MessageListOptions {
   groupId: string | null | undefined;
-  /** Only what this member wrote, what mentions them or quotes them; unless `sortBy` is given, also what those quote. */
+  /**
+   * Only messages that this member wrote, or that mention or quote them. Without `sortBy`, also the messages quoted
+   * there.
+   */
   creator?: string;
   messageType?: MessageType;
   isHasLink?: boolean;
   ignoreRecall?: boolean;
-  /** By number. Without it: newest first, with the scheduled and unsent ones in front. */
+  /** Sorts by number. Without it, the newest are first, after scheduled and unsent ones. */
   sortBy?: "asc" | "desc";
 }
 
@@ -31,7 +34,9 @@ function select(messages: readonly Message[], creator: string | undefined, sortB
   return messages.filter((message) => concerned.has(message) || quoted.has(message.message_id));
 }
 
-/** Holds every matching message of the group, each with its creator. The conversation itself uses `ChatPage`. */
+/**
+ * Keeps all matching messages of the group in memory, each with its creator. A conversation uses `ChatPage` instead.
+ */
 export function useMessagesByGroupId(options: MessageListOptions): {
   messages: readonly Message[];
   isLoading: boolean;

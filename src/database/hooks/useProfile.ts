@@ -11,14 +11,14 @@ export const profileRefresh = createPort<(userId: string) => Promise<unknown>>(a
 
 interface ProfileState {
   profile: Profile | undefined;
-  /** True until there is a profile, or it is known that none will come. */
+  /** True until there is a profile, or until it is certain that there is none. */
   isLoading: boolean;
   fetchData(): Promise<void>;
   /** Shows this profile until the stored one changes. */
   setProfile(profile: ProfilePatch): void;
 }
 
-/** The profile of that user or nothing, never that of the one shown before. Pass the id that is shown. */
+/** Returns the user's profile or nothing, never that of the previous `userId`. Pass the shown id, not the account's. */
 export function useProfile(userId: string | null | undefined = getUid(), fetchRemote = true): ProfileState {
   const observation = useMemo(() => (userId ? observeProfile(userId) : undefined), [userId]);
   const rows = useObserved(observation);

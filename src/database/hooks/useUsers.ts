@@ -12,6 +12,6 @@ const observeUsers = shared((...userIds: string[]) =>
   }),
 );
 
-/** Those who are stored, in the order of the ids. Undefined until the first answer and without ids. */
+/** The stored users, in the order of the ids; undefined until they were read, or without ids. */
 export const useUsers = (userIds: readonly string[] | undefined): readonly User[] | undefined =>
   useObserved(userIds?.length ? observeUsers(...userIds) : undefined);

@@ -4,8 +4,8 @@ import { PagedMessages } from "./PagedMessages";
 import { WithUsers } from "./WithUsers";
 
 /**
- * The part of a conversation that a list shows, oldest first and each message with its creator. It opens on the newest
- * messages. Its moves do nothing while nobody is subscribed, and resolve when their rows are published.
+ * The loaded part of a conversation, oldest first, each message with its creator. It begins with the newest messages.
+ * Its methods for loading other messages do nothing without a subscriber, and resolve when their rows are published.
  */
 export class ChatPage extends WithUsers<Message> {
   private readonly messages: PagedMessages;
@@ -21,7 +21,7 @@ export class ChatPage extends WithUsers<Message> {
     return this.messages.bounds?.from === 1;
   }
 
-  /** New, unsent and scheduled messages appear only while this is true. */
+  /** Whether the newest messages are loaded. Only then do new, unsent and scheduled ones appear. */
   get atNewest(): boolean {
     return (this.messages.bounds?.to ?? Infinity) === Infinity;
   }
@@ -31,12 +31,14 @@ export class ChatPage extends WithUsers<Message> {
   readonly newest = (): Promise<void> => this.published(this.messages.newest());
   readonly around = (messageNumber: number): Promise<void> => this.published(this.messages.around(messageNumber));
 
-  /** Names a message in view, so that it stays when the page has to shed rows. Nothing: the reader is at the bottom. */
+  /**
+   * Names a message in view, so that it is kept when the page drops rows; nothing while the reader is at the bottom.
+   */
   setReaderAt(messageNumber: number | undefined): void {
     this.messages.readerAt = messageNumber;
   }
 
-  /** A list asks at every step of a scroll; all that it asks while one page is read is that page. */
+  /** A list asks at every scroll event. All calls during a read share its promise. */
   private turn(direction: "older" | "newer"): Promise<void> {
     const turning =
       this.turning.get(direction) ??

@@ -6,38 +6,38 @@ import { isDeepEqual } from "./isDeepEqual";
 import { Observation } from "./Observation";
 import { repeatRead } from "./repeatRead";
 
-/** Makes the next rows from the held ones. It runs in the same turn in which they are published. */
+/** Returns the new rows, given the present ones. It is called right before the result is published. */
 export type Revision<Row> = (held: readonly Row[]) => readonly Row[];
 
 const byId = (one: Identified, other: Identified) => (one.id < other.id ? -1 : Number(one.id > other.id));
 
 /**
- * Rows that are read once and then patched with what each write changed, so that a write costs no further read.
+ * Rows that are read once and then patched with the changes of each write, so that a write causes no further read.
  * An unchanged row stays the same object, and an unchanged list the same list.
  */
 export abstract class HeldRows<Row extends Identified> extends Observation<readonly Row[]> {
   private reads = Promise.resolve(true);
-  /** What was written while a read is under way. */
+  /** Changes written while a read is under way. They are applied to its result. */
   private late: ChangedRows<Row>[] | undefined;
-  /** Replaced whenever following stops, which voids the reads of the time before. */
+  /** Replaced whenever the observation stops or starts, so that results of earlier reads are dropped. */
   private run: object | undefined;
 
   constructor(private readonly model: Model<Row>) {
     super();
   }
 
-  /** Reads all that belongs here. */
+  /** Reads all rows for which `belongs` is true. */
   protected abstract load(): Promise<Revision<Row>>;
   protected abstract belongs(row: Row): boolean;
-  /** Rows of equal rank stand in the order of their ids. */
+  /** Rows that compare equal are sorted by id. */
   protected abstract compare(one: Row, other: Row): number;
 
-  /** The last word on rows that a write has changed. */
+  /** Lets a subclass drop rows after a write has added some. */
   protected limit(rows: readonly Row[]): readonly Row[] {
     return rows;
   }
 
-  /** Forgets whatever was derived from rows that are no longer held. */
+  /** Lets a subclass reset its own state when all rows are dropped. */
   protected forget(): void {}
 
   protected begin(): () => void {
@@ -64,13 +64,13 @@ export abstract class HeldRows<Row extends Identified> extends Observation<reado
     };
   }
 
-  /** Goes on until it has worked, or following has stopped. */
+  /** Repeats the read until it succeeds or the observation stops. */
   protected reload(): Promise<void> {
     const { run } = this;
     return repeatRead(async () => run !== this.run || this.read(() => this.load()));
   }
 
-  /** Reads run one after the other. One that fails returns false: the held rows stay, and none stays no answer. */
+  /** Runs reads one after the other. Returns false after a failure, which leaves the present value as it is. */
   protected read(work: () => Promise<Revision<Row> | undefined>): Promise<boolean> {
     const { run } = this;
     this.reads = this.reads.then(async () => {
@@ -97,7 +97,7 @@ export abstract class HeldRows<Row extends Identified> extends Observation<reado
     const held = this.get();
     if (change === "all") void this.reload();
     else if (this.late) this.late.push(change);
-    // Without rows the first read has yet to begin, and will see this write.
+    // Without rows, the first read has not begun yet and will include this write.
     else if (held) this.publish(this.patch(held, change));
   }
 
@@ -124,7 +124,7 @@ export abstract class HeldRows<Row extends Identified> extends Observation<reado
       (row) => !changed.has(row.id) || (isDeepEqual(row, fresh.get(row.id)) && fresh.delete(row.id)),
     );
     if (kept.length === held.length && fresh.size === 0) return held;
-    // The list is in order but for its end, which the engine's sort merges in one pass.
+    // Cheap, because only the end of the list is out of order, which the engine's sort merges in one pass.
     return this.limit(this.sort([...kept, ...fresh.values()]));
   }
 }

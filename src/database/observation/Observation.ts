@@ -1,12 +1,12 @@
 import { createSignal } from "@/foundation/events/createSignal";
 
-/** A value that follows the database. Making one costs nothing: it reads while somebody is subscribed. */
+/** A value that follows the database. It reads only while it has a subscriber. */
 export abstract class Observation<Value> {
   private value: Value | undefined;
   private readonly changes = createSignal();
   private end: (() => void) | undefined;
 
-  /** Undefined until the first answer. */
+  /** Undefined until the first read is done. */
   readonly get = (): Value | undefined => this.value;
 
   /** Returns the function that ends the subscription. */
@@ -15,7 +15,7 @@ export abstract class Observation<Value> {
     this.end ??= this.begin();
     return () => {
       unsubscribe();
-      // A screen that takes over from another subscribes in the same turn, and must not find it empty.
+      // Delayed, because a screen that replaces another subscribes in the same turn, and should still find the value.
       queueMicrotask(() => this.endIfUnheard());
     };
   };

@@ -9,16 +9,16 @@ export const PAGE_SIZE = 50;
 const MOST_HELD_MESSAGES = 400;
 
 interface Bounds {
-  /** The lowest number held; 1 when nothing older is stored. */
+  /** The lowest loaded number; 1 when nothing older is stored. */
   from: number;
-  /** The highest; infinite when the newest is held, and with it the unsent and scheduled ones. */
+  /** The highest loaded number; infinite when the newest messages are loaded, including unsent and scheduled ones. */
   to: number;
 }
 
-/** The messages of a chat between two bounds. "The newest fifty" would lose a row at the top for each new one. */
+/** A chat's messages between two numbers. With a fixed count instead, each new message would drop one at the top. */
 export class PagedMessages extends HeldRows<Message> {
   bounds: Bounds | undefined;
-  /** The number of a message under the reader's eyes; undefined while they are at the bottom. */
+  /** The number of a message in view; undefined while the reader is at the bottom. */
   readerAt: number | undefined;
 
   constructor(private readonly groupId: string) {
@@ -84,7 +84,7 @@ export class PagedMessages extends HeldRows<Message> {
     return compareMessages(one, other);
   }
 
-  /** A fetch can pour a whole history into an open chat. What stays is what lies around the reader. */
+  /** A fetch can add a whole history to an open chat. Only the messages around the reader's position are kept. */
   protected override limit(rows: readonly Message[]): readonly Message[] {
     if (rows.length <= MOST_HELD_MESSAGES + PAGE_SIZE) return rows;
     const { readerAt = Infinity } = this;
@@ -96,7 +96,7 @@ export class PagedMessages extends HeldRows<Message> {
     this.bounds = undefined;
   }
 
-  /** Keeps as many delivered messages as may be held, as nearly as possible from that index on, and moves the bounds. */
+  /** Cuts the list to the maximum, starting as near as possible to `wantedStart`, and adjusts the bounds. */
   private keep(rows: readonly Message[], wantedStart: number): readonly Message[] {
     const delivered = rows.filter((row) => row.message_id > 0);
     if (!this.bounds || delivered.length <= MOST_HELD_MESSAGES) return rows;
@@ -124,7 +124,7 @@ export class PagedMessages extends HeldRows<Message> {
     return this.replaceBy([...rows, ...undelivered], { from, to: Infinity });
   }
 
-  /** One row more than is kept tells whether anything lies beyond. */
+  /** Reads one row more than needed, to find out whether there are older ones. */
   private async readBefore(messageNumber: number, count: number) {
     const found = await getMessagesBeyond(this.groupId, messageNumber, "older", count + 1);
     const rows = found.slice(0, count).reverse();

@@ -3,7 +3,7 @@ import { database } from "@/database/database";
 import { type BoardPost, EventModel } from "@/database/records/BoardPost";
 import { HeldRows, type Revision } from "./HeldRows";
 
-/** A few more than a list draws before it is scrolled. */
+/** A few more than the list draws before it is scrolled. */
 const FIRST_POSTS = 24;
 
 export interface PostQuery {
@@ -13,17 +13,17 @@ export interface PostQuery {
   search?: string;
 }
 
-/** The newest posts of a board. Only as many are held as have been asked for, however many are stored. */
+/** The newest posts of a board. It loads only as many as were requested, however many are stored. */
 export class PostList extends HeldRows<BoardPost> {
   private count = FIRST_POSTS;
-  /** The time of the last held post, while older ones are left unread. */
+  /** The time of the oldest loaded post, if there may be older ones. */
   private edge: number | undefined;
 
   constructor(private readonly query: PostQuery) {
     super(EventModel);
   }
 
-  /** Doubles the list, so that reading it from the top each time costs no more than twice its length in all. */
+  /** Doubles the length, so that reading from the top each time costs at most twice the final length in total. */
   readonly loadMore = (): void => {
     if (this.edge === undefined || (this.get()?.length ?? 0) < this.count) return;
     this.count *= 2;
@@ -50,14 +50,14 @@ export class PostList extends HeldRows<BoardPost> {
     return this.matches(post) && post.created_at >= (this.edge ?? Number.NEGATIVE_INFINITY);
   }
 
-  /** As the index has them. */
+  /** The same order as the index by `created_at`, read backwards: newest first, then by descending id. */
   protected compare(one: BoardPost, other: BoardPost): number {
     return other.created_at - one.created_at || (one.id < other.id ? 1 : -1);
   }
 
   protected override limit(posts: readonly BoardPost[]): readonly BoardPost[] {
     if (posts.length <= this.count) {
-      // Older posts move up into the places of deleted ones.
+      // After a deletion, older posts have to be loaded to fill the list.
       if (posts.length < this.count && this.edge !== undefined) void this.reload();
       return posts;
     }

@@ -12,8 +12,8 @@ const isAlike = (one: GroupMember, other: GroupMember | undefined) =>
   one === other || (other !== undefined && isDeepEqual(withoutMarks(one), withoutMarks(other)));
 
 /**
- * Who is in a group. Every message and every receipt moves a member's marks; this list stays the same through that, so
- * that nothing which is made from it is made again.
+ * The members of a group. Every message and every receipt changes a member's marks, but this list stays the same
+ * object, so that nothing derived from it is computed again.
  */
 export class Roster extends Observation<readonly GroupMember[]> {
   constructor(private readonly source: Observation<readonly GroupMember[]>) {

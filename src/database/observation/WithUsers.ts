@@ -12,7 +12,7 @@ export interface UserJoin<Row> {
   attach(row: Row, user: User | undefined): Row;
 }
 
-/** What each running observation knows. All of it is up to date, so one may take from another and save a read. */
+/** The users known to each active observation. All are up to date, so an observation can take them from another. */
 const followedUsers = new Set<() => ReadonlyMap<string, User | undefined>>();
 
 function findFollowedUser(id: string): User | undefined {
@@ -23,9 +23,11 @@ function findFollowedUser(id: string): User | undefined {
   return undefined;
 }
 
-/** Rows with the people they name. Users are read in one query and then followed; rows never show without them. */
+/**
+ * Joins rows with their users, who are read in one query and then followed. Rows are published only with their users.
+ */
 export class WithUsers<Row extends object> extends Observation<readonly Row[]> {
-  /** Undefined for somebody who is known not to be stored. Replaced when it is void. */
+  /** By id; undefined for a user who is not stored. A new map voids reads that are under way. */
   private users = new Map<string, User | undefined>();
   private joined = new WeakMap<Row, { user: User | undefined; row: Row }>();
   private reading: { ids: Set<string>; done: Promise<void> } | undefined;
@@ -37,7 +39,7 @@ export class WithUsers<Row extends object> extends Observation<readonly Row[]> {
     super();
   }
 
-  /** Resolves when the rows that the source has now are published. */
+  /** Resolves when the present rows of the source are published. */
   protected async settled(): Promise<void> {
     while (this.reading) await this.reading.done;
   }
@@ -66,7 +68,7 @@ export class WithUsers<Row extends object> extends Observation<readonly Row[]> {
   private take(change: TableChange<User>): void {
     if (change === "all") {
       this.forgetUsers();
-      // Not before the others have forgotten theirs.
+      // Delayed until the other observations have dropped their users too, or it would take outdated ones from them.
       queueMicrotask(() => this.update());
       return;
     }
@@ -102,7 +104,7 @@ export class WithUsers<Row extends object> extends Observation<readonly Row[]> {
     if (held?.length !== next.length || next.some((row, index) => row !== held[index])) this.publish(next);
   }
 
-  /** Returns false when it has to be tried again. */
+  /** Returns false when the read failed and has to be repeated. */
   private async readUsers(ids: Set<string>, users: Map<string, User | undefined>): Promise<boolean> {
     const found = await getUserByIds([...ids]).catch((error) => logFailure("readUsers", error));
     if (users !== this.users) return true;

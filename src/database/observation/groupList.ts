@@ -5,9 +5,9 @@ import { getGroups } from "@/database/repositories/groups";
 import { uniqueByKey } from "@/foundation/lists";
 import { HeldRows, type Revision } from "./HeldRows";
 
-/** Half as many again as the window shows, and no more: at the start, decoding rows is what takes the time. */
+/** Half as many again as fit into the window. More would delay the start, most of which is the decoding of rows. */
 const FIRST_GROUPS = 20;
-/** A window that is hidden or covered gets no frames. */
+/** The longest wait for a frame, because a hidden window gets none. */
 const FRAME_PATIENCE_MILLISECONDS = 100;
 
 const afterNextFrame = () =>
@@ -17,7 +17,7 @@ const afterNextFrame = () =>
   });
 
 class GroupList extends HeldRows<Group> {
-  /** False while only the first groups are held. */
+  /** False while only the first groups are loaded. */
   isComplete = false;
   private hasFirstGroups = false;
 
@@ -25,7 +25,7 @@ class GroupList extends HeldRows<Group> {
     super(GroupModel);
   }
 
-  /** The start must not take longer the more groups there are, so the rest waits until the first are on the screen. */
+  /** Loads the other groups only after the first ones are drawn, so that the start does not depend on their number. */
   protected async load(): Promise<Revision<Group>> {
     return this.hasFirstGroups ? this.loadAll() : this.loadFirst();
   }
@@ -60,7 +60,7 @@ class GroupList extends HeldRows<Group> {
   private async complete(): Promise<void> {
     const first = this.get();
     await this.reload();
-    // Also when no group came: a list that is still empty has to learn that it will stay so.
+    // If nothing has changed, publish all the same: views have to learn that `isComplete` is now true.
     if (first && first === this.get()) this.publish([...first]);
   }
 
@@ -73,5 +73,5 @@ class GroupList extends HeldRows<Group> {
   }
 }
 
-/** Every group that is not hidden, the most recently active first. All lists and badges of a window share it. */
+/** All groups that are not hidden, the most recently active first. All lists and badges of a window share it. */
 export const groupList = new GroupList();

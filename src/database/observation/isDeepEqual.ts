@@ -1,4 +1,4 @@
-/** For what rows hold: JSON values and dates. */
+/** Compares the values that rows can contain: JSON values and dates. */
 export function isDeepEqual(one: unknown, other: unknown): boolean {
   if (one === other) return true;
   if (typeof one !== "object" || typeof other !== "object" || !one || !other) return false;

@@ -1,4 +1,4 @@
-/** What screens follow. Each gives a list; where it names one row, the list has one entry or none. */
+/** The observations for screens. Each value is a list; for a single row, it has one entry or none. */
 import { database } from "@/database/database";
 import { CategoryModel } from "@/database/records/BoardCategory";
 import { EventModel } from "@/database/records/BoardPost";
@@ -39,10 +39,10 @@ const PROFILE_USER: UserJoin<Profile> = {
 
 export const observeGroup = shared((groupId: string) => observeRowsBy(GroupModel, "id", groupId));
 
-/** Without their users. */
+/** The member rows without their users. */
 export const observeMemberRows = shared((groupId: string) => observeRowsBy(GroupMemberModel, "group_id", groupId));
 
-/** Changes with every message and receipt. What shows no marks follows `observeRoster`. */
+/** Changes with every message and receipt. Views that need no marks use `observeRoster`. */
 export const observeGroupMembers = shared((groupId: string) => new WithUsers(observeMemberRows(groupId), MEMBER_USER));
 
 /** The members with their users. Their seen and received marks are null here. */
@@ -76,7 +76,7 @@ export function observeMessages(groupId: string, isWanted: (message: Message) =>
   return new WithUsers(rows, CREATOR);
 }
 
-/** The messages of every group that contain the text. No index serves this: it reads the whole table. */
+/** All groups' messages that contain the text. It reads the whole table, since there is no index for this. */
 export function observeAllMessages({ textSearch = "" }: { textSearch?: string } = {}) {
   const wanted = normalizeForSearch(textSearch);
   const belongs = (message: Message) => (message.search_origin_message ?? "").includes(wanted);
@@ -87,7 +87,7 @@ export const observeProfile = shared(
   (userId: string) => new WithUsers(observeRowsBy(ProfileModel, "user_id", userId), PROFILE_USER),
 );
 
-/** The profiles of one relation; all of them for the empty one. */
+/** The profiles with one relation to the user; all profiles for "". */
 export const observeProfiles = shared((type: ProfileType | "") => {
   const rows = type
     ? observeRowsBy(ProfileModel, "type", type)

@@ -4,7 +4,7 @@ import { HeldRows, type Revision } from "./HeldRows";
 import type { Observation } from "./Observation";
 
 interface RowQuery<Row> {
-  /** Reads at least the rows that belong, by an index where there is one. */
+  /** Reads at least the matching rows, using an index if there is one. */
   read(): Promise<readonly Row[]>;
   belongs(row: Row): boolean;
   compare?(one: Row, other: Row): number;
@@ -37,7 +37,7 @@ export const observeRows = <Row extends Identified>(
   query: RowQuery<Row>,
 ): Observation<readonly Row[]> => new QueriedRows(model, query);
 
-/** The rows in which `id` or an indexed column has that value. */
+/** The rows in which the column, which must be `id` or indexed, has that value. */
 export const observeRowsBy = <Row extends Identified>(model: Model<Row>, column: keyof Row & string, value: string) =>
   observeRows(model, {
     read: () => database.table(model).where(column).equals(value).toArray(),

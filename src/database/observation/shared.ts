@@ -1,4 +1,4 @@
-/** Those who ask with the same arguments get the same observation, for as long as one of them keeps it. */
+/** Returns the same observation for the same arguments, as long as somebody still refers to it. */
 export function shared<Keys extends (string | number)[], Shared extends object>(
   create: (...keys: Keys) => Shared,
 ): (...keys: Keys) => Shared {

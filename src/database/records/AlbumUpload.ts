@@ -7,20 +7,20 @@ import type { MessageState } from "./MessageState";
 const columns = {
   groupId: text(),
   albumId: text(),
-  /** The album's. */
+  /** The album's name. */
   name: text(),
-  /** In the order chosen. One without a `url` is still to be uploaded. */
+  /** In the order in which they were chosen. A file without a `url` still has to be uploaded. */
   files: list<MessageFile>(),
-  /** Sending, or failed, which a paused job is too. */
+  /** Sending or failed. A paused job counts as failed. */
   state: text<MessageState>(),
   created_at: date,
-  /** The row id of the placeholder, the message that stands for the job in the chat. Empty until the job is stored. */
+  /** The row id of the placeholder, a message that shows the job in the chat. Empty until the job is stored. */
   messageId: text(),
-  /** The service has been asked to add the files, and may have done so whatever became of its answer. */
+  /** The service was asked to add the files, and may have done so even if there was no answer. */
   isAddRequested: flag,
 };
 
-/** A job that adds files to an album. It is kept until all of them are there, also over a restart. */
+/** A job that adds files to an album. It is kept, also after a restart, until the album has all of them. */
 export interface AlbumUpload extends RowOf<typeof columns> {}
 
 export const AlbumUploadModel = defineModel<AlbumUpload>(TableName.album_uploads, columns);

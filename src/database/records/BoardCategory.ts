@@ -10,9 +10,9 @@ export enum CategoryPermission {
 }
 
 export enum PostViewMode {
-  /** Rows. */
+  /** Posts are shown as rows. */
   POST_TYPE_1 = "VIEW_MODE_1",
-  /** Cards. */
+  /** Posts are shown as cards. */
   POST_TYPE_2 = "VIEW_MODE_2",
 }
 

@@ -10,16 +10,16 @@ export enum CommentType {
   BANK_ACCOUNT = "BANK_ACCOUNT",
 }
 
-/** Comments are stored inside their post. */
+/** A comment on a post. Comments are stored in the post's row. */
 export interface BoardComment {
   id: string;
-  /** A text, in which a mention is "@" and a member's id, or the data of a card. */
+  /** Either a text, in which a mention is "@" and a member's id, or the data of a card. */
   content?: { content?: string | OpaqueRecord | null } | null;
   comment_type?: CommentType;
-  /** Its `id` is the account's, also for an anonymous member. */
+  /** `id` is that of the account, also for an anonymous member. */
   creator?: Partial<UserPatch> | null;
   tag_user_ids?: readonly string[];
-  /** Of a reply: the top-level comment under which it stands. */
+  /** Only in a reply: the id of the top-level comment that it belongs to. */
   quote_id?: string;
   replies?: readonly BoardComment[];
   updated_at?: TimeInput;

@@ -24,7 +24,7 @@ export enum EventStatus {
   HIDE = "HIDE",
 }
 
-/** A text, and the picture or video below it. */
+/** A text with the picture or video below it. */
 export interface PostBlock {
   content?: string;
   image?: MessageFile | null;
@@ -40,7 +40,7 @@ interface PostContent {
 const columns = {
   title: text(),
   status: optionalText<EventStatus>(),
-  /** As sent, so it can unmask an anonymous member. Like `likes`, it names the account. */
+  /** As the service sends it. Like `likes`, it contains the account, so it must not be shown for anonymous members. */
   creator: shapedObject<Partial<UserPatch>>(AUTHOR_SHAPE),
   avatar: list(),
   group_id: optionalText(),
@@ -78,7 +78,7 @@ const columns = {
   updated_at: millis,
 };
 
-/** A post on a group's board. The service calls posts events. */
+/** A post on a group's board. The service calls it an event. */
 export interface BoardPost extends RowOf<typeof columns> {}
 
 export interface BoardPostPatch extends PatchOf<typeof columns> {

@@ -5,14 +5,17 @@ import { TableName } from "@/database/schema/TableName";
 const columns = {
   group_id: text(),
   creator_id: text(),
-  /** That of the unsent row, and of the service's message once that is known. */
+  /** Copied from the unsent row, and from the service's message once that is known. */
   created_at: date,
   cancelled_at: date,
-  /** 0 until the service's message has been stored. */
+  /** The number of the service's message; 0 until that is stored. */
   message_id: number,
 };
 
-/** A message that the user took back before it was known whether the service has it. It has the unsent row's id. */
+/**
+ * A note about a message that the user cancelled while it was unknown whether the service has it. Has the unsent row's
+ * id.
+ */
 export interface CancelledMessage extends RowOf<typeof columns> {}
 
 export const CancelledMessageModel = defineModel<CancelledMessage>(TableName.cancelled_messages, columns);

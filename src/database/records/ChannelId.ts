@@ -1,4 +1,4 @@
-/** The tabs of the chat list that are no folders of the service. */
+/** The built-in tabs of the chat list, which are not folders of the service. */
 export enum ChannelId {
   CHANNEL_DEFAULT = "DEFAULT",
   FRIEND = "FRIEND",

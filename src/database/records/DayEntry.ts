@@ -12,17 +12,17 @@ export interface Holiday {
   to_date?: string;
 }
 
-/** A friend's. */
+/** The birthday of a friend. */
 export interface Birthday {
   id?: string;
   name?: string;
   avatar?: string;
 }
 
-/** What one local day holds in the planner. Items are named by their ids, in the order in which they are shown. */
+/** The planner's content for one local day. Items are listed by id, in the order in which they are shown. */
 export interface DayEntry {
   tasks?: readonly string[];
-  /** Every item that is no to-do. */
+  /** All items except to-dos. */
   events?: readonly string[];
   holidays?: readonly Holiday[];
   birthdays?: readonly Birthday[];
@@ -38,7 +38,7 @@ const columns = {
   updated_at: text(),
 };
 
-/** Either a day, with "YYYY-MM-DD" as its id and its entry, or the cursor of a fetched range with its time. */
+/** Either the entry of a day, whose id is "YYYY-MM-DD", or the fetch cursor of a range. */
 export interface DayIndexRow extends RowOf<typeof columns> {}
 
 export const EventListByDateModel = defineModel<DayIndexRow>(TableName.event_list_by_date, columns);

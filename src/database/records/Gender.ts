@@ -10,7 +10,7 @@ export enum Gender {
 
 export const CHOOSABLE_GENDERS = [Gender.MALE, Gender.FEMALE, Gender.OTHER];
 
-/** Whatever is neither male nor female reads as "Not selected". */
+/** Every other value than male and female is shown as "Not selected". */
 export function getGenderLabel(gender: number | null | undefined, emptyForNone = false): string {
   if (emptyForNone && !gender) return "";
   if (gender === Gender.MALE) return translator.t("menu_user_gender_type_male");

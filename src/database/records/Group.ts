@@ -29,10 +29,10 @@ import type { PlannerItemPatch } from "./PlannerItem";
 export interface WorkingTime {
   start_time?: string;
   end_time?: string;
-  /** The same two in the time zone of the user. */
+  /** Start and end in the user's time zone. */
   display_start_time?: string;
   display_end_time?: string;
-  /** 0 is Monday. */
+  /** Weekdays, counted from 0 for Monday. */
   days_of_week?: readonly number[];
   /** The offset of the country's time zone, in hours. */
   tz?: number;
@@ -46,10 +46,10 @@ export interface TranslateSetting {
 }
 
 export interface GroupSettings extends OpenChatSettings {
-  /** Missing or 0: notifications are on. */
+  /** When missing or 0, notifications are on. */
   mute_until?: number | string | null;
   translate_setting?: TranslateSetting;
-  /** The board offers the posts of all categories as one list. */
+  /** Whether the board has a list with the posts of all categories. */
   is_show_all_category?: boolean;
   has_check_working_time?: boolean;
   working_times?: readonly WorkingTime[];
@@ -69,12 +69,12 @@ const sortTimeOf = (row: Fields) =>
 
 const columns = {
   group_type: optionalText<GroupType>(),
-  /** The folder that holds a support chat. */
+  /** Only in a support chat: the id of its folder. */
   parent_id: optionalText(),
   name: optionalText(),
-  /** The service's, else one made from the members. */
+  /** The service's name for the group, or else one made from its members. */
   display_name: optionalText(),
-  /** The signed-in user's own name for the group. */
+  /** The name that the signed-in user has given the group. */
   group_nickname: optionalText(),
   search_origin_group: optionalText(),
   avatar: optionalText(),
@@ -95,10 +95,10 @@ const columns = {
     share_link: "text",
   }),
 
-  /** At most four. The row is read and written for every message, so all others stand in their own table only. */
+  /** At most four members. The others are only in their own table, because this row is written for every message. */
   avatar_members: list<GroupMemberPatch>(),
   total_members: optionalNumber,
-  /** The signed-in user's. */
+  /** The signed-in user's role. */
   role: optionalText<MemberRole | "">(),
   group_role: object<Partial<GroupRolePatch>>(),
 
@@ -107,8 +107,8 @@ const columns = {
   latest_seen: optionalNumber,
   latest_received: optionalNumber,
   /**
-   * Its messages have been fetched from the beginning since this row was made. Only then does its cursor count: a crash
-   * can bring back the cursor of a group that was left.
+   * Whether the messages have been fetched from the beginning since this row was created. Otherwise the fetch cursor is
+   * ignored, because a crash can bring back the cursor of a group that was left.
    */
   has_history: optionalFlag,
   unseen_announcements: optionalNumber,
@@ -118,13 +118,13 @@ const columns = {
   updated_at: date,
   /** When the newest message was delivered. */
   date_sort: optionalText(),
-  /** `date_sort`, else `updated_at`, in milliseconds. */
+  /** `date_sort` or, without one, `updated_at`, in milliseconds. */
   sort_time: derivedKey(sortTimeOf),
-  /** Its place in the chat list; -1 when it is not pinned. */
+  /** The pinned position in the chat list; -1 when the group is not pinned. */
   pinned: optionalNumber,
   pin_position: derivedKey((row) => number.coerce(row.pinned, row)),
 
-  /** In a support chat: the user answers for the folder, and is not the customer. */
+  /** Only in a support chat: whether the user is on the folder's staff, and not the customer. */
   is_staff: optionalFlag,
   is_hidden: optionalFlag,
   is_lock: optionalFlag,
@@ -138,11 +138,11 @@ const columns = {
   shopping_mall: object(),
 };
 
-/** A chat room of any kind. */
+/** A chat of any kind. */
 export interface Group extends RowOf<typeof columns> {}
 
 export interface GroupPatch extends PatchOf<typeof columns> {
-  /** Stored as member rows, which `useGroupMembers` reads. */
+  /** Stored as rows of their own, which `useGroupMembers` reads. */
   members?: readonly GroupMemberPatch[] | null;
 }
 

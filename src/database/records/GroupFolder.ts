@@ -19,7 +19,7 @@ export enum FolderRole {
   MEMBER = "MEMBER",
 }
 
-/** The keys of the titles of a folder's options. */
+/** The text keys for the titles of a folder's options. */
 export enum FolderOptionTitle {
   leaveFolder = "title_leave_folder",
   editFolder = "title_edit_folder",
@@ -33,20 +33,20 @@ export enum FolderFeeType {
   PAID = "PAID",
 }
 
-/** A folder of support chats. Folders have no table: the chat store holds them. */
+/** A folder of support chats. Folders have no table; they are kept in the chat store. */
 export interface GroupFolder {
   id: string;
   name?: string;
   avatar?: string;
   members?: readonly GroupMemberPatch[];
   status?: FolderStatus;
-  /** Its place among the folder tabs; -1 when it is not pinned. */
+  /** The pinned position among the folder tabs; -1 when the folder is not pinned. */
   pinned?: number;
   created_at?: TimeInput;
   fee_type?: FolderFeeType;
   /** Greetings that are offered to customers. */
   suggestions?: readonly string[];
   share_link?: string;
-  /** The user's, in the copy that a chat of the folder carries. */
+  /** The user's role; only in the copy inside a chat of the folder. */
   role?: MemberRole;
 }

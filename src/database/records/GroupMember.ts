@@ -8,7 +8,7 @@ import type { User, UserPatch } from "./User";
 
 const columns = {
   group_id: text(),
-  /** From the service: the account's id. In a stored row: the id that is shown, and that of the member's user row. */
+  /** In the service's records, the account's id. In a stored row, the shown id, which is also that of the user row. */
   member_id: text(),
   /** The account's id. */
   original_id: optionalText(),
@@ -27,7 +27,7 @@ const columns = {
 
 /** One membership. Its id is `getGroupMemberRowId`. */
 export interface GroupMember extends RowOf<typeof columns> {
-  /** Joined by observers; null when the person is not stored. */
+  /** Added by observations; null when the person is not stored. */
   readonly user?: User | null;
 }
 

@@ -10,7 +10,7 @@ export enum GroupType {
   CALENDAR_EVENT = "CALENDAR_EVENT",
 }
 
-/** Begins the id of a user's chat with the app's support, and the type that the service gives some of them. */
+/** The prefix of the id of a user's chat with the app's support, and of the type that some of these chats have. */
 export const SUPPORT_GROUP_PREFIX = "supported_group";
 
 export const isSupportGroupType = (groupType: string | null | undefined): boolean =>
@@ -19,5 +19,5 @@ export const isSupportGroupType = (groupType: string | null | undefined): boolea
 export const isSupportFolderGroup = (group: { group_type?: GroupType | null } | null | undefined): boolean =>
   group?.group_type === GroupType.SUPPORT_FOLDER;
 
-/** As long as a group's kind is not known, a member of it may be anonymous. */
+/** True also while the type is unknown, because a member may then be anonymous. */
 export const mayBeOpenChat = (type: GroupType | null | undefined): boolean => !type || type === GroupType.OPEN_CHAT;

@@ -6,7 +6,7 @@ export enum MemberRole {
   GENERAL_STAFF = "GENERAL_STAFF",
 }
 
-/** From the greatest role to the least. */
+/** From the highest role to the lowest. */
 export const MEMBER_ROLE_ORDER: readonly MemberRole[] = [
   MemberRole.OWNER,
   MemberRole.GENERAL_STAFF,

@@ -16,21 +16,21 @@ import type { MessageType } from "./MessageType";
 import { messageBuilders } from "./messageBuilders";
 import type { User, UserPatch } from "./User";
 
-/** The `creator_id` of what the support bot writes. */
+/** The `creator_id` of the support bot's messages. */
 export const BOT_SUPPORT_ID = "BOT_SUPPORT_ID";
 
 export interface MessageReactions {
-  /** By emoji, the ids of those who gave it. */
+  /** By emoji: the ids of the users who reacted with it. */
   reactions?: Readonly<Record<string, readonly string[]>>;
-  /** By user id, the emoji that they gave last. */
+  /** By user id: the user's last reaction. */
   last_react?: Readonly<Record<string, string>>;
 }
 
 const columns = {
-  /** Counts up within the group. 0 while the message is unsent; a scheduled one may have any other number. */
+  /** Counts up within the group; 0 while the message is unsent. A scheduled message may have any other number. */
   message_id: number,
   group_id: optionalText(),
-  /** The id of the unsent row whose place this one took. See `getMessageKey`. */
+  /** The id of the unsent row that this one has replaced. See `getMessageKey`. */
   row_key: optionalText(),
   pending_id: optionalNumber,
   creator_id: optionalText(),
@@ -60,7 +60,7 @@ const columns = {
 };
 
 export interface Message extends RowOf<typeof columns> {
-  /** Joined by observers; missing when the person is not stored. */
+  /** Added by observations; missing when the person is not stored. */
   readonly creator?: User;
 }
 
@@ -71,7 +71,7 @@ export interface MessagePatch extends PatchOf<typeof columns> {
 export const BY_GROUP_AND_NUMBER = "[group_id+message_id]";
 /** Only messages with files have this key, so the index costs a text nothing. */
 export const BY_GROUP_AND_FILE_COUNT = "[group_id+content.files.length]";
-/** Likewise, only messages with the preview of a link. */
+/** Contains only messages with the preview of a link. */
 export const BY_GROUP_AND_LINK = "[group_id+content.webContent.url]";
 
 export const MessageModel = {

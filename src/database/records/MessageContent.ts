@@ -11,21 +11,21 @@ export interface LinkPreview {
   logo?: string;
 }
 
-/** Both fields are missing when nothing is quoted. */
+/** Without a quoted message, both fields are missing. */
 interface QuotedMessage {
   message_id?: number;
   creator_id?: string;
 }
 
-/** A file at the service has `url`; one that is still being uploaded has `uri`. */
+/** An uploaded file has a `url`; one that is still to be uploaded has a `uri`. */
 export interface MessageFile {
   id?: string;
   url?: string;
   uri?: string;
-  /** Where the file lies on the sender's device. It is never posted. */
+  /** The path on the sender's device. It is never sent. */
   localPath?: string;
   file_type?: MediaType;
-  /** URI-encoded at the service: read it with `getFileName`. */
+  /** URI-encoded by the service; use `getFileName` to read it. */
   origin_name?: string;
   name?: string;
   size?: number;
@@ -40,7 +40,7 @@ export interface MessageFile {
 export interface Translations {
   /** The translated text by language. */
   translation_message?: Readonly<Record<string, string>>;
-  /** By language, the ids of those who asked for it. */
+  /** By language: the ids of the users who requested the translation. */
   translation_member?: Readonly<Record<string, readonly string[]>>;
   source_language?: string;
 }
@@ -51,13 +51,13 @@ export interface AlbumMessageData {
   avatar?: string;
   group_id?: string;
   total_images?: number;
-  /** The first picture only. */
+  /** Contains only the first picture. */
   images?: readonly MessageFile[];
   upload_id?: string;
 }
 
 export interface BusinessCardData {
-  /** Whose card it is. */
+  /** The user whom the card describes. */
   user_id?: string;
   avatar?: string;
   company_name?: string;
@@ -90,7 +90,7 @@ export enum PollType {
 export interface Poll {
   title?: string;
   type?: PollType;
-  /** Those of a DATE question are dates. */
+  /** For a DATE question, the texts are dates. */
   options?: readonly { text?: string | number }[];
 }
 
@@ -102,13 +102,13 @@ export interface MessageData
     BankAccountData,
     Translations,
     OpaqueRecord {
-  /** HISTORY: the ids of the users whom it concerns. */
+  /** HISTORY: the ids of the users concerned. */
   members?: readonly string[];
   message_id?: number;
   group?: OpaqueRecord & { id?: string; name?: string };
   /** EVENT: the text of the post. */
   content?: string;
-  /** BOT_SUPPORT. */
+  /** BOT_SUPPORT: the bot's text. */
   message?: string;
   suggestions?: readonly string[];
   group_folder?: GroupFolder;
@@ -126,18 +126,18 @@ export interface MessageLocation extends OpaqueRecord {
   longitude?: number;
 }
 
-/** The payload of a message. Its type decides which fields it has. */
+/** The content of a message. Which fields it has depends on the message's type. */
 export interface MessageContent extends Translations {
   message?: string;
   title?: string;
   webContent?: LinkPreview | null;
   quoteMessage?: QuotedMessage;
-  /** Received media may name the quoted message here instead. */
+  /** In received media, the number of the quoted message may be here instead. */
   quoteId?: number;
   files?: readonly MessageFile[];
   contact?: MessageContact;
   location?: MessageLocation;
-  /** HISTORY: what happened in the group. */
+  /** HISTORY: the event in the group. */
   action?: string;
   data?: MessageData;
   polls?: readonly Poll[];

@@ -1,4 +1,4 @@
-/** How far the sending of a message of this device has come. The service never sees it. */
+/** The progress of sending a message from this device. It is never sent to the service. */
 export enum MessageState {
   STATE_SENDING = "SENDING",
   STATE_SENT = "SENT",

@@ -1,7 +1,7 @@
-/** What an open chat adds to a group. */
+/** The additional settings of an open chat. */
 
 export enum OpenChatTopic {
-  /** Only a filter: no community has it. */
+  /** Only used as a filter; no community has this value. */
   ALL = "ALL",
   FANDOM = "FANDOM",
   HEALTHY = "HEALTHY",
@@ -56,22 +56,22 @@ export interface OpenChatInfo {
   country?: string;
   max_member?: number;
   topic?: OpenChatTopic;
-  /** Offered under HOBBY only, but kept when the topic changes. */
+  /** Can only be chosen for the topic HOBBY, but is kept when the topic changes. */
   sub_topic?: HobbySubTopic;
   allow_anonymous_account?: boolean;
   enable_location?: boolean;
   origin_location?: { input_name?: string };
-  /** What a member sees first on a phone. */
+  /** The view that a member sees first on a phone. */
   default_room_view?: RoomView;
   description?: string;
   display_description?: string;
   notification_new_message?: boolean;
-  /** No anonymous profile can be chosen. */
+  /** Whether members have to take part under their own profile instead of an anonymous one. */
   is_default_profile?: boolean;
 }
 
 export interface OpenChatSettings {
-  /** The MD5 digest of the entrance password. It is only ever sent: a stored group has none. */
+  /** The MD5 digest of the entrance password. It is only sent to the service and never stored. */
   password?: string;
   is_has_password?: boolean;
   allow_view_old_message_on_join?: boolean;

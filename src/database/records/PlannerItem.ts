@@ -1,4 +1,4 @@
-/** Other people write these rows too, so every list and object that is drawn has its shape. */
+/** Other people write these rows too, so every list and object that is drawn has a shape that is checked. */
 import { date, flag, number, object, text } from "@/database/schema/columns";
 import { defineModel, type PatchOf, type RowOf } from "@/database/schema/Model";
 import { shapedList, shapedObject } from "@/database/schema/shapedColumns";
@@ -33,7 +33,7 @@ export enum RepeatType {
   CANNOT_REPEAT = "CANNOT_REPEAT",
 }
 
-/** The third options tie a repeat to `repeat_monthday` and `repeat_month`. Only the service reads the others. */
+/** With the third option, `repeat_monthday` and `repeat_month` apply. Only the service interprets the other options. */
 export enum RepeatOption {
   REPEAT_MONTH_OPTION_1 = "REPEAT_MONTH_OPTION_1",
   REPEAT_MONTH_OPTION_2 = "REPEAT_MONTH_OPTION_2",
@@ -49,7 +49,7 @@ export enum RepeatEndType {
   REPEAT_UNTIL = "UNTIL",
 }
 
-/** Which occurrences of a repeating item a change hits. */
+/** Which occurrences of a repeating item a change applies to. */
 export enum ActionTarget {
   EVENT_AND_CHILDREN = "EVENT_AND_CHILDREN",
   ONLY_THIS_EVENT = "ONLY_THIS_EVENT",
@@ -96,15 +96,15 @@ export enum TaskHistoryAction {
 export interface TaskStatus {
   id: string;
   name?: string;
-  /** The abbreviation. */
+  /** The abbreviation that is shown for the status. */
   character?: string;
   color?: string;
   position: number;
-  /** Missing in a column of the person's own making. */
+  /** Missing in a column that the person created. */
   type?: TaskStatusType;
 }
 
-/** A line that has not been saved yet has only its title. */
+/** A line of the check list. Until it is saved, it has only a title. */
 export interface ChecklistItem {
   id?: string;
   title?: string;
@@ -136,19 +136,19 @@ export interface HistoryEntry {
 export interface TimeData {
   /** "HH:mm" texts. */
   times?: readonly { start_time?: string }[];
-  /** Missing counts as true. */
+  /** True when missing. */
   is_alarm?: boolean;
-  /** Postponed. */
+  /** Whether the item was postponed. */
   is_delay?: boolean;
   reminder_alarm_type?: ReminderType | "NONE";
 }
 
-/** How a head names one of its further occurrences. */
+/** The reference to a further occurrence, which is stored in the first item of the series. */
 export interface OccurrenceRef {
   id?: string;
   from?: string;
   to?: string;
-  /** The ids of the occurrence's own lines, by position. */
+  /** The ids of the occurrence's own check-list lines, by position. */
   check_list?: readonly string[];
 }
 
@@ -176,11 +176,11 @@ const LINE = { id: "text", title: "text", status: STATUS } as const;
 
 const columns = {
   event_type: text<EventType>(),
-  /** For an occurrence: the head of its series. */
+  /** Only in a further occurrence: the id of the first item of the series. */
   parent_id: text(),
   creator: shapedObject<Partial<UserPatch>>(USER),
   status: shapedObject<Partial<TaskStatus>>(STATUS),
-  /** The creator's columns. */
+  /** The status columns of the item's creator. */
   statuses: shapedList<TaskStatus>(STATUS),
   /** Oldest first. */
   histories: shapedList<HistoryEntry>({
@@ -207,7 +207,7 @@ const columns = {
   updated_at: date,
   /** The title line. */
   name: text(),
-  /** The text under it. */
+  /** The text below the title line. */
   title: text(),
   content: text(),
   from_date: text(),
@@ -226,16 +226,16 @@ const columns = {
   is_all_day: flag,
   have_start_date: flag,
   can_edit: flag,
-  /** Made on this device while it was offline. */
+  /** Whether the item was created on this device while it was offline, and has not been sent yet. */
   is_offline_status: flag,
 
   repeat_type: text<RepeatType>(),
   repeat_end_type: text<RepeatEndType>(),
   repeat_until: text(),
-  /** A text, or `{}` for none. */
+  /** `{}` when there is none. */
   repeat_option: object<RepeatOption | Record<string, never>>(),
   repeat_monthday: shapedList<number>("number"),
-  /** Monday is 0. */
+  /** Counted from 0 for Monday. */
   repeat_weekday: shapedList<number>("number"),
   repeat_month: shapedList<number>("number"),
   repeat_interval: number,
@@ -249,9 +249,9 @@ export interface PlannerItem extends RowOf<typeof columns> {}
 
 export interface PlannerItemPatch extends PatchOf<typeof columns> {
   action_target?: ActionTarget;
-  /** The occurrence that takes over as head when the head alone is changed. */
+  /** The occurrence that becomes the first item of the series when only the present first one is changed. */
   related?: { id?: string } | null;
-  /** Only in the answer of a detail fetch. */
+  /** Only in the answer to a request for the item's detail. */
   priority_level?: PriorityLevel | null;
 }
 

@@ -31,11 +31,11 @@ export interface ProfileSettings extends OpaqueRecord {
 
 const columns = {
   user_id: text(),
-  /** Empty or null: no relation. */
+  /** Empty or null without a relation. */
   type: optionalText<ProfileType | "">(),
   friendship: object<Friendship>(),
   search_name: optionalText(),
-  /** The letter under which alphabetical lists file the person. */
+  /** The person's heading in alphabetical lists. */
   first_character: optionalText(),
   /** A `Gender`. */
   gender: optionalNumber,
@@ -75,7 +75,7 @@ const columns = {
 
 /** A person as the signed-in user sees them. */
 export interface Profile extends RowOf<typeof columns> {
-  /** Joined by observers from the table of users. */
+  /** Added by observations from the table of users. */
   readonly user?: User;
 }
 

@@ -1,4 +1,6 @@
-/** A person's relation to the signed-in user. INVITATIONS: they asked. MY_REQUESTS: the user asked. */
+/**
+ * A person's relation to the signed-in user. INVITATIONS: they have sent a friend request. MY_REQUESTS: the user has.
+ */
 export enum ProfileType {
   SUGGEST = "SUGGEST",
   FRIEND = "FRIEND",

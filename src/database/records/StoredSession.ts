@@ -3,7 +3,7 @@ import { defineModel, type RowOf } from "@/database/schema/Model";
 import { TableName } from "@/database/schema/TableName";
 
 const columns = {
-  /** Raised by every sign-in and sign-out. A write passes the gate only with this number. */
+  /** Incremented at every sign-in and sign-out. Writes with another number are refused. */
   number,
   is_ended: optionalFlag,
   uid: optionalText(),
@@ -11,11 +11,11 @@ const columns = {
   sealed_token: optionalText(),
   sealed_refresh_token: optionalText(),
   salt: optionalText(),
-  /** While another device has yet to approve the sign-in: the user whom the approval will name. */
+  /** Set while another device has yet to approve the sign-in: the user id that the approval will contain. */
   awaited_login_request: optionalText(),
 };
 
-/** The truth about who is signed in. There is no row until somebody signs in or out for the first time. */
+/** Who is signed in; every other copy follows this row. It does not exist until the first sign-in or sign-out. */
 export interface StoredSession extends RowOf<typeof columns> {}
 
 export const SESSION_ROW_ID = "now";

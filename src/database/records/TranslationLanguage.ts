@@ -2,6 +2,6 @@
 export interface TranslationLanguage {
   language: string;
   name: string;
-  /** The country whose flag stands for it. */
+  /** The country whose flag represents the language. */
   code: string;
 }

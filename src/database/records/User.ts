@@ -5,7 +5,7 @@ import type { AccountKind } from "@/formats/AccountKind";
 import type { ClientKind } from "@/formats/ClientKind";
 
 const columns = {
-  /** The real account. In an open chat it tells who stands behind a profile: compare it, never show or pass it on. */
+  /** The account's id. It reveals who is behind an anonymous profile, so only compare it, and never show or send it. */
   original_id: optionalText(),
   profile_id: optionalText(),
   name: optionalText(),
@@ -22,7 +22,7 @@ const columns = {
   is_default: optionalFlag,
 };
 
-/** A person as chats show them. `id` is the id that is shown: the profile's where a member has one. */
+/** A person as chats show them. `id` is the shown id: that of the anonymous profile, if there is one. */
 export interface User extends RowOf<typeof columns> {}
 
 export interface UserPatch extends PatchOf<typeof columns> {

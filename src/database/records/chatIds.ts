@@ -2,7 +2,7 @@ import { getUid } from "@/foundation/storage/session";
 import type { GroupMemberPatch } from "./GroupMember";
 import { SUPPORT_GROUP_PREFIX } from "./GroupType";
 
-/** The same on both sides, so a one-to-one chat can be opened before the service has created it. */
+/** Both people get the same id, so a one-to-one chat can be opened before the service has created it. */
 export const getPersonalGroupId = (oneUserId: string, otherUserId: string): string =>
   [oneUserId, otherUserId].sort().join("&");
 
@@ -15,6 +15,6 @@ export const getMySupportGroupId = () => getSupportGroupId(getUid() ?? "");
 
 export const getGroupMemberRowId = (groupId: string, memberId: string): string => `${groupId}_${memberId}`;
 
-/** The id under which a member is shown. */
+/** The shown id of a member: that of the anonymous profile, if there is one. */
 export const getMemberUserId = (member: Partial<GroupMemberPatch>): string | undefined =>
   member.profile_id || member.member_id || undefined;

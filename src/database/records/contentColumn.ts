@@ -1,4 +1,4 @@
-/** The service passes a message's content on as its sender wrote it. Unknown fields stay, since an edit sends them back. */
+/** The service does not check a message's content. Unknown fields are kept, because an edit has to send them back. */
 import { EVERY_FIELD, type Shape, shapedObject } from "@/database/schema/shapedColumns";
 import type { MessageContent } from "./MessageContent";
 
@@ -46,7 +46,7 @@ export const CARD_SHAPE = {
   bank_account_number: "text",
 } as const;
 
-/** A group inside another record. The digest of its entrance password is stored nowhere. */
+/** A group inside another record, without the digest of its entrance password, which must not be stored. */
 export const NESTED_GROUP_SHAPE: Shape = { settings: { password: "never" } };
 
 export const CONTENT_SHAPE: Shape = {

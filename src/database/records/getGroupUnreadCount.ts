@@ -2,7 +2,7 @@ import type { GroupPatch } from "./Group";
 import { FolderStatus } from "./GroupFolder";
 import { GroupType, isSupportGroupType } from "./GroupType";
 
-/** Negative when the seen mark is ahead of the newest message known here, which counts as read. */
+/** May be negative, when the seen mark is ahead of the newest message known here. That counts as read. */
 export function getGroupUnreadCount(group: Partial<GroupPatch> | null | undefined): number {
   if (!group || isSupportGroupType(group.group_type)) return 0;
   if (group.data?.group_folder?.status === FolderStatus.DELETED) return 0;

@@ -11,17 +11,17 @@ const { t } = translator;
 
 const NAMED_MEMBERS = 3;
 
-/** The name by which questions and pickers call a stored group. */
+/** The name of a stored group in dialogs and pickers. */
 export const getGroupTitle = (group: Partial<GroupPatch> | null | undefined): string =>
   [group?.group_nickname, group?.display_name, group?.name].find(isNotNullOrEmpty) ?? t("title_chat_my_name");
 
-/** What a chat's row, its header and its notifications show. */
+/** The name in the chat list, the chat's header and its notifications. */
 export const getGroupHeading = (group: Partial<GroupPatch>): string => group.display_name || getGroupTitle(group);
 
 export const getGroupMemberNames = (group: Partial<GroupPatch>): string[] =>
   (group.members ?? []).map((member) => getMemberDisplayName(member));
 
-/** The service's name of a group, else one made from its kind and its members. Empty when there is none. */
+/** The service's name for a group, or else one made from its type and members; "" when that is impossible. */
 export function getGroupDisplayName(group: Partial<GroupPatch>, override?: string | null): string {
   const given = [override, group.display_name].find(isNotNullOrEmpty);
   if (given) return given;

@@ -8,7 +8,7 @@ export const isGroupPinned = (group: Pick<GroupPatch, "pinned">): boolean => (gr
 /** The most recently active first. */
 export const compareGroups = (one: Group, other: Group): number => other.sort_time - one.sort_time;
 
-/** Takes the pinned groups out of a list in time order and puts each back at the index that it is pinned to. */
+/** Moves each pinned group of a list that is sorted by time to its pinned position. */
 export function placePinnedGroups(groups: readonly Group[]): Group[] {
   const placed = groups.filter((group) => !isGroupPinned(group));
   const pinned = groups.filter(isGroupPinned).sort((one, other) => one.pin_position - other.pin_position);

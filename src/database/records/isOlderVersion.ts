@@ -3,8 +3,8 @@ import type { MessagePatch } from "./Message";
 type Version = Pick<MessagePatch, "updated_at" | "is_recalled">;
 
 /**
- * An answer can be overtaken by a push about the same message. The push of a recall tells no time, but nothing ever
- * follows a recall.
+ * Recognises a stale answer, which contains an older version of a message than a push has brought. The push of a recall
+ * has no time, but a recalled message never changes again.
  */
 export const isOlderVersion = (given: Version, stored: Version): boolean =>
   (given.updated_at ?? Infinity) < (stored.updated_at ?? 0) ||

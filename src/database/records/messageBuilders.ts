@@ -1,4 +1,4 @@
-/** Every message that the user sends begins here. The builders neither store nor send. */
+/** Builders for all messages that the user sends. They neither store nor send anything. */
 import type { TimeInput } from "@/database/schema/columns";
 import { isNotNullOrEmpty } from "@/foundation/emptiness";
 import { generateUuid } from "@/foundation/generateUuid";
@@ -28,7 +28,7 @@ type Files = readonly MessageFile[];
 
 let latestTime = 0;
 
-/** No time is given twice: it is by `created_at` that a message from the service finds its unsent row. */
+/** Never returns the same time twice, because `created_at` pairs a message from the service with its unsent row. */
 function takeTime(): number {
   latestTime = Math.max(Date.now(), latestTime + 1);
   return latestTime;

@@ -8,11 +8,11 @@ import type { UserPatch } from "./User";
 
 const { t } = translator;
 
-/** Only a service's answer can lack `original_id`. */
+/** Also accepts records of the service without an `original_id`; stored rows always have one. */
 export const isOwnUser = (user: Pick<UserPatch, "id" | "original_id"> | null | undefined): boolean =>
   isMyUid(user?.original_id || user?.id);
 
-/** The name under which a profile is searched and sorted. */
+/** The name by which a profile is searched and sorted. */
 export function getProfileName({ user, friendship }: Partial<ProfilePatch>): string {
   if (isMyUid(user?.id)) return user?.name ?? "";
   return [friendship?.nickname, user?.contact_name].find(isNotNullOrEmpty) ?? user?.name ?? "";
@@ -20,7 +20,7 @@ export function getProfileName({ user, friendship }: Partial<ProfilePatch>): str
 
 const getOwnName = (isReply: boolean) => t(isReply ? "title_chat_reply_myself" : "title_chat_my_name");
 
-/** With `isReply` given, the signed-in user is "Me" or "Reply to Me" instead of their name. */
+/** If `isReply` is given, the signed-in user is called "Me" or "Reply to Me" instead of their name. */
 export function getUserDisplayName(
   user: Partial<UserPatch> | null | undefined,
   nickname?: string | null,
@@ -30,7 +30,7 @@ export function getUserDisplayName(
 
   const isMe = isMyUid(user.original_id);
   if (isMe && isReply !== undefined) return getOwnName(isReply);
-  // A nickname would tell who stands behind an anonymous profile.
+  // A nickname would reveal who is behind an anonymous profile.
   if (isMe || user.is_default === false) return user.name ?? t("title_app_user_name");
 
   return (

@@ -1,4 +1,4 @@
-/** A job and its placeholder come and go in one write, so that no crash can part the two. */
+/** An upload job and its placeholder message are always written together, so that no crash can separate them. */
 import { database } from "@/database/database";
 import { type AlbumUpload, AlbumUploadModel } from "@/database/records/AlbumUpload";
 import { CancelledMessageModel } from "@/database/records/CancelledMessage";
@@ -21,7 +21,7 @@ export const addAlbumUpload = (job: AlbumUpload, placeholder: MessagePatch): Pro
     return row;
   });
 
-/** Returns the job as it is now. One that is gone stays gone. */
+/** Returns the changed job; nothing when it no longer exists. */
 export const changeAlbumUpload = (id: string, change: Partial<AlbumUpload>): Promise<AlbumUpload | undefined> =>
   database.write([AlbumUploadModel], async () => {
     const job = await jobs().get(id);
@@ -30,7 +30,7 @@ export const changeAlbumUpload = (id: string, change: Partial<AlbumUpload>): Pro
     return row;
   });
 
-/** The placeholder becomes `message`, and without one it goes too. Returns whether the job was still there. */
+/** Deletes the job, and replaces its placeholder by `message` or deletes it too. Returns whether the job existed. */
 export const endAlbumUpload = (id: string, message?: MessagePatch): Promise<boolean> =>
   database.write(MODELS, async () => {
     const job = await jobs().get(id);

@@ -22,7 +22,7 @@ const postRules: Rules<BoardPost, BoardPostPatch> = (post, stored) => ({
   search_origin_event: post.title ? normalizeForSearch(post.title) : undefined,
 });
 
-/** A patch that names no group only changes a stored post: as a row of its own it would be on no board. */
+/** A patch without a group only changes a stored post. It is not stored as a new row, which would be on no board. */
 async function storePosts(patches: readonly BoardPostPatch[]): Promise<number> {
   const partialIds = patches.flatMap((patch) => (patch?.id && !patch.group_id ? patch.id : []));
   const stored = partialIds.length ? await posts().bulkGet(partialIds) : [];
@@ -53,7 +53,7 @@ export const deleteEvents = (ids: OptionalList<string>): Promise<boolean> =>
 export const deleteGroupRoles = (ids: OptionalList<string>): Promise<boolean> =>
   deleteRows("deleteGroupRoles", GroupRoleModel, ids);
 
-/** With their posts. */
+/** Also deletes the posts of the categories. */
 export const deleteCategories = (ids: OptionalList<string>): Promise<boolean> =>
   succeeds("deleteCategories", async () => {
     if (!ids?.length) return;
@@ -65,14 +65,14 @@ export const deleteCategories = (ids: OptionalList<string>): Promise<boolean> =>
     });
   });
 
-/** The group's stored posts that the service no longer lists. Oldest first: deleted in portions, those in view go last. */
+/** The ids of stored posts that are not in `listed`. Oldest first, so that those in view are the last to be deleted. */
 export async function getUnlistedEventIds(listed: readonly Identified[], groupId: string): Promise<string[]> {
   const kept = new Set(listed.map((post) => post.id));
   const stored = posts().where("[group_id+created_at]").between([groupId, Dexie.minKey], [groupId, Dexie.maxKey]);
   return (await stored.primaryKeys()).filter((id) => !kept.has(id));
 }
 
-/** Deletes those. Never rejects. */
+/** Deletes the group's stored posts that are not in `listed`. Never rejects. */
 export async function deleteMultipleEvents(listed: readonly Identified[], groupId: string): Promise<void> {
   await succeeds("deleteMultipleEvents", () =>
     database.write([EventModel], async () => posts().bulkDelete(await getUnlistedEventIds(listed, groupId))),

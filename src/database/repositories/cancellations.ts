@@ -1,4 +1,4 @@
-/** The notes of cancelled messages. They are written together with the messages, so that no crash can part the two. */
+/** Notes about cancelled messages. They are written together with the messages, so that no crash can separate them. */
 import { database } from "@/database/database";
 import { type CancelledMessage, CancelledMessageModel } from "@/database/records/CancelledMessage";
 import { type Message, MessageModel } from "@/database/records/Message";
@@ -16,7 +16,7 @@ async function findSuccessor(groupId: string, unsentId: string): Promise<Message
   return scheduled.find(isSuccessor) ?? messagesBetween(groupId, 1).reverse().filter(isSuccessor).first();
 }
 
-/** Deletes an unsent row and notes it. When the service's message has taken its place by now, that one is noted. */
+/** Deletes an unsent row and adds a note. If the service's message has already replaced the row, that one is noted. */
 export const cancelUnsentMessage = (groupId: string, id: string): Promise<void> =>
   database.write([MessageModel, CancelledMessageModel], async () => {
     const message = (await database.table(MessageModel).get(id)) ?? (await findSuccessor(groupId, id));
@@ -25,7 +25,7 @@ export const cancelUnsentMessage = (groupId: string, id: string): Promise<void> 
     await notes().put(CancelledMessageModel.toRow({ ...message, id, cancelled_at: new Date() }));
   });
 
-/** Does nothing to a note that has got another number since it was read. */
+/** Does nothing when the note's number has changed since it was read. */
 const changeNote = ({ id, message_id }: CancelledMessage, change: (note: CancelledMessage) => Promise<void>) =>
   database.write([MessageModel, CancelledMessageModel], async () => {
     const note = await notes().get(id);
@@ -35,7 +35,7 @@ const changeNote = ({ id, message_id }: CancelledMessage, change: (note: Cancell
 export const deleteCancelledMessage = (read: CancelledMessage): Promise<void> =>
   changeNote(read, ({ id }) => notes().delete(id));
 
-/** The note waits again for the service's message, unless that is back already. */
+/** Resets the note, so that it waits for the service's message again, unless that has arrived already. */
 export const clearCancelledNumber = (read: CancelledMessage): Promise<void> =>
   changeNote(read, async (note) => {
     const [stored] = await getMessage(note.group_id, note.message_id);

@@ -5,7 +5,7 @@ type Unsent = Pick<MessagePatch, "id" | "group_id" | "creator_id" | "created_at"
 
 const keyOf = ({ group_id, created_at }: Unsent) => `${group_id} ${new Date(created_at ?? 0).getTime()}`;
 
-/** A service that sets its own `created_at` can give one message the very millisecond in which the next was written. */
+/** A service that sets `created_at` itself can give one message the same millisecond in which the next was written. */
 const hasOtherText = ({ content }: Unsent, message: MessagePatch): boolean =>
   content !== undefined &&
   !message.is_edited &&
@@ -13,10 +13,11 @@ const hasOtherText = ({ content }: Unsent, message: MessagePatch): boolean =>
   (content?.message ?? "") !== (message.content?.message ?? "");
 
 /**
- * For each message that the service has made of an unsent one, the id of that one. `created_at` pairs them; where the
- * service does not echo it, only the answer to the sending can.
+ * Returns the id of the unsent row for each message from the service. They are matched by `created_at`. If the service
+ * changes that, only the answer to the sending can match them.
  *
- * It takes all at once because a transaction is lost after a hundred waits in a row for anything but the database.
+ * It takes all messages at once, because Dexie loses a transaction after a hundred awaits in a row that are not for the
+ * database.
  */
 export async function matchUnsentRows(
   unsentMessages: readonly Unsent[],

@@ -6,7 +6,7 @@ import { changeRow } from "./rows";
 import { MEMBER_MODELS, storeMembers } from "./storeMembers";
 import { deleteRows, type OptionalList, raisedMark, succeeds, upsert } from "./upsert";
 
-/** Takes members as the service sends them. A stored row must never come back here: its `member_id` is another id. */
+/** Expects members as the service sends them. Never pass stored rows, whose `member_id` has another meaning. */
 export const createOrUpdateMember = (members: OptionalList<GroupMemberPatch>): Promise<boolean> =>
   upsert("createOrUpdateMember", MEMBER_MODELS, members, storeMembers);
 
@@ -31,7 +31,7 @@ async function findMember(groupId: string, id: string): Promise<GroupMember | un
   const named = await database.table(GroupMemberModel).get(getGroupMemberRowId(groupId, id));
   if (named?.member_id === id) return named;
   const [shown] = await getGroupMember(groupId, id);
-  // In an open chat a member is shown under a profile, while receipts can name the account.
+  // Receipts can contain the account's id, even if the member is shown under an anonymous profile.
   return shown ?? named;
 }
 
@@ -47,7 +47,7 @@ export interface SeenMark {
   messageNumber: number;
 }
 
-/** Of several marks of one member only the highest is written. */
+/** If a member has several marks, only the highest is written. */
 export const raiseSeenMarks = (marks: readonly SeenMark[]): Promise<void> =>
   database.write([GroupMemberModel], async () => {
     const rising = marks.filter((mark) => mark.messageNumber > 0).sort((a, b) => a.messageNumber - b.messageNumber);
@@ -57,7 +57,7 @@ export const raiseSeenMarks = (marks: readonly SeenMark[]): Promise<void> =>
     if (highest.length === 0) return;
     const members = await Promise.all(highest.map(({ groupId, memberId }) => findMember(groupId, memberId)));
 
-    // By row, since one member can be named by their account and by their profile.
+    // By row id, since marks can name the same member by account and by profile.
     const raised = new Map<string, GroupMember>();
     for (const [index, { messageNumber }] of highest.entries()) {
       const found = members[index];
@@ -74,7 +74,7 @@ export const raiseSeenMarks = (marks: readonly SeenMark[]): Promise<void> =>
 
 const raiseSeenMarkAfterUser = database.batchAfterUser(raiseSeenMarks);
 
-/** For a pushed receipt, so it goes behind the user's writes. Never rejects: a lost one is made good by the next. */
+/** For pushed receipts: lets the user's writes go first. Never rejects, since the next receipt covers a lost one. */
 export async function updateMemberSeenMessage(groupId: string, memberId: string, messageNumber: number): Promise<void> {
   await succeeds("updateMemberSeenMessage", () => raiseSeenMarkAfterUser({ groupId, memberId, messageNumber }));
 }

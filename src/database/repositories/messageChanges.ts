@@ -13,7 +13,7 @@ import type { OptionalList } from "./upsert";
 
 const messages = () => database.table(MessageModel);
 
-/** Unsent messages share the number 0, so it names none of them. */
+/** Returns nothing for 0, the number of all unsent messages. */
 const findByNumber = async (groupId: string, messageNumber: number): Promise<Message[]> =>
   messageNumber ? getMessage(groupId, messageNumber) : [];
 
@@ -24,7 +24,7 @@ export async function deleteMessage(id: string | null | undefined): Promise<void
   if (id) await database.write([MessageModel], () => messages().delete(id));
 }
 
-/** When the group's newest message is among them, the newest one left takes its place in the chat list. */
+/** If the group's newest message is deleted, the chat list shows the newest remaining one. */
 export async function deleteMessages(groupId: string, messageNumbers: OptionalList<number>): Promise<void> {
   if (!groupId || !messageNumbers?.length) return;
   await database.write([MessageModel, GroupModel], async () => {
@@ -38,7 +38,7 @@ export async function deleteMessages(groupId: string, messageNumbers: OptionalLi
   });
 }
 
-/** Also in the chat list. Rejects when neither the message nor the group's copy of it is stored. */
+/** Also changes the copy in the chat list. Rejects when neither the message nor that copy is stored. */
 export async function recallMessage(groupId: string, messageNumber: number): Promise<void> {
   if (!messageNumber) return;
   await database.write([MessageModel, GroupModel], async () => {
@@ -65,7 +65,7 @@ export const setMessageBookmark = (groupId: string, messageNumber: number, bookm
     if (message) await changeRow(MessageModel, message, { bookmark });
   });
 
-/** Adds the signed-in user's reaction. Their earlier ones stay. */
+/** Adds a reaction of the signed-in user, and keeps their earlier ones. */
 export const updateMessageReaction = (groupId: string, messageNumber: number, emoji: string): Promise<void> =>
   database.write([MessageModel], async () => {
     const [message] = await findByNumber(groupId, messageNumber);
@@ -81,13 +81,13 @@ export const updateMessageReaction = (groupId: string, messageNumber: number, em
     });
   });
 
-/** Rejects when the row is gone, as it is once the service's message has taken its place. */
+/** Rejects when the row no longer exists, for example because the service's message has replaced it. */
 export async function updateMessageState(id: string | null | undefined, state: MessageState): Promise<void> {
   if (!id) return;
   await database.write([MessageModel], async () => changeRow(MessageModel, await findRow(MessageModel, id), { state }));
 }
 
-/** The placeholder of an album upload is spared: it lives as long as its job. */
+/** Skips the placeholders of album uploads, whose state depends on their job. */
 export const changeMessageStates = (from: MessageState, to: MessageState): Promise<void> =>
   database.write([MessageModel, AlbumUploadModel], async () => {
     const spared = new Set((await getAlbumUploads()).map(({ messageId }) => messageId));
@@ -102,7 +102,7 @@ export interface ScheduledDelivery {
   delivered_at?: TimeInput;
 }
 
-/** A scheduled message has gone out: its waiting row moves to the new number, or goes when that one is stored. */
+/** For a delivered scheduled message: gives its row the new number, or deletes it if that message is already stored. */
 export const updateScheduleMessage = (delivery: ScheduledDelivery): Promise<void> =>
   database.write([MessageModel], async () => {
     const { group_id, message_id, new_message_id, delivered_at } = delivery;
@@ -115,7 +115,7 @@ export const updateScheduleMessage = (delivery: ScheduledDelivery): Promise<void
       message_id: new_message_id,
       delivered_at: new Date(delivered_at ?? waiting.schedule_at),
       schedule_at: null,
-      // By this the service's own copy finds the row, should it come under another id.
+      // The service's message may come with another id. It is then matched to this row by this state.
       state: MessageState.STATE_SENT,
     });
   });

@@ -5,27 +5,29 @@ import { normalizeForSearch } from "@/formats/searchText";
 import { messagesBetween } from "./messagesBetween";
 import { findRow } from "./rows";
 
-/** The messages with that number, or without one all of the group. */
+/** Returns the messages with that number, or all of the group's without one. */
 export const getMessage = (groupId: string, messageNumber?: number | null): Promise<Message[]> =>
   messagesBetween(groupId, messageNumber ?? undefined, messageNumber ?? undefined).toArray();
 
-/** In no useful order. */
+/** Not sorted. */
 export const getMessagesWithFiles = (groupId: string): Promise<Message[]> =>
   database.table(MessageModel).where(BY_GROUP_AND_FILE_COUNT).between([groupId, 1], [groupId, Infinity]).toArray();
 
-/** In no useful order. Among keys, a list comes after every text. */
+/** Not sorted. The upper bound is a list, because IndexedDB sorts lists after all texts. */
 export const getMessagesWithLinks = (groupId: string): Promise<Message[]> =>
   database.table(MessageModel).where(BY_GROUP_AND_LINK).between([groupId, ""], [groupId, []]).toArray();
 
-/** Nothing for an empty id. Rejects when no row has the id. */
+/** Returns nothing for an empty id, and rejects when there is no such row. */
 export const getMessageById = async (id: string | null | undefined): Promise<Message | undefined> =>
   id ? findRow(MessageModel, id) : undefined;
 
-/** A group without a delivered message is fetched from its beginning, whatever its cursor says. */
+/** Whether a delivered message is stored. If not, the group is fetched from its beginning, whatever its cursor is. */
 export const hasStoredMessages = async (groupId: string): Promise<boolean> =>
   (await messagesBetween(groupId, 1).limit(1).primaryKeys()).length > 0;
 
-/** Up to `count` listed messages beyond a number, the nearest first. Only positive numbers are among them. */
+/**
+ * Returns up to `count` listed messages before or after a number, the nearest first. Only delivered ones are included.
+ */
 export async function getMessagesBeyond(
   groupId: string,
   messageNumber: number,
@@ -34,7 +36,7 @@ export async function getMessagesBeyond(
 ): Promise<Message[]> {
   const listed: Message[] = [];
   let edge: number | undefined = messageNumber;
-  // A filter in the query would fetch the rows one by one.
+  // Filtered afterwards, because a filter in the query would fetch the rows one by one.
   while (edge !== undefined && listed.length < count) {
     const range =
       direction === "older" ? messagesBetween(groupId, 1, edge - 1).reverse() : messagesBetween(groupId, edge + 1);
@@ -45,7 +47,7 @@ export async function getMessagesBeyond(
   return listed.slice(0, count);
 }
 
-/** The newest listed message that does not wait for its time. */
+/** The newest listed message that is not scheduled. */
 export async function getNewestDelivered(groupId: string, below = Infinity): Promise<Message | undefined> {
   const [newest] = await getMessagesBeyond(groupId, below, "older", 1);
   return !newest || getDeliveredNumber(newest) ? newest : getNewestDelivered(groupId, newest.message_id);

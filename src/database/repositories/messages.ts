@@ -17,7 +17,7 @@ import { type OptionalList, succeeds, upsert } from "./upsert";
 const MODELS = [MessageModel, CancelledMessageModel, GroupMemberModel];
 
 const messageRules: Rules<Message, MessagePatch> = (message, stored) => {
-  // A push that could not be paired is stored without a key, and gets it from the answer.
+  // A push that could not be matched to its unsent row is stored without a key. The answer to the sending adds it.
   const row_key = stored?.row_key ?? message.row_key;
   if (stored && isOlderVersion(message, stored)) return { ...stored, row_key };
   const { content } = message;
@@ -29,7 +29,7 @@ const messageRules: Rules<Message, MessagePatch> = (message, stored) => {
     creator_id: message.creator_id || undefined,
     row_key,
     state: message.state === undefined && isJustAccepted ? null : message.state,
-    // The service may leave the send time out of a delivered message, rather than answer it as null.
+    // In a delivered message, the service may omit the send time instead of setting it to null.
     schedule_at: message.schedule_at ?? (message.message_id ? null : message.schedule_at),
     is_hide: message.is_hide ?? stored?.is_hide ?? false,
     search_origin_message: isContentNew ? normalizeForSearch(typeof text === "object" ? "" : String(text)) : undefined,
@@ -39,7 +39,7 @@ const messageRules: Rules<Message, MessagePatch> = (message, stored) => {
   };
 };
 
-/** For each message that the service has made of an unsent or a scheduled row, the id of that row. */
+/** Returns, by message id, the id of the unsent or scheduled row that each message replaces. */
 async function findUnsentRows(messages: readonly MessagePatch[]): Promise<Map<string, string>> {
   const accepted = messages.filter((message) => message?.message_id);
   const groupIds = new Set(accepted.map((message) => message.group_id).filter((id) => typeof id === "string"));
@@ -58,7 +58,7 @@ async function findUnsentRows(messages: readonly MessagePatch[]): Promise<Map<st
   return unsentIds;
 }
 
-/** Tells the note of each cancelled message among them which number is to be recalled. */
+/** Adds to the notes of cancelled messages the numbers under which they have to be recalled. */
 async function numberCancellations(messages: readonly MessagePatch[], unsentIds: Map<string, string>): Promise<void> {
   const notes = await getCancelledMessages();
   for (const [id, unsentId] of [...unsentIds, ...(await matchUnsentRows(notes, messages))]) {
@@ -69,7 +69,7 @@ async function numberCancellations(messages: readonly MessagePatch[], unsentIds:
   }
 }
 
-/** The unsent rows go in the write in which their messages come, so that no frame shows neither or both. */
+/** Replaces unsent rows by their messages in one write, so that a list never shows neither or both. */
 async function storeMessages(messages: readonly MessagePatch[], unsentIds: Map<string, string>): Promise<number> {
   const table = database.table(MessageModel);
   const withKey = (message: MessagePatch) =>
@@ -77,20 +77,20 @@ async function storeMessages(messages: readonly MessagePatch[], unsentIds: Map<s
   const taken = await putPatches(MessageModel, messages.map(withKey), messageRules);
 
   for (const [id, unsentId] of unsentIds) {
-    // A message that was left out as faulty must not take the user's text with it.
+    // Only if the message was stored: for a malformed one, the user's own text is kept.
     if (id !== unsentId && (await table.get(id))) await table.delete(unsentId);
   }
   await numberCancellations(messages, unsentIds);
   return taken;
 }
 
-/** An own message from the service takes the place of its group's unsent row with the same `created_at`. */
+/** The user's own messages from the service replace the unsent rows with the same `created_at`. */
 export const createOrUpdateMessages = (messages: OptionalList<MessagePatch>): Promise<boolean> =>
   upsert("createOrUpdateMessages", MODELS, messages, async (portion) =>
     storeMessages(portion, await findUnsentRows(portion)),
   );
 
-/** For the answer to a sending, which knows its row even when the service changed `created_at`. */
+/** For the answer to a sending: there the unsent row is known, even if the service has changed `created_at`. */
 export const replaceUnsentMessage = (unsentId: string, message: MessagePatch): Promise<boolean> =>
   upsert("replaceUnsentMessage", MODELS, [message], (portion) =>
     storeMessages(portion, new Map([[message.id, unsentId]])),
@@ -99,11 +99,11 @@ export const replaceUnsentMessage = (unsentId: string, message: MessagePatch): P
 interface SharedWrite {
   readonly messages: MessagePatch[];
   readonly sessionNumber: number;
-  /** Whether all of them are stored. */
+  /** Whether all messages were stored. */
   readonly outcome: Promise<boolean>;
 }
 
-/** The write of unsent messages that still waits for its turn. */
+/** The write of unsent messages that has not begun yet. */
 let waitingWrite: SharedWrite | undefined;
 
 function beginSharedWrite(): SharedWrite {
@@ -120,14 +120,14 @@ function beginSharedWrite(): SharedWrite {
 }
 
 /**
- * For what the user has entered. Those that come while the write waits for its turn join it (group commit). On a slow
- * machine a write each would fall ever further behind, and a closing window could not wait for them all.
+ * Stores a message that the user has entered. Messages that come before the write begins join it (group commit). With
+ * one write each, a slow machine would fall ever further behind, and a closing window could not wait for all of them.
  */
 export async function storeUnsentMessage(message: MessagePatch): Promise<boolean> {
   if (waitingWrite?.sessionNumber !== getSessionNumber()) waitingWrite = beginSharedWrite();
   const { messages, sessionNumber, outcome } = waitingWrite;
   messages.push(message);
   if (await outcome) return true;
-  // The fault may have been a neighbour's.
+  // Another message in the same write may have caused the failure, so try this one alone.
   return messages.length > 1 && sessionNumber === getSessionNumber() && createOrUpdateMessages([message]);
 }

@@ -8,7 +8,7 @@ export async function findRow<Row extends Identified>(model: Model<Row>, id: str
   return row;
 }
 
-/** Inside a write. A column that is unset in `change` stays as it is. */
+/** Call it inside a write. Columns that are undefined in `change` keep their value. */
 export async function changeRow<Row extends Identified>(model: Model<Row>, row: Row, change: Partial<Row>) {
   const fields = { ...row };
   assignFields(model, fields as Record<string, unknown>, change);

@@ -15,7 +15,7 @@ function userOf(member: GroupMemberPatch): UserPatch[] {
 }
 
 const memberRules: Rules<GroupMember, GroupMemberPatch> = (member, stored) => {
-  // The three id columns follow from the service's `member_id`; without it they stay as they are.
+  // The three id columns are computed from the service's `member_id`. Without one, they keep their values.
   const shownId = member.member_id ? getMemberUserId(member) : undefined;
   return {
     member_id: shownId,
@@ -28,7 +28,7 @@ const memberRules: Rules<GroupMember, GroupMemberPatch> = (member, stored) => {
   };
 };
 
-/** Inside a write over `MEMBER_MODELS`. */
+/** Call it inside a write that includes `MEMBER_MODELS`. */
 export async function storeMembers(members: readonly GroupMemberPatch[]): Promise<number> {
   const present = members.filter(Boolean);
   await putPatches(

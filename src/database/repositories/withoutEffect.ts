@@ -1,4 +1,4 @@
-/** Albums, bookmarks and folders have no tables on the desktop; operations on them resolve and store nothing. */
+/** Operations that store nothing, because albums, bookmarks and folders have no tables in the desktop app. */
 
 type Operation = (...values: unknown[]) => Promise<void>;
 

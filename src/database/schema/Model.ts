@@ -7,12 +7,12 @@ export interface Identified {
   readonly id: string;
 }
 
-/** A stored row: it has every column. Rows are frozen, and a change makes a new one. */
+/** A stored row, which has every column. Rows are frozen: to change one, make a new object. */
 export type RowOf<Definition> = Identified & {
   readonly [Name in keyof Definition]: Definition[Name] extends Column<infer Value, infer _Input> ? Value : never;
 };
 
-/** What the service sends and a repository takes. A column that it does not carry keeps its stored value. */
+/** A record of the service, as repositories accept it. Columns that it lacks keep their stored values. */
 export type PatchOf<Definition> = { id: string } & {
   -readonly [Name in keyof Definition]?: Definition[Name] extends Column<infer _Value, infer Input>
     ? Input | null
@@ -24,11 +24,14 @@ export interface Model<Row extends Identified = Identified> {
   readonly table: TableName;
   readonly columns: Columns;
   readonly indexes: readonly string[];
-  /** Every column, unset. Rows begin as copies of it: grown field by field, the engine keeps each as a slow hash table. */
+  /**
+   * All columns, undefined. Rows are copied from it, because an object that grows field by field becomes a slow hash
+   * table.
+   */
   readonly blank: Fields;
-  /** The row as it would be stored. Throws for a source without an id, or with a value that JSON cannot hold. */
+  /** Returns the row as it would be stored. Throws without an id, or for a value that JSON cannot represent. */
   toRow<Source extends Identified>(source: Source): Row;
-  /** A stored row as the current definition sees it: no foreign fields, no missing columns. */
+  /** Adapts a stored row to the present columns: removes unknown fields and adds missing columns. */
   fromStore(stored: Identified): Row;
 }
 
@@ -39,7 +42,7 @@ export function defineModel<Row extends Identified>(
 ): Model<Row> {
   const entries = Object.entries(columns);
   const blank = Object.fromEntries(["id", ...Object.keys(columns)].map((name) => [name, undefined]));
-  // Repositories coerce a row to learn whether it is sound, and the gate need not do it again.
+  // Repositories coerce rows to find malformed ones. Remembered, so that the gate does not do it again.
   const coerced = new WeakSet<Identified>();
 
   function build(source: Identified, isEntering: boolean): Row {

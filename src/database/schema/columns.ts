@@ -1,14 +1,14 @@
-/** The kinds of column. Each turns whatever it is given into a value of its own type, so a row can be trusted. */
+/** The types of column. Each converts any value to its own type, so that the types of rows can be relied on. */
 
 export type Fields = Readonly<Record<string, unknown>>;
 export type TimeInput = Date | string | number;
 
-/** A record of the service that is kept as it came and that nothing here looks into. */
+/** A record of the service that is stored unchanged and never read here. */
 export type OpaqueRecord = Fields;
 
 export interface Column<Value, Input = Value> {
   coerce(value: unknown, row: Fields): Value;
-  /** Runs before `coerce` on the way into the store only. */
+  /** Called before `coerce`, but only when a row is written. */
   copy?(value: Input): unknown;
 }
 
@@ -26,7 +26,7 @@ function toDate(value: unknown): Date | null {
   return Number.isNaN(date.getTime()) ? null : date;
 }
 
-/** `Text` names the values that the service is known to send. Others are stored too. */
+/** `Text` lists the values that the service is known to send. Others are stored as well. */
 export const text = <Text extends string = string>(): Column<Text | ""> => ({
   coerce: (value) => toText<Text>(value) ?? "",
 });
@@ -44,10 +44,10 @@ export const optionalFlag: Column<boolean | null> = { coerce: toFlag };
 export const date: Column<Date, TimeInput> = { coerce: (value) => toDate(value) ?? new Date(0) };
 export const optionalDate: Column<Date | null, TimeInput> = { coerce: toDate };
 
-/** Through JSON, so that a row shares nothing with its source and holds no files, functions or proxies. */
+/** Copies through JSON, so that a row shares no objects with its source and contains no files, functions or proxies. */
 const copyAsJson = (value: unknown): unknown => value && JSON.parse(JSON.stringify(value) ?? "null");
 
-/** A missing value reads as `{}`, so every field of `Value` has to be optional. */
+/** A missing value becomes `{}`, so all fields of `Value` have to be optional. */
 export const object = <Value = OpaqueRecord>(): Column<Value> => ({
   coerce: (value) => orEmptyObject(value) as Value,
   copy: copyAsJson,
@@ -58,5 +58,5 @@ export const list = <Item = OpaqueRecord>(): Column<readonly Item[]> => ({
   copy: copyAsJson,
 });
 
-/** An index key that follows from other columns. An index leaves out rows whose key is null; this one never is. */
+/** An index key computed from other columns. It is never null, because an index leaves out such rows. */
 export const derivedKey = (derive: (row: Fields) => number): Column<number> => ({ coerce: (_, row) => derive(row) });

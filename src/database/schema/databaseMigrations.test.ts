@@ -17,7 +17,7 @@ test("a group that was stored with all its members loses that copy, and nothing 
 
   await openStore();
 
-  // Past the definitions, which would hide a field that is still on disk.
+  // Opened without the models, which would hide a field that is still on disk.
   const plain = await new Dexie(databaseSchema.name).open();
   const group = await plain.table("groups").get("g");
   expect(group).toMatchObject({ latest_seen: 7, has_history: true });

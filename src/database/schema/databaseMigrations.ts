@@ -2,9 +2,9 @@ import type { Transaction } from "dexie";
 import { TableName } from "./TableName";
 
 /**
- * Runs when a store of an older version is opened, in the transaction that adds the missing tables and indexes: it
- * applies wholly or not at all. Only groups have to be written again: older ones lack their index keys, or hold a copy
- * of all their members, which the gate leaves out.
+ * Runs when a database of an older version is opened, in the transaction that adds the missing tables and indexes. Only
+ * groups have to be written again, because old rows lack index keys or contain a copy of all members. Both are
+ * corrected by writing them.
  */
 export async function databaseMigrations(transaction: Transaction): Promise<void> {
   const groups = transaction.table(TableName.groups);

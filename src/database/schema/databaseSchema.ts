@@ -13,7 +13,7 @@ import { SessionModel } from "@/database/records/StoredSession";
 import { UserModel } from "@/database/records/User";
 import type { Model } from "./Model";
 
-/** A new table or index needs a higher version. A new column does not: old rows are read through the definition. */
+/** A new table or index needs a higher version. A new column does not, because it is added when old rows are read. */
 export const databaseSchema: { name: string; version: number; models: readonly Model[] } = {
   name: "Quillet",
   version: 31,

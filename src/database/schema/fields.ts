@@ -3,7 +3,7 @@ import type { Identified, Model } from "./Model";
 
 export const columnsOf = (model: Model): string[] => Object.keys(model.columns);
 
-/** Copies the columns that the source carries. Null is a value; an unset field and a foreign name are passed over. */
+/** Copies the columns that the source has, including null. Undefined and unknown fields are skipped. */
 export function assignFields(
   model: Model,
   target: Record<string, unknown>,
@@ -15,7 +15,7 @@ export function assignFields(
   }
 }
 
-/** The id and the named columns as a plain object. Without a record every value is missing. */
+/** Returns an object with the id and the named columns. Without a record, all values are missing. */
 export function pickColumns(record: Identified | null | undefined, columns: readonly string[]): Fields {
   const fields: Fields = { ...record };
   return Object.fromEntries(["id", ...columns].map((name) => [name, fields[name]]));
@@ -23,7 +23,7 @@ export function pickColumns(record: Identified | null | undefined, columns: read
 
 const TIME_WITHOUT_OFFSET = /^\d{4}-\d\d-\d\d[T ]\d\d:\d\d(:\d\d(\.\d+)?)?$/;
 
-/** A time text without an offset counts as UTC. No value is now; an unreadable one is NaN. */
+/** A text without an offset is read as UTC. Returns the present time for no value, and NaN for an unreadable one. */
 export function toUtcMillis(time?: TimeInput | null): number {
   if (time === undefined || time === null) return Date.now();
   return new Date(typeof time === "string" && TIME_WITHOUT_OFFSET.test(time) ? `${time}Z` : time).getTime();

@@ -1,24 +1,24 @@
 /**
- * Columns of records that others have written. One field of the wrong type would keep a chat, or the list of chats,
- * from being drawn, at every start. A shape names the fields that are drawn; all others are kept as they came.
+ * Columns with records that other people have written. A stored field of the wrong type would keep a chat, or even the
+ * chat list, from being drawn after every start. A shape lists the fields that are drawn; others are stored unchanged.
  */
 import { type Column, list, object } from "./columns";
 
 /**
- * A "scalar" is a text or a number, and stays the one that it is. A field that is "never" is dropped. A function picks
- * one of several shapes.
+ * A "scalar" is a text or a number, and is not converted. A "never" field is removed. A function chooses one of several
+ * shapes.
  */
 export type Shape =
   "text" | "number" | "scalar" | "never" | readonly [Shape] | { readonly [field: string]: Shape } | ShapeChoice;
 
 type ShapeChoice = (value: unknown) => Shape;
 
-/** Stands for all fields of a record that is keyed by ids or languages. */
+/** Matches all fields, for a record whose keys are ids or languages. */
 export const EVERY_FIELD = "*";
 
 const isListShape = (shape: Shape): shape is readonly [Shape] => Array.isArray(shape);
 
-/** Nothing for a value that cannot take the shape. Records are changed in place. */
+/** Returns nothing for a value that does not fit the shape. Changes records in place. */
 function fit(value: unknown, shape: Shape): unknown {
   if (typeof shape === "function") return fit(value, shape(value));
   if (shape === "never") return undefined;

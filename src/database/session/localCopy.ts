@@ -1,4 +1,4 @@
-/** Local storage holds a copy of the session row, for accessors that must answer at once. */
+/** The copy of the session row in local storage, which can be read synchronously. */
 import { SESSION_ROW_ID, SessionModel, type StoredSession } from "@/database/records/StoredSession";
 import { accessorsOf } from "@/foundation/storage/entries";
 import { StorageKey } from "@/foundation/storage/StorageKey";
@@ -18,7 +18,7 @@ import {
   setUid,
 } from "@/foundation/storage/session";
 
-/** The session that the copy, and with it every cursor, belongs to. */
+/** The number of the session that the copy and all fetch cursors belong to. */
 export const [getCopiedSessionNumber, setCopiedSessionNumber] = accessorsOf<number>(StorageKey.SESSION_NUMBER);
 
 export const sealToken = (token: string | undefined): string | null => (token ? seal(token) : null);

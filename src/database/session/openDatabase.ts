@@ -11,17 +11,17 @@ import { deleteUnopenedStore, readSessionRow, resetDatabase } from "./resetDatab
 import { setSessionNumber } from "./sessionNumber";
 
 export interface OpenedDatabase {
-  /** The store could not be opened: nothing of this run is kept, and the user has to be told. */
+  /** The database could not be opened. Nothing is kept after this run, so the user has to be told. */
   isInMemory: boolean;
-  /** Local storage named a user who is not signed in: what other stores hold of them has to go too. */
+  /** Local storage contained a user who is not signed in. Other stores have to delete that user's data too. */
   hasForgottenUser: boolean;
 }
 
-/** A session whose token cannot be unsealed counts as none. */
+/** False also when the session's token cannot be decrypted. */
 const isLive = (session: StoredSession | undefined): session is StoredSession =>
   Boolean(session && !session.is_ended && unsealToken(session.sealed_token));
 
-/** Local storage reaches the disk late, so after a crash it can be that of an earlier moment, or of an earlier user. */
+/** Local storage is written to disk late, so after a crash it can be outdated, or even belong to an earlier user. */
 function alignLocalStorage(session: StoredSession | undefined): boolean {
   const isOfFormerUser = isLive(session)
     ? Boolean(getUid()) && getUid() !== session.uid
@@ -55,7 +55,7 @@ async function openInMemory(): Promise<OpenedDatabase> {
   return { isInMemory: true, hasForgottenUser: false };
 }
 
-/** Awaited once per window, after the sealing key has arrived and before anything asks who is signed in. */
+/** Call it once per window, after the sealing key has arrived and before anything reads the session. */
 export async function openDatabase(startsEmpty = false): Promise<OpenedDatabase> {
   try {
     return await openOnDisk(startsEmpty);

@@ -11,7 +11,7 @@ import { getSessionNumber, setSessionNumber } from "./sessionNumber";
 
 export const readSessionRow = (): Promise<StoredSession | undefined> => tableOf(SessionModel).get(SESSION_ROW_ID);
 
-/** Above this window's number too, which is ahead of the row's after a reset that failed. */
+/** Higher than the stored number and than this window's, which may be higher after a reset that failed. */
 export const nextSessionNumber = (stored: StoredSession | undefined): number =>
   Math.max(stored?.number ?? 0, getSessionNumber()) + 1;
 
@@ -23,7 +23,9 @@ const clearTables = () =>
     return number;
   });
 
-/** The app can go on in memory whether this works or not; the next start tries again. */
+/**
+ * For a database that cannot be opened. After a failure, the app continues in memory, and the next start tries again.
+ */
 export async function deleteUnopenedStore(): Promise<void> {
   setNeedClearData(true);
   try {
@@ -34,14 +36,14 @@ export async function deleteUnopenedStore(): Promise<void> {
   }
 }
 
-/** Empties every table and ends the session, in one transaction. No write passes until the next session begins. */
+/** Empties all tables and ends the session in one transaction. Writes are refused until the next session begins. */
 export async function resetDatabase(): Promise<void> {
   stopObservers$.next();
   databaseClearSignals.clearRequested$.next();
   try {
     setSessionNumber(await clearTables());
   } catch (error) {
-    // Not set beforehand: a crash could bring the mark back, and the next start would erase the next session.
+    // Not set before the attempt: a crash later on could restore the flag, and then the next session would be erased.
     setNeedClearData(true);
     throw error;
   }

@@ -1,4 +1,4 @@
-/** Beginning, renewing and ending the session. Each is stored in the session row first and in local storage second. */
+/** Begins, renews and ends the session. Each change is stored in the session row first, then in local storage. */
 import { database } from "@/database/database";
 import { tableOf, transact } from "@/database/gate/store";
 import { SESSION_ROW_ID, SessionModel, type StoredSession } from "@/database/records/StoredSession";
@@ -11,7 +11,7 @@ import { getSessionNumber, setSessionNumber } from "./sessionNumber";
 
 let turn: Promise<unknown> = Promise.resolve();
 
-/** A sign-in waits for a clearing that runs, and the other way round. */
+/** Sign-ins and sign-outs run one after the other. */
 function inTurn(work: () => Promise<void>): Promise<void> {
   const done = turn.then(work, work);
   turn = done;
@@ -26,11 +26,11 @@ async function putSessionRow(session: Partial<StoredSession>): Promise<StoredSes
 
 interface SessionOptions {
   isAnonymous?: boolean;
-  /** Set when another device has to approve the sign-in: the user whom the approval will name. */
+  /** Set when another device has to approve the sign-in: the user id that the approval will contain. */
   awaitedLoginRequest?: string;
 }
 
-/** Rows of somebody else, or of nobody, are erased first. When that fails it rejects, and nobody is signed in. */
+/** First erases all rows, unless they belong to the same user. If that fails, it rejects and nobody is signed in. */
 export const beginSession = (answer: LoginTokens, options: SessionOptions = {}): Promise<void> =>
   inTurn(async () => {
     const uid = answer.uid || options.awaitedLoginRequest;
@@ -72,7 +72,7 @@ async function changeSession(change: Partial<StoredSession>, sessionNumber: numb
   writeLocalCopy(session);
 }
 
-/** Without a new refresh token the stored one stays. Rejects with `SessionEndedError` when that session is over. */
+/** Without a new refresh token, the stored one is kept. Rejects with `SessionEndedError` if the session has ended. */
 export const renewSession = (
   { token, refresh_token }: { token: string; refresh_token?: string },
   sessionNumber = getSessionNumber(),
@@ -82,10 +82,10 @@ export const renewSession = (
     sessionNumber,
   );
 
-/** The awaited approval has come: from now on the user counts as signed in. */
+/** Call it when the awaited approval has come. From then on, the user counts as signed in. */
 export const approveSession = (): Promise<void> => changeSession({ awaited_login_request: null }, getSessionNumber());
 
-/** The tokens as they are stored now, which another window may have renewed. Nothing when the session is over. */
+/** Reads the stored tokens, which another window may have renewed. Returns nothing if the session has ended. */
 export async function readSessionTokens(): Promise<Pick<LoginTokens, "token" | "refresh_token"> | undefined> {
   const session = await readSessionRow();
   if (!session || session.is_ended || session.number !== getSessionNumber()) return undefined;
@@ -93,8 +93,8 @@ export async function readSessionTokens(): Promise<Pick<LoginTokens, "token" | "
 }
 
 /**
- * Erases every row and the user's part of local storage. The session number changes at once, so whatever is under way
- * is dropped. When the rows could not be erased it rejects, and the next sign-in or start erases them.
+ * Erases all rows and the user's part of local storage. The session number changes at once, so everything under way is
+ * dropped. Rejects when the rows could not be erased; the next sign-in or start then erases them.
  */
 export function endSession(): Promise<void> {
   setSessionNumber(getSessionNumber() + 1);
