@@ -1,7 +1,7 @@
 import { mina } from "@local/service/sample/samplePeople";
 import { chatWindow, openChat } from "@tests/support/chat";
 import { compareInTurns } from "./compareInTurns";
-import type { Measurement } from "./Measurement";
+import { atMost, type Measurement } from "./Measurement";
 import { type SignedInApp, withSignedInApp } from "./withSignedInApp";
 
 const ROUNDS = 15;
@@ -50,5 +50,5 @@ export const measureAlbum: Measurement = () =>
       (round) => timeOpening(app, `Large ${round}.`, 2_000),
       (round) => timeOpening(app, `Small ${round}.`, 30),
     );
-    return { "album.open.ms": time, "album.open.ratio": ratio };
+    return { "album.open.ms": time, "album.open.ratio": atMost(1.5, ratio) };
   });

@@ -3,7 +3,7 @@ import type { Steering } from "@local/service/steering/createSteering";
 import { board, boardTab, postItem, untilIdle } from "@tests/support/board";
 import { openChat } from "@tests/support/chat";
 import type { Page } from "playwright-core";
-import type { Measurement } from "./Measurement";
+import { atMost, type Measurement } from "./Measurement";
 import { withChats } from "./measureConversation";
 import { median } from "./median";
 import { timePress } from "./timePress";
@@ -71,7 +71,7 @@ export function measureBoard(): ReturnType<Measurement> {
         openings.push(long.open / short.open);
         likes.push(long.like / short.like);
       }
-      return { "board.open.ratio": median(openings), "board.like.ratio": median(likes) };
+      return { "board.open.ratio": atMost(1.3, median(openings)), "board.like.ratio": atMost(1.2, median(likes)) };
     },
   );
 }

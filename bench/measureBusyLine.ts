@@ -5,7 +5,7 @@ import { waitFor } from "@tests/support/waitFor";
 import type { Page } from "playwright-core";
 import { MessageModel } from "@/database/records/Message";
 import { databaseSchema } from "@/database/schema/databaseSchema";
-import type { Measurement } from "./Measurement";
+import { atMost, type Measurement } from "./Measurement";
 import { untilIdle } from "./measureMessagePaint";
 import { median } from "./median";
 import { type SignedInApp, withSignedInApp } from "./withSignedInApp";
@@ -134,7 +134,7 @@ export const measureBusySending: Measurement = () =>
       const medianOf = (times: SendTimes[], step: keyof SendTimes) => median(times.map((each) => each[step]));
       return {
         "send.busy.ms": medianOf(busyTimes, "drawn"),
-        "send.busy.ratio": medianOf(busyTimes, "drawn") / medianOf(quietTimes, "drawn"),
+        "send.busy.ratio": atMost(3, medianOf(busyTimes, "drawn") / medianOf(quietTimes, "drawn")),
         "send.stored.ms": medianOf(busyTimes, "stored"),
         "send.stored.ratio": medianOf(busyTimes, "stored") / medianOf(quietTimes, "stored"),
       };
@@ -173,6 +173,6 @@ export const measurePushBurst: Measurement = () =>
         pushed.push(await timeBurst(pushing, round, "pushed"));
         fetched.push(await timeBurst(fetching, round, "fetched"));
       }
-      return { "push.burst.ms": median(pushed), "push.burst.ratio": median(pushed) / median(fetched) };
+      return { "push.burst.ms": median(pushed), "push.burst.ratio": atMost(3, median(pushed) / median(fetched)) };
     }),
   );

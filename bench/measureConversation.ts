@@ -6,7 +6,7 @@ import { launchApp } from "@tests/support/launchApp";
 import { readBack } from "@tests/support/readBack";
 import { signIn } from "@tests/support/signIn";
 import type { Page } from "playwright-core";
-import type { Measurement } from "./Measurement";
+import { atMost, type Measurement } from "./Measurement";
 import { latePercentOf } from "./measureList";
 import { median } from "./median";
 
@@ -98,7 +98,7 @@ async function timeOpenings(page: Page): Promise<{ long: number; short: number }
 export const measureCards: Measurement = () =>
   withChats(addLongAndShort("cards"), async (page) => {
     const { long, short } = await timeOpenings(page);
-    return { "chat.cards.ratio": long / short, "chat.cards.ms": long };
+    return { "chat.cards.ratio": atMost(1.2, long / short), "chat.cards.ms": long };
   });
 
 export const measureConversation: Measurement = () =>
@@ -110,10 +110,10 @@ export const measureConversation: Measurement = () =>
     await page.waitForTimeout(500);
     const { frameMilliseconds, largestJump } = await list.evaluate(readBack, { until: 1, pixelsPerFrame: 250 });
     return {
-      "chat.open.ratio": long / short,
-      "chat.open.ms": long,
-      "scroll.late.percent": latePercentOf(frameMilliseconds),
-      "scroll.jump.px": largestJump,
+      "chat.open.ratio": atMost(1.2, long / short),
+      "chat.open.ms": atMost(50, long),
+      "scroll.late.percent": atMost(1, latePercentOf(frameMilliseconds)),
+      "scroll.jump.px": atMost(1, largestJump),
     };
   });
 
@@ -134,6 +134,6 @@ export const measureMemory: Measurement = () =>
         return measureHeap(page);
       }
       const before = await visitFrom(0);
-      return { "memory.growth.mb": (await visitFrom(VISITED_CHATS)) - before };
+      return { "memory.growth.mb": atMost(0.5, (await visitFrom(VISITED_CHATS)) - before) };
     },
   );

@@ -13,7 +13,7 @@ import {
   timePush,
   timeRepositoryWrite,
 } from "./databaseTimings";
-import type { Measurement } from "./Measurement";
+import { atMost, type Measurement } from "./Measurement";
 import { median } from "./median";
 
 const SMALL: StoreSize = { groups: 20, messages: 1_000, longChat: 200 };
@@ -86,12 +86,13 @@ async function timeWaitForWrite(page: Page): Promise<number> {
 export const measureDatabase: Measurement = () =>
   withStore(LARGE, (large) =>
     withStore(SMALL, async (small) => ({
-      "database.groups.ratio": await compare(large, small, ({ browser }) =>
-        inNewWindow(browser, (page) => page.evaluate(timeFirstGroups)),
+      "database.groups.ratio": atMost(
+        1.2,
+        await compare(large, small, ({ browser }) => inNewWindow(browser, (page) => page.evaluate(timeFirstGroups))),
       ),
-      "database.page.ratio": await compare(large, small, ({ page }) => page.evaluate(timeNewestPage)),
-      "database.push.ratio": await compare(large, small, ({ page }) => page.evaluate(timePush)),
-      "database.write.ratio": await compareWrites(small.page),
+      "database.page.ratio": atMost(1.2, await compare(large, small, ({ page }) => page.evaluate(timeNewestPage))),
+      "database.push.ratio": atMost(1.2, await compare(large, small, ({ page }) => page.evaluate(timePush))),
+      "database.write.ratio": atMost(1.2, await compareWrites(small.page)),
       "database.write.wait.ms": await timeWaitForWrite(small.page),
     })),
   );

@@ -1,7 +1,7 @@
 import { mina } from "@local/service/sample/samplePeople";
 import { mainMenu } from "@tests/support/signIn";
 import type { Page } from "playwright-core";
-import type { Measurement } from "./Measurement";
+import { atMost, type Measurement } from "./Measurement";
 import { latePercentOf, scrollThrough } from "./measureList";
 import { median } from "./median";
 import { type SignedInApp, withSignedInApp } from "./withSignedInApp";
@@ -98,10 +98,10 @@ export const measureFriends: Measurement = () =>
       const acceptance = await compare(apps, accept);
       return {
         "profile.open.ms": opening.time,
-        "profile.open.ratio": opening.ratio,
+        "profile.open.ratio": atMost(1.2, opening.ratio),
         "friends.accept.ms": acceptance.time,
-        "friends.accept.ratio": acceptance.ratio,
-        "friends.late.percent": latePercentOf(durations),
+        "friends.accept.ratio": atMost(1.3, acceptance.ratio),
+        "friends.late.percent": atMost(1, latePercentOf(durations)),
       };
     }),
   );

@@ -1,6 +1,6 @@
 import { buildGallery } from "@tests/support/buildGallery";
 import { openGalleryFiles } from "@tests/support/openGalleryFiles";
-import type { Measurement } from "./Measurement";
+import { atMost, type Measurement } from "./Measurement";
 
 const LATE_MILLISECONDS = 34;
 
@@ -31,7 +31,7 @@ export const measureList: Measurement = async () => {
     const list = (await gallery.open("Lists")).getByRole("region", { name: "10,000 rows" });
     const durations = await list.getByRole("list").evaluate(scrollThrough);
     await list.getByText("Person 10000").waitFor();
-    return { "list.late.percent": latePercentOf(durations) };
+    return { "list.late.percent": atMost(1, latePercentOf(durations)) };
   } finally {
     await gallery.close();
     await removeBuild();

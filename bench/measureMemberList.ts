@@ -1,7 +1,7 @@
 import { daniel, mina } from "@local/service/sample/samplePeople";
 import { chatWindow, openChat } from "@tests/support/chat";
 import { compareInTurns } from "./compareInTurns";
-import type { Measurement } from "./Measurement";
+import { atMost, type Measurement } from "./Measurement";
 import { timePress } from "./timePress";
 import { type SignedInApp, withSignedInApp } from "./withSignedInApp";
 
@@ -36,6 +36,6 @@ export const measureMemberList: Measurement = () =>
         () => large.page.waitForTimeout(PAUSE_MS).then(() => timeOpening(large)),
         () => timeOpening(small),
       );
-      return { "members.open.ms": time, "members.open.ratio": ratio };
+      return { "members.open.ms": time, "members.open.ratio": atMost(1.5, ratio) };
     }),
   );

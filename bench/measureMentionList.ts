@@ -1,7 +1,7 @@
 import { daniel, mina } from "@local/service/sample/samplePeople";
 import { messageField, openChat } from "@tests/support/chat";
 import { compareInTurns } from "./compareInTurns";
-import type { Measurement } from "./Measurement";
+import { atMost, type Measurement } from "./Measurement";
 import { type SignedInApp, withSignedInApp } from "./withSignedInApp";
 
 const ROUNDS = 31;
@@ -42,6 +42,6 @@ export const measureMentionList: Measurement = () =>
         () => messageField(large.page).evaluate(timeOpening),
         () => messageField(small.page).evaluate(timeOpening),
       );
-      return { "mention.open.ms": time, "mention.open.ratio": ratio };
+      return { "mention.open.ms": time, "mention.open.ratio": atMost(2, ratio) };
     }),
   );

@@ -3,7 +3,7 @@ import { openChat } from "@tests/support/chat";
 import { waitFor } from "@tests/support/waitFor";
 import type { Page } from "playwright-core";
 import { compareInTurns } from "./compareInTurns";
-import type { Measurement } from "./Measurement";
+import { atMost, type Measurement } from "./Measurement";
 import { type SignedInApp, withSignedInApp } from "./withSignedInApp";
 
 const ROUNDS = 61;
@@ -66,7 +66,7 @@ export const measureMessagePaint: Measurement = () =>
     withSignedInApp(20, async (few) => {
       await Promise.all([prepare(many), prepare(few)]);
       const { time, ratio } = await comparePushes(many, few);
-      return { "message.paint.ms": time, "message.paint.ratio": ratio };
+      return { "message.paint.ms": time, "message.paint.ratio": atMost(1.2, ratio) };
     }),
   );
 
@@ -94,6 +94,6 @@ export const measureLargeGroup: Measurement = () =>
       const { time, ratio } = await comparePushes(large, small, async (round) => {
         if (round % OWN_TEXT_EVERY === 0) await Promise.all([sendOwnText(large, round), sendOwnText(small, round)]);
       });
-      return { "group.large.ms": time, "group.large.ratio": ratio };
+      return { "group.large.ms": time, "group.large.ratio": atMost(1.3, ratio) };
     }),
   );

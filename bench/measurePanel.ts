@@ -2,7 +2,7 @@ import { daniel, mina } from "@local/service/sample/samplePeople";
 import { chatWindow, openChat } from "@tests/support/chat";
 import type { Page } from "playwright-core";
 import { compareInTurns } from "./compareInTurns";
-import type { Measurement } from "./Measurement";
+import { atMost, type Measurement } from "./Measurement";
 import { withChats } from "./measureConversation";
 import { latePercentOf } from "./measureList";
 
@@ -66,7 +66,7 @@ export const measurePanel: Measurement = () =>
         () => timeOpening(page, "Long"),
         () => timeOpening(page, "Short"),
       );
-      return { "panel.open.ms": time, "panel.open.ratio": ratio };
+      return { "panel.open.ms": time, "panel.open.ratio": atMost(1.2, ratio) };
     },
   );
 
@@ -95,6 +95,6 @@ export const measureStorage: Measurement = () =>
       await page.getByRole("button", { name: `Photo/Video (${STORED_PICTURES})` }).click({ timeout: 60_000 });
       const tab = page.getByRole("tabpanel");
       await tab.getByRole("heading").first().waitFor();
-      return { "storage.late.percent": latePercentOf(await tab.evaluate(scrollThrough)) };
+      return { "storage.late.percent": atMost(1, latePercentOf(await tab.evaluate(scrollThrough))) };
     },
   );

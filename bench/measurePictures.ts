@@ -1,6 +1,6 @@
 import { readBack } from "@tests/support/readBack";
 import type { Page } from "playwright-core";
-import type { Measurement } from "./Measurement";
+import { atMost, type Measurement } from "./Measurement";
 import { close, measureHeap, open, withChats } from "./measureConversation";
 import { median } from "./median";
 
@@ -43,7 +43,7 @@ export const measurePictures: Measurement = () =>
       const before = await readWhole(page, "Pictures");
       const after = await readWhole(page, "More pictures");
       return {
-        "chat.pictures.ratio": median(ratios),
+        "chat.pictures.ratio": atMost(1.3, median(ratios)),
         "chat.pictures.left.mb": after.megabytes - before.megabytes,
         "chat.pictures.left.nodes": after.nodes - before.nodes,
       };

@@ -3,7 +3,7 @@ import { mina } from "@local/service/sample/samplePeople";
 import { cellsWithBar, itemCard, openPlanner } from "@tests/support/plannerTab";
 import { waitFor } from "@tests/support/waitFor";
 import { compareInTurns } from "./compareInTurns";
-import type { Measurement } from "./Measurement";
+import { atMost, type Figure, type Measurement } from "./Measurement";
 import { untilIdle } from "./measureMessagePaint";
 import { type SignedInApp, withSignedInApp } from "./withSignedInApp";
 
@@ -87,7 +87,7 @@ export const measurePlanner: Measurement = () =>
   withSignedInApp(0, (one) =>
     withSignedInApp(0, async (other) => {
       const [many, few] = await Promise.all([prepare(one, 5_000), prepare(other, 200)]);
-      const figures: Record<string, number> = {};
+      const figures: Record<string, Figure> = {};
       for (const [name, time] of Object.entries({ month: timeMonth, push: timePush })) {
         const compared = await compareInTurns(
           ROUNDS,
@@ -95,7 +95,7 @@ export const measurePlanner: Measurement = () =>
           (round) => time(few, round),
         );
         figures[`planner.${name}.ms`] = compared.time;
-        figures[`planner.${name}.ratio`] = compared.ratio;
+        figures[`planner.${name}.ratio`] = atMost(1.2, compared.ratio);
       }
       return figures;
     }),

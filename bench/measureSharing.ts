@@ -2,7 +2,7 @@ import { daniel } from "@local/service/sample/samplePeople";
 import { chatList, chatWindow, openChat } from "@tests/support/chat";
 import type { Page } from "playwright-core";
 import { compareInTurns } from "./compareInTurns";
-import type { Measurement } from "./Measurement";
+import { atMost, type Measurement } from "./Measurement";
 import { timePress } from "./timePress";
 import { type SignedInApp, withSignedInApp } from "./withSignedInApp";
 
@@ -34,6 +34,6 @@ export const measureSharing: Measurement = () =>
         () => timeTab(many),
         () => timeTab(few),
       );
-      return { "share.open.ms": time, "share.open.ratio": ratio };
+      return { "share.open.ms": time, "share.open.ratio": atMost(1.5, ratio) };
     }),
   );

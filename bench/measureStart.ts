@@ -4,7 +4,7 @@ import { sampleMessage } from "@tests/support/sampleRows";
 import type { Page } from "playwright-core";
 import { MessageModel } from "@/database/records/Message";
 import { StorageKey } from "@/foundation/storage/StorageKey";
-import type { Measurement } from "./Measurement";
+import { atMost, type Measurement } from "./Measurement";
 import { median } from "./median";
 import { type SignedInApp, withSignedInApp } from "./withSignedInApp";
 
@@ -95,7 +95,7 @@ async function measureStartCode(): Promise<number> {
 
 /** From the page's start to the chat list, with 2,000 groups and 100,000 messages against an empty store. */
 export const measureStart: Measurement = async () => ({
-  "start.code.kb": await measureStartCode(),
+  "start.code.kb": atMost(250, await measureStartCode()),
   ...(await withSignedInApp(GROUPS, (full) =>
     withSignedInApp(0, async (empty) => {
       await storeMessages(full);
@@ -108,7 +108,7 @@ export const measureStart: Measurement = async () => ({
         times.push(milliseconds);
         ratios.push(milliseconds / (await timeStart(empty.page)).milliseconds);
       }
-      return { "start.ms": median(times), "start.ratio": median(ratios) };
+      return { "start.ms": median(times), "start.ratio": atMost(1.25, median(ratios)) };
     }),
   )),
 });

@@ -1,16 +1,24 @@
 import { buildApp } from "@tests/support/buildApp";
 import { measurements } from "./measurements";
+import { reportFigure } from "./reportFigure";
 
 export const measurementNames = Object.keys(measurements);
 
-/** One after another, so that none disturbs another's times. No names means all. */
-export async function runMeasurements(names: string[]): Promise<void> {
+/**
+ * Runs one after another, so that none disturbs another's times, and returns whether every aim was met. No names means
+ * all.
+ */
+export async function runMeasurements(names: string[]): Promise<boolean> {
   const removeBuild = await buildApp();
+  let areMet = true;
   try {
     for (const [name, measure] of Object.entries(measurements)) {
       if (names.length > 0 && !names.includes(name)) continue;
-      for (const [figure, value] of Object.entries(await measure())) console.log(figure, Number(value.toFixed(2)));
+      for (const [figureName, figure] of Object.entries(await measure())) {
+        areMet = reportFigure(figureName, figure) && areMet;
+      }
     }
+    return areMet;
   } finally {
     await removeBuild();
   }

@@ -1,4 +1,4 @@
-/** `npm run bench [-- NAME…]`: prints one line per figure, of all measurements or of the named ones. */
+/** `npm run bench [-- NAME…]`: prints one line per figure with its aim, of all measurements or of the named ones. */
 import { giveUp, importTypeScript, installMissingPackages, requireChromium } from "./commands/project.mjs";
 
 installMissingPackages();
@@ -8,4 +8,4 @@ if (names.some((name) => !measurementNames.includes(name))) {
   giveUp(`Usage: npm run bench [-- NAME…], where NAME is one of: ${measurementNames.join(", ")}`);
 }
 await requireChromium();
-await runMeasurements(names);
+if (!(await runMeasurements(names))) process.exitCode = 1;
