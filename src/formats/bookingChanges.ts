@@ -1,4 +1,4 @@
-/** What the booking service is told when a booking is changed. */
+/** The values with which the booking service is told about a change of a booking. */
 
 export enum BookingCancelReason {
   CHANGE_TIME = "CHANGE_TIME",

@@ -20,7 +20,7 @@ export enum CurrencySymbol {
   CNY = "¥",
 }
 
-/** These are typed with two decimals, all others with none. */
+/** Currencies with two decimals; all others have none. */
 export const DECIMAL_CURRENCIES: readonly CurrencyCode[] = [CurrencyCode.USD, CurrencyCode.AUD];
 
 const SYMBOLS = new Map<string | null | undefined, CurrencySymbol>([
@@ -31,7 +31,7 @@ const SYMBOLS = new Map<string | null | undefined, CurrencySymbol>([
   [CurrencyCode.CNY, CurrencySymbol.CNY],
 ]);
 
-/** The currency that is known for a business. */
+/** Returns the currency of a business, if it is known. */
 export const businessCurrencyPort = createPort<(businessId: string) => CurrencyCode | undefined>(() => undefined);
 
 export const getBusinessCurrency = (businessId: string | null | undefined): CurrencyCode =>
@@ -43,7 +43,7 @@ export const getCurrencySymbol = (currency?: string | null): CurrencySymbol =>
 export const withCurrencySymbol = (amount: string, currency?: string | null): string =>
   `${getCurrencySymbol(currency)} ${amount}`;
 
-/** The prefix, such as "+ ", gives way to the minus sign of a negative amount. */
+/** `prefix`, such as "+ ", is left out for a negative amount. */
 export function formatMoney(amount: number | null | undefined, currency?: string | null, prefix = ""): string {
   const value = amount ?? 0;
   return (value < 0 ? "- " : prefix) + withCurrencySymbol(formatNumber(Math.abs(value)), currency);

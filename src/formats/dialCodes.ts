@@ -1,4 +1,4 @@
-// What can be said about phone numbers without the phone-number library, and so without loading it.
+// Functions for phone numbers that do not need the large phone-number library.
 import { createPort } from "@/foundation/createPort";
 import { getBaseLanguage } from "@/locales/languages";
 import { LANGUAGE_TABLE, type LanguageRow } from "@/locales/languageTable";
@@ -8,13 +8,13 @@ export const DEFAULT_COUNTRY_CODE = "KR";
 
 const LANGUAGES_WITH_PHONE_COUNTRY = ["ko", "vi", "cn", "jp", "ru", "es"];
 
-/** The phone of the signed-in profile: the digits of the dial code and the national number, without "+". */
+/** The signed-in user's phone number: the digits of the dial code and the national number, without "+". */
 export const ownPhonePort = createPort<() => string | null | undefined>(() => undefined);
 
 export const findCountryRow = (code: string | null | undefined): LanguageRow | undefined =>
   LANGUAGE_TABLE.find((row) => row.code === code);
 
-/** The dial code must be written with its "+". */
+/** The dial code must begin with "+". */
 export const findCountryRowByDialCode = (dialCode: string | null | undefined): LanguageRow | undefined =>
   LANGUAGE_TABLE.find((row) => row.dial_code === dialCode);
 

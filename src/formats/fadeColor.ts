@@ -1,4 +1,4 @@
-/** A "#RRGGBB" colour at about a third of its opacity. Any other notation comes back unchanged. */
+/** Returns a "#RRGGBB" colour with about a third of its opacity, and any other notation unchanged. */
 export function fadeColor(color: string): string;
 export function fadeColor(color: string | undefined): string | undefined;
 export function fadeColor(color: string | undefined): string | undefined {

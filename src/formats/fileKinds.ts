@@ -45,7 +45,7 @@ export const isGif = (name: Name): boolean => extensionOf(name) === "gif";
 
 export const isImageMimeType = (mimeType: Name): boolean => IMAGE_MIME_TYPE.test(mimeType ?? "");
 
-/** The send dialog's idea of media. Unlike the tests that choose a bubble, it counts sound and mkv, and not heic. */
+/** For the send dialog only. Unlike the checks that choose a bubble, it includes sound and mkv, but not heic. */
 export const isMediaFileName = (name: Name): boolean => MEDIA_ENDING.test(name ?? "");
 
 export const getMimeType = (name: Name): string => MIME_TYPES.get(extensionOf(name)) ?? UNKNOWN_MIME_TYPE;

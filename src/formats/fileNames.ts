@@ -1,11 +1,11 @@
 type Path = string | null | undefined;
 
-/** The text after the last dot, in its own case; the whole text when it has no dot. */
+/** Returns the text after the last dot, with its case unchanged; the whole text without a dot. */
 export const getFileExtension = (name: Path): string => name?.split(".").at(-1) ?? "";
 
 export const getBaseName = (path: Path): string => path?.split(/[/\\]/).at(-1) ?? "";
 
-/** A dot at the very start, as in ".profile", begins no extension. */
+/** A dot at the beginning, as in ".profile", does not start an extension. */
 export function getNameWithoutExtension(path: Path): string {
   const name = getBaseName(path);
   const dot = name.lastIndexOf(".");

@@ -1,6 +1,6 @@
 const UNITS = ["Bytes", "KB", "MB", "GB", "TB", "PB", "EB", "ZB", "YB"];
 
-/** In steps of 1000. A size that the sender left out reads as "0 Bytes". */
+/** Uses units of 1000. A missing size is shown as "0 Bytes". */
 export function formatFileSize(bytes: number | null | undefined, decimals = 2): string {
   if (!bytes || bytes < 1) return "0 Bytes";
   const step = UNITS.findLastIndex((_, index) => bytes >= 1000 ** index);

@@ -1,5 +1,5 @@
-// The service stores media by relative paths; the functions here build the full addresses. They only build:
-// whoever loads or opens an address that came from outside passes it through `parseWebAddress`.
+// Builds full addresses from the relative paths of the service's media. The results are not checked: before loading or
+// opening an address that came from outside, call `parseWebAddress`.
 import { AppConfig } from "@/foundation/config";
 import { isUrl } from "@/foundation/isUrl";
 import { getNameWithoutExtension } from "./fileNames";
@@ -13,7 +13,7 @@ interface MediaRecord {
 }
 
 const SHOWABLE_LOCAL_PREFIXES = ["file://", "/private/var/mobile/Containers/Data/Application"];
-/** Messages sent from phones can carry the sender's own paths. */
+/** Messages from phones can contain paths on the sender's device. */
 const LOCAL_PREFIXES = [...SHOWABLE_LOCAL_PREFIXES, "blob:", "content://", "/storage/", "ph://"];
 
 const mediaBase = (type: MediaType) => `${AppConfig.MEDIA_HOST}${type}/`;
@@ -21,7 +21,7 @@ const businessPhotoBase = () => `${AppConfig.ZENTU_MEDIA_HOST}${MediaType.photo}
 const thumbnailBase = () => `${mediaBase(MediaType.photo)}thumbnail_`;
 const startsWithAny = (path: string, prefixes: string[]) => prefixes.some((prefix) => path.startsWith(prefix));
 
-/** The parsed address when its scheme is http or https; nothing for every other text. */
+/** Returns the parsed address if its scheme is http or https, and nothing for any other text. */
 export function parseWebAddress(address: Path): URL | undefined {
   if (!address || !URL.canParse(address)) return undefined;
   const url = new URL(address);
@@ -47,14 +47,14 @@ export const toFileUrl = (path: Path): string => toAddress(mediaBase(MediaType.f
 export const getPhotoUrl = (photo: Path | MediaRecord): string =>
   toPhotoUrl(typeof photo === "string" ? photo : photo?.url);
 
-/** Positions are kept: what is neither photo nor video leaves a gap. */
+/** Keeps the positions: the result is undefined for entries that are neither photo nor video. */
 export const mediaListToUrls = (media: readonly MediaRecord[] | null | undefined): (string | undefined)[] =>
   (media ?? []).map(({ file_type, url }) => {
     if (file_type === MediaType.photo) return toPhotoUrl(url);
     return file_type === MediaType.video ? toVideoUrl(url) : undefined;
   });
 
-/** The thumbnail of "name.mp4" is "thumbnail_name.png" among the photos. A photo's full address serves as its own. */
+/** The thumbnail of "name.mp4" is the photo "thumbnail_name.png". A photo with a full address is its own thumbnail. */
 export function getThumbnailUrl(path: Path): string | undefined {
   if (!path?.trim()) return "";
   if (path.includes("blob:")) return path;
@@ -66,5 +66,5 @@ export function getThumbnailUrl(path: Path): string | undefined {
   return `${thumbnailBase()}${getNameWithoutExtension(path)}.png`;
 }
 
-/** Takes an upper-case country code, or "WORLD". */
+/** Expects an upper-case country code, or "WORLD". */
 export const getFlagUrl = (countryCode: string): string => `${AppConfig.FLAG_URL}/${countryCode}.svg`;

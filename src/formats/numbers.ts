@@ -1,14 +1,14 @@
 import { getBaseLanguage } from "@/locales/languages";
 import { toLanguageTag } from "@/locales/toLanguageTag";
 
-// Building a formatter costs far more than using one, and lists format a number in every row.
+// Cached, because creating a formatter is slow, and lists format a number in every row.
 const formatters = new Map<string, Intl.NumberFormat>();
 
 function formatterOf(language: string): Intl.NumberFormat {
   const formatter =
     formatters.get(language) ??
     new Intl.NumberFormat(toLanguageTag(language), {
-      // Arabic is written with Western digits here, whatever the platform prefers.
+      // Western digits, also for Arabic.
       numberingSystem: "latn",
       maximumFractionDigits: 3,
       useGrouping: true,
@@ -18,7 +18,7 @@ function formatterOf(language: string): Intl.NumberFormat {
   return formatter;
 }
 
-/** Grouped as the language writes it, with at most three decimals; halves are rounded away from zero. */
+/** Formats a number as usual in the language, with at most three decimals; halves are rounded away from zero. */
 export const formatNumber = (value: number | null | undefined, language = getBaseLanguage()): string =>
   value ? formatterOf(language).format(value) : "0";
 
@@ -27,6 +27,6 @@ export const formatBadgeCount = (count: number | null | undefined, limit = 99): 
 
 export const pad2 = (value: number | string): string => String(value).padStart(2, "0");
 
-/** The integer at the start of a value's text: 12 for "12px", 0 when there is none. */
+/** Returns the integer at the beginning of a text: 12 for "12px", 0 when there is none. */
 export const safeParseInt = (value: unknown): number =>
   typeof value === "string" || typeof value === "number" ? Number.parseInt(String(value), 10) || 0 : 0;

@@ -1,5 +1,5 @@
-// The only importer of the phone-number library, which is large: code of the first screen must not import this file.
-// The full metadata is needed to tell "91 12345678" from the Indian number 9112345678; the small set accepts both.
+// The only file that imports the phone-number library. That is large, so code of the first screen must not import this
+// file. It needs the full metadata to distinguish "91 12345678" from the Indian number 9112345678.
 import { AsYouType, isSupportedCountry, isValidPhoneNumber, parsePhoneNumberFromString } from "libphonenumber-js/max";
 import type { LanguageRow } from "@/locales/languageTable";
 import {
@@ -15,7 +15,7 @@ import {
 type Text = string | null | undefined;
 
 interface ParsedPhone {
-  /** The national part, as it was written. */
+  /** The national part, as it was entered. */
   phone: string;
   /** The dial code with "+", or "" when the text could not be split. */
   phoneCode: string;
@@ -23,7 +23,7 @@ interface ParsedPhone {
   number?: string;
 }
 
-/** The dial codes that are also known without their "+". */
+/** Dial codes that are also recognised without their "+". */
 const BARE_DIAL_CODES = ["84", "82", "86", "1", "61", "81", "7", "34"];
 const DIAL_CODE_GROUP = /(\+\d+)-/g;
 /** Korean service numbers, such as 1588-1234, are dialled without the leading 0 of all other numbers. */
@@ -39,7 +39,7 @@ export function parsePhoneFromString(text: Text): ParsedPhone {
   return { phone, phoneCode: `+${code}`, number: parsed.number };
 }
 
-/** The country of a dial code; without one that of the user's own phone, else that of the interface language. */
+/** The country of the dial code or, without one, of the user's own phone or of the interface language. */
 export function getPhoneCountry(dialCode?: Text): LanguageRow | undefined {
   if (dialCode) {
     const digits = dialCode.replaceAll("+", "");
@@ -59,13 +59,14 @@ function joinWithDialCode(dialCode: Text, number: Text): string {
 
   const asNational = `+${code}${national}`;
   if (!number.startsWith(code)) return asNational;
-  // A national number can begin with the digits of its own dial code; only its validity tells.
+  // A national number can begin with the digits of its own dial code, so both readings are checked for validity.
   return !isValidPhoneNumber(asInternational) && isValidPhoneNumber(asNational) ? asNational : asInternational;
 }
 
 /**
- * "+", the dial code and the national number: the form in which the service knows accounts. A valid number is given as
- * it was read, since a home form may differ by more than a leading 0: Russia's begins with 8, Argentina's holds a 15.
+ * Returns "+", the dial code and the national number, as the service stores accounts. A valid number is converted by
+ * the library, since national forms may differ by more than a leading 0: Russia's begin with 8, Argentina's contain a
+ * 15.
  */
 export function toInternationalPhone(dialCode: Text, number: Text): string {
   const joined = joinWithDialCode(dialCode, number);
@@ -76,7 +77,9 @@ export function toInternationalPhone(dialCode: Text, number: Text): string {
 export const isValidPhone = (dialCode: Text, number: Text): boolean =>
   isValidPhoneNumber(toInternationalPhone(dialCode || DEFAULT_DIAL_CODE, number));
 
-/** "(+84) 91-234-5678"; Korean numbers in their local form. `nationalOnly` is for a field beside a dial-code button. */
+/**
+ * Returns "(+84) 91-234-5678", or the local form for Korea. `nationalOnly` is for a field beside a dial-code button.
+ */
 export function formatPhoneForDisplay(
   phone: Text,
   country?: Pick<LanguageRow, "code" | "dial_code">,
@@ -91,7 +94,7 @@ export function formatPhoneForDisplay(
   return dropShortLeadingZero(laidOut.replace(DIAL_CODE_GROUP, "($1) ").replace(`(${DEFAULT_DIAL_CODE}) `, "0"));
 }
 
-/** What a call link carries: Korean numbers in their local form, and a text that cannot be split as it stands. */
+/** The number for a call link: Korean numbers in their local form, and an unreadable text unchanged. */
 export function toDialledNumber(text: string): string {
   const { phone, phoneCode, number } = parsePhoneFromString(text);
   if (!number) return text.replace(/[^\d+*#]/g, "");

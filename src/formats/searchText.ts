@@ -4,9 +4,9 @@ const COMBINING_MARKS = /[\u0300-\u036f]/g;
 export const hasCjk = (text: string): boolean => CJK_CHARACTER.test(text);
 
 /**
- * The form in which texts are searched: "Đà Nẵng" is found by "da nang". Text with CJK characters stays composed,
- * because decomposing would split Hangul syllables into letters.
- * The database stores this form in its search columns, so a change here needs a migration.
+ * Normalises texts for search, so that "da nang" finds "Đà Nẵng". Texts with CJK characters are not decomposed, because
+ * that would split Hangul syllables into letters. The database stores this form in its search columns, so a change here
+ * needs a migration.
  */
 export function normalizeForSearch(text: string): string;
 export function normalizeForSearch(text: string | null | undefined): string | undefined;

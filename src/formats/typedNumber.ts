@@ -1,15 +1,15 @@
 import { isNullOrEmpty } from "@/foundation/emptiness";
 import { formatNumber } from "./numbers";
 
-/** Amounts are typed with these two, whatever the currency and the interface language. */
+/** The separators for typed amounts, for all currencies and interface languages. */
 export const NUMBER_SEPARATORS = { decimalSeparator: ".", thousandSeparator: "," } as const;
 
 export interface TypedNumber {
-  /** As it was typed or given. */
+  /** The typed or given text. */
   origin: string;
-  /** What the field shows. */
+  /** The text that the field shows. */
   display: string;
-  /** The number as plain text, without grouping. */
+  /** The number as a text without grouping. */
   floatValue: string;
 }
 
@@ -20,7 +20,7 @@ function readNumber([whole = "", fraction = ""]: string[], decimalScale: number,
   return Number(integer) > max ? max : Number(`0${integer}.${digitsOf(fraction.slice(0, decimalScale))}`);
 }
 
-/** Reads an amount while it is being typed. Signs are dropped and surplus decimals are cut, not rounded. */
+/** Parses an amount while it is being typed. Signs are removed, and surplus decimals are cut instead of rounded. */
 export function getOriginNumberValue(
   value: string | number | null | undefined,
   defaultValue: string | number = "0",
@@ -35,7 +35,7 @@ export function getOriginNumberValue(
   const origin = String(value);
   const pieces = origin.split(NUMBER_SEPARATORS.decimalSeparator);
   const number = readNumber(pieces, decimalScale, max);
-  // A first separator at the end must stay in the field, or no decimal could ever follow it.
+  // A decimal separator at the end is kept in the field, because otherwise no decimals could be typed after it.
   const showsAsGiven = pieces.at(-1) === "" ? pieces.length === 2 && decimalScale > 0 : !isFromInput;
   return { origin, display: showsAsGiven ? origin : formatNumber(number, "en"), floatValue: String(number) };
 }

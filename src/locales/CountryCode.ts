@@ -1,4 +1,4 @@
-/** The countries that the code names. The choosers offer more: see `LANGUAGE_TABLE`. */
+/** The countries that are used in the code. The pickers offer more; see `LANGUAGE_TABLE`. */
 export enum CountryCode {
   KR = "KR",
   VN = "VN",

@@ -1,6 +1,6 @@
 /**
- * The codes of interface and translation languages, as the service knows them. They are no language tags: Chinese is
- * "cn", Japanese "jp", Arabic "eg". A development code shows its language with a review label before every text.
+ * The service's codes for interface and translation languages. They are not language tags: Chinese is "cn", Japanese
+ * "jp", Arabic "eg". With a development code, each text has a label before it by which reviewers can identify it.
  */
 export enum LanguageCode {
   VI = "vi",

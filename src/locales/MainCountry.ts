@@ -2,7 +2,7 @@ import { getGmtLabel } from "./countries";
 import { LanguageCode } from "./LanguageCode";
 import { type TextKey, type Translate, translator } from "./translator";
 
-/** The countries of the four interface languages. Wherever one is expected, anything else counts as Korea. */
+/** The countries of the four interface languages. Where one of them is expected, any other value counts as Korea. */
 export enum MainCountry {
   KR = "KR",
   VN = "VN",
@@ -10,7 +10,7 @@ export enum MainCountry {
   CN = "CN",
 }
 
-/** Hours from GMT: the `tz` that the service keeps for a group. */
+/** The offset from GMT in hours, which is the `tz` of a group. */
 export enum MainTimezoneOffset {
   KR = 9,
   US = -5,

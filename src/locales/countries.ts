@@ -6,7 +6,7 @@ import { type Translate, translator } from "./translator";
 export const SUPPORTED_COUNTRIES: readonly string[] =
   "KR VN JP TW ES US UZ DE EG ID PH MX AR IN GB SA PE DZ IQ ZA FR IT BR AT CH LI LU BE CO".split(" ");
 
-/** Korea is the service's home: it stands in for a country that is missing or unknown. */
+/** Used for a missing or unknown country, because the service is based in Korea. */
 const KOREA_OFFSET = 9;
 
 const findRow = (country?: string | null) => LANGUAGE_TABLE.find(({ code }) => code === country);
@@ -26,6 +26,6 @@ export const getProfileCountry = (
   profile?: { country?: string | null; user?: { country?: string | null } | null } | null,
 ): string | undefined => profile?.user?.country || profile?.country || undefined;
 
-/** The wall clock of an IANA zone as "HH:mm". The hour cycle is named because `hour12: false` writes midnight as 24. */
+/** The present time in an IANA zone as "HH:mm". Not `hour12: false`, which writes midnight as 24. */
 export const getCurrentTimeInZone = (timeZone: string): string =>
   new Date().toLocaleTimeString("en-US", { timeZone, hour: "2-digit", minute: "2-digit", hourCycle: "h23" });

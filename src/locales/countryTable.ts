@@ -4,7 +4,7 @@ interface Country {
   flag: string;
   /** The two letters of ISO 3166, also XK for Kosovo and AN for the former Netherlands Antilles. */
   code: string;
-  /** Not unique. In the North American plan it includes the area code, except for the United States and Canada. */
+  /** Not unique. In North America it includes the area code, except for the United States and Canada. */
   dial_code: string;
 }
 
@@ -259,7 +259,7 @@ const ROWS: [code: string, name: string, dialCode: string][] = [
 
 const REGIONAL_INDICATOR_OFFSET = 0x1f1e6 - "A".charCodeAt(0);
 
-/** A flag emoji is its country's code in regional-indicator letters. AN was withdrawn before it got one. */
+/** A flag emoji consists of the country code in regional-indicator letters. The withdrawn code AN has none. */
 const flagOf = (code: string) =>
   code === "AN"
     ? ""

@@ -8,7 +8,7 @@ export interface LanguageRow {
   /** The country, in the two letters of ISO 3166. */
   code: string;
   timezone: string;
-  /** Hours from GMT as the service counts them: fixed, whatever daylight saving does. */
+  /** The offset from GMT in hours, as the service uses it, without daylight saving time. */
   timezoneOffset: number;
   nation: TextKey;
   dial_code: string;
@@ -24,7 +24,7 @@ const row = (
   dial_code: string,
 ): LanguageRow => ({ language, title, code, timezone, timezoneOffset, nation, dial_code });
 
-/** Each language and each country occurs once. Choosers show the rows in this order. */
+/** Each language and each country occurs once. Pickers show the rows in this order. */
 export const LANGUAGE_TABLE: readonly LanguageRow[] = [
   row(LanguageCode.VI, "Tiếng Việt", "VN", "Asia/Ho_Chi_Minh", 7, "title_nation_vietnam", "+84"),
   row(LanguageCode.EN, "English", "US", "America/Chicago", -5, "title_nation_united_states", "+1"),

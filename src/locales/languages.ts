@@ -9,12 +9,12 @@ export const DEV_TITLE_SUFFIX = " (Dev)";
 export interface LanguageDescriptor {
   title: string;
   language: string;
-  /** The country whose flag stands for the language. */
+  /** The country whose flag represents the language. */
   code: string;
   timezone: string;
 }
 
-/** The languages that the interface is offered in. */
+/** The interface languages that users can choose. */
 const TITLE_KEYS = new Map<string, TextKey>([
   [LanguageCode.EN, "title_language_english"],
   [LanguageCode.KO, "title_language_korean"],
@@ -27,7 +27,10 @@ export const getBaseLanguage = (code?: string | null): string => (code ?? getSto
 
 export const isDevLanguage = (code?: string | null): boolean => code?.includes(DEV_SUFFIX) ?? false;
 
-/** More than the menu offers: a profile may name any of these. Russian, Portuguese and German read the English table. */
+/**
+ * More than the menu offers, since a profile may contain any of these. Russian, Portuguese and German use English
+ * texts.
+ */
 export const isInterfaceLanguage = (code: string): boolean => /^(vi|en|ko|cn|jp|ru|es|id|eg|pt|de)(_dev)?$/.test(code);
 
 const titleFor = (code: string, title: string) => (isDevLanguage(code) ? title + DEV_TITLE_SUFFIX : title);
@@ -40,7 +43,7 @@ export function getLanguageInfo(code: string): LanguageRow | undefined {
 
 export const getLanguageCountryCode = (code: string): string => getLanguageInfo(code)?.code ?? CountryCode.US;
 
-/** Answers only for the offered interface languages and their development codes. */
+/** Returns nothing for languages that users cannot choose. Development codes are accepted. */
 export function getLanguageTitle(code: string): string | undefined {
   const key = TITLE_KEYS.get(code.replace(DEV_SUFFIX, ""));
   return key && titleFor(code, translator.t(key));
@@ -54,7 +57,7 @@ export function getLanguageDescriptor(code: string): LanguageDescriptor | undefi
 
 export const getLanguageTimezone = (code: string): string | undefined => getLanguageDescriptor(code)?.timezone;
 
-/** The language into which the service translates for this person. */
+/** The language into which the service translates messages for this person. */
 export const getTargetLanguage = (
   profile?: { target_language?: string | null; user?: { target_language?: string | null } | null } | null,
 ): string | undefined => profile?.user?.target_language || profile?.target_language || undefined;

@@ -7,7 +7,7 @@ const translations = import.meta.glob<TranslationTable>(["./tables/*.json", "!./
   eager: true,
 });
 
-/** Sorted, since a translation may put numbered placeholders in its own order. */
+/** Sorted, since a translation may change the order of numbered placeholders. */
 const placeholdersByKey = (table: TranslationTable) =>
   Object.fromEntries(Object.entries(table).map(([key, text]) => [key, (text.match(/%s\d?/g) ?? []).sort()]));
 
@@ -22,7 +22,7 @@ describe.each(Object.entries(translations))("%s", (file, table) => {
       expect(partsOf(table[key]), key).toEqual(partsOf(pattern));
   });
 
-  // Japanese has names of its own for them.
+  // The Japanese table has Japanese names for all languages.
   if (file.endsWith("jp.json")) return;
 
   test("names each language in that language, so that a reader can find their own", () => {

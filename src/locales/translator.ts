@@ -4,23 +4,25 @@ import { logFailure } from "@/foundation/logFailure";
 import { DEV_SUFFIX } from "./LanguageCode";
 import type english from "./tables/en.json";
 
-/** The English table is the list of keys, so a misspelt key does not compile. */
+/** The keys of the English table, so that a misspelt key does not compile. */
 export type TextKey = keyof typeof english;
 export type Translate = (key: TextKey) => string;
 export type TranslationTable = Readonly<Record<string, string>>;
 
-/** The texts of one language. A switch replaces the whole object, so its members are safe as hook dependencies. */
+/**
+ * The texts of one language. A change of language replaces the whole object, so its members can be hook dependencies.
+ */
 interface Texts {
-  /** The code that was switched to, also when no table exists for it. */
+  /** The chosen code, even if there is no table for it. */
   readonly language: string;
   readonly t: Translate;
-  /** For a text that may or may not be a key, such as a message of the service. What is no key comes back unchanged. */
+  /** For a text that may be a key, such as a message of the service. Any other text is returned unchanged. */
   readonly textOf: (text: string) => string;
 }
 
 const tableLoaders = import.meta.glob<TranslationTable>("./tables/*.json", { import: "default" });
 
-/** Every table has every key, so one is enough. English stands in for a table that is missing or fails to load. */
+/** Every table has all keys. English is used when a table is missing or cannot be loaded. */
 async function loadTable(language: string): Promise<TranslationTable> {
   if (language.endsWith(DEV_SUFFIX)) {
     const { addReviewLabels } = await import("./addReviewLabels");
@@ -31,17 +33,17 @@ async function loadTable(language: string): Promise<TranslationTable> {
 }
 
 function createTexts(language: string, table: TranslationTable): Texts {
-  // Without the own-key check, "constructor" and "toString" would pass for keys.
+  // Without `hasOwn`, "constructor" and "toString" would be taken as keys.
   const textOf = (text: string) => (Object.hasOwn(table, text) ? table[text] : undefined) ?? text;
   return { language, t: textOf, textOf };
 }
 
 const switches = createSignal();
-/** The page entry loads a table before anything is drawn. */
+/** Empty only until the page entry has loaded a table, before anything is drawn. */
 let current = createTexts("", {});
 let wantedLanguage = current.language;
 
-/** Loads the language's table and shows it. Storing the choice is up to the caller. */
+/** Loads and shows a language. The caller has to store the choice. */
 async function changeLanguage(language: string): Promise<void> {
   wantedLanguage = language;
   const table = await loadTable(language);
@@ -51,7 +53,9 @@ async function changeLanguage(language: string): Promise<void> {
   switches.next();
 }
 
-/** Texts for code outside components. Look them up when they are shown: one kept from earlier keeps its language. */
+/**
+ * Texts for code outside components. Look them up when they are shown, since stored ones do not change their language.
+ */
 export const translator = {
   get language(): string {
     return current.language;

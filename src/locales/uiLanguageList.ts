@@ -2,7 +2,7 @@ import { CountryCode } from "./CountryCode";
 import { DEV_SUFFIX, LanguageCode } from "./LanguageCode";
 import { DEV_TITLE_SUFFIX, type LanguageDescriptor } from "./languages";
 
-/** A language is named in that language, so the titles need not follow a switch. */
+/** Each language is named in that language, so the titles never change. */
 const OFFERED_LANGUAGES: readonly LanguageDescriptor[] = [
   { title: "English", language: LanguageCode.EN, code: CountryCode.AU, timezone: "Australia/Sydney" },
   { title: "한국어", language: LanguageCode.KO, code: CountryCode.KR, timezone: "Asia/Seoul" },

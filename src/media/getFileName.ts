@@ -1,8 +1,8 @@
 import type { MessageFile } from "@/database/records/MessageContent";
 
 /**
- * The name under which a file is shown and saved. The service's record holds it URI-encoded, and goes back on the wire
- * like that. A picked file's name is plain, whatever it looks like.
+ * Returns the name under which a file is shown and saved. In the service's records it is URI-encoded, and must be sent
+ * back in that form. The name of a picked file is never encoded, even if it looks so.
  */
 export function getFileName({
   origin_name,

@@ -21,29 +21,29 @@ declare module "@/foundation/events/AppEvent" {
 }
 
 export interface MenuBadge {
-  /** Without a count the badge is a dot. */
+  /** Without a count, the badge is a dot. */
   count?: number;
-  /** What a screen reader says for it. */
+  /** The badge's text for screen readers. */
   label: string;
 }
 
-/** A view of its tab's content, such as a folder of chats. It is offered while that tab is shown. */
+/** A menu entry for a part of the tab's content, such as a folder of chats. Shown only while the tab is open. */
 export interface MenuSubEntry {
   id: string;
   label: string;
   Icon: ComponentType<IconProperties>;
-  /** While one is selected, the tab's own entry is not. */
+  /** While a sub-entry is selected, the tab's own entry is not shown as selected. */
   isSelected: boolean;
   badge?: MenuBadge;
   onPress(): void;
 }
 
-/** One entry of the left menu and what stands behind it. The frame decides where it goes. */
+/** An entry of the left menu with its content. The frame decides about its position. */
 export interface MainTabContribution {
   tab: MainTab;
   labelKey: TextKey;
   Icon: ComponentType<IconProperties>;
-  /** Laid out in a row that fills the rest of the window. An entry without content is never selected. */
+  /** Fills the rest of the window. An entry without content cannot be selected. */
   Content?: ComponentType;
   onPress?(): void;
   useBadge?(): MenuBadge | undefined;

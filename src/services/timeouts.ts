@@ -1,27 +1,27 @@
 const SOCKET_ACK_TIMEOUT = 20_000;
 
-/** How long the app waits for the service, in milliseconds. Read them when the wait begins: a test may shorten them. */
+/** Waiting times in milliseconds. Read them when the wait begins, because a test may shorten them. */
 const waits = {
-  /** For an answer. An upload gets as long again after every step of progress. */
+  /** For an answer. In an upload, it restarts with every progress. */
   request: 120_000,
-  /** For the service to take note of a sign-out. */
+  /** For the service to confirm a sign-out. */
   logout: 5000,
   acknowledgement: SOCKET_ACK_TIMEOUT,
   firstReconnection: 1000,
   longestReconnection: 5000,
-  /** Between two looks at whether the socket is open and registered. */
+  /** Between two checks whether the socket is open and registered. */
   socketCheck: 5000,
   /**
-   * A longer gap between two such looks means that the machine slept. It is above one minute, because that is how
-   * seldom the timers of a hidden window may run.
+   * A longer gap between two such checks means that the computer has slept. It must be more than one minute, because
+   * timers in a hidden window may run only once per minute.
    */
   sleep: 90_000,
   receivedQueue: 300,
-  /** Before a fetch of chats or messages that got no answer is first tried again. */
+  /** Before the first retry of a fetch of chats or messages without an answer. */
   fetchRetry: 3000,
-  /** For the service to take a message, before the next one of its chat goes out regardless. */
+  /** For the service to accept a message. Then the chat's next message is sent all the same. */
   precedingMessage: 10_000,
-  /** For the first range of planner items, before the month is shown regardless. */
+  /** For the first range of planner items. Then the month is shown all the same. */
   plannerPlaceholder: 3000,
 };
 

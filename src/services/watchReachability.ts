@@ -10,14 +10,14 @@ function setReachable(isReachable: boolean): void {
   sessionGlobals.isInternetReachable = isReachable;
 }
 
-/** Asks the system now, and so also knows of a network that was missing from the start. */
+/** Asks the system for the present state, which also finds a network that was missing from the start. */
 export const checkNetworkReachable = (): boolean =>
   navigator.onLine || isServiceOnThisMachine() || getSocketState() === SocketState.REGISTERED;
 
 /**
- * Keeps `isInternetReachable` for the life of the page. Behind some tunnels the system says "offline" though the
- * service answers, and believing it would lock the user out. So only the loss of the network counts, never the state
- * at the start, and a socket that connects overrules it.
+ * Keeps `isInternetReachable` up to date. Behind some VPNs, the system reports "offline" although the service can be
+ * reached, and the user would be locked out. So only a change to "offline" counts, not the state at the start, and a
+ * successful connection of the socket overrides it.
  */
 export function watchReachability(): void {
   addEventListener("offline", () => setReachable(isServiceOnThisMachine()));

@@ -1,4 +1,4 @@
-/** The forms that no other screen opens yet. The login and the request of a recovery code are tested in the whole app. */
+/** Tests the forms that cannot be reached in the app yet. Login and recovery are tested in the whole app. */
 import "fake-indexeddb/auto";
 import { linh, mina } from "@local/service/sample/samplePeople";
 import { type LocalService, startService } from "@local/service/startService";
@@ -57,7 +57,7 @@ async function fill(label: RegExp, text: string): Promise<void> {
   await userEvent.paste(text);
 }
 
-/** Takes the place of the screen on which the code of the last text message would be entered. */
+/** Does what the screen for the verification code would do with the code of the last text message. */
 const sendCode = (path: string, request: object) =>
   createApiClient(ServiceName.AUTH).forRecord<object, LoginResponse>(path)({
     ...request,

@@ -3,7 +3,7 @@ import type { OptionalDate } from "./dateValue";
 import { formatDate, formatTime, formatYmd, formatYmdHm } from "./formatDate";
 import { getWeekday, getWeekdayShortName } from "./weekdays";
 
-/** "12/31 (Wed)", and with the time on a line of its own. */
+/** Returns "12/31 (Wed)"; `withTime` adds the time on a second line. */
 export function formatBookingDate(date: OptionalDate, withTime = false): string {
   if (!date) return "-";
   const weekday = getWeekdayShortName(translator.t, getWeekday(date));
@@ -11,6 +11,6 @@ export function formatBookingDate(date: OptionalDate, withTime = false): string 
   return withTime ? `${day}\n${formatTime(date)}` : day;
 }
 
-/** That day at the "HH:mm" time, in `DATE_TIME_FORMAT`. */
+/** Combines a day with an "HH:mm" time, in `DATE_TIME_FORMAT`. */
 export const joinDateAndTime = (date: OptionalDate, time: string | null | undefined): string | undefined =>
   date && time ? formatYmdHm(`${formatYmd(date)} ${time}`) : undefined;

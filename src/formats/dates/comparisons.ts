@@ -15,7 +15,7 @@ export const isBeforeMinute = (date: DateInput, other: DateInput): boolean => da
 
 export const isFuture = (date: DateInput): boolean => dateValue().isBefore(date);
 
-/** A text is a day key: only its year, month and day count, whatever zone it names. */
+/** A text is taken as a day: only its year, month and day count, whatever its time zone is. */
 const weekdayOf = (date: DateInput) =>
   typeof date === "string" ? parseDate(date, "YYYY/MM/DD")?.getDay() : dateValue(date).day();
 
@@ -28,7 +28,7 @@ function minuteOfDay(time: string): number {
   return hours * 60 + minutes;
 }
 
-/** All three are "HH:mm" and both ends count. A range that does not end after its start runs over midnight. */
+/** All times are "HH:mm", and both ends are included. A range that does not end after its start spans midnight. */
 export function isTimeInRange(time: string, from: string, to: string): boolean {
   const minute = minuteOfDay(time);
   const start = minuteOfDay(from);

@@ -9,14 +9,14 @@ export type DateValue = Dayjs;
 export type DateInput = Date | DateValue | number | string;
 export type OptionalDate = DateInput | null | undefined;
 
-/** An absent date is now. */
+/** Without a date, returns the present time. */
 export const dateValue = (date?: OptionalDate): DateValue => dayjs(date);
 
 export const toDate = (date: DateInput): Date => dayjs(date).toDate();
 
 export const toMillis = (date: OptionalDate): number => (date ? dayjs(date).valueOf() : 0);
 
-/** A pattern without a date part gives that time today. Separators are skipped, not compared. */
+/** A pattern without a date returns that time today. Separators need not match. */
 export const parseDate = (text: string | null | undefined, pattern: string): Date | undefined =>
   text ? dayjs(text, pattern).toDate() : undefined;
 

@@ -1,9 +1,9 @@
-// Translated patterns are looked up at each call, so that a change of language shows at the next render.
+// Translated patterns are looked up at each call, so that the next render uses a changed language.
 import { translator } from "@/locales/translator";
 import { type DateInput, dateValue, type OptionalDate } from "./dateValue";
 import { DATE_FORMAT, DATE_TIME_FORMAT, TIME_FORMAT } from "./patterns";
 
-/** An absent date is now; null or an unreadable date gives "". */
+/** `undefined` is the present time; null or an unreadable date returns "". */
 export function formatDate(date: OptionalDate, pattern: string = translator.t("app_date_MMDDYYYY")): string {
   const value = dateValue(date);
   return value.isValid() ? value.format(pattern) : "";

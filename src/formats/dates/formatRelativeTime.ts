@@ -13,7 +13,7 @@ function formatElapsed(minutes: number): string {
   return format(translator.t("title_time_hours_ago"), String(Math.floor(minutes / 60)));
 }
 
-/** The time label of lists. A day of another year always shows as a date, even when it was yesterday. */
+/** The time label in lists. A day of another year is always shown as a date, even if it was yesterday. */
 export function formatRelativeTime(date: OptionalDate): string {
   if (!date) return "";
   const present = dateValue();

@@ -1,7 +1,7 @@
 import type { Translate } from "@/locales/translator";
 import { type DateInput, dateValue } from "./dateValue";
 
-/** Counted as the service counts, from Monday. The date library counts from Sunday. */
+/** Numbered from Monday, as in the service. The date library starts with Sunday. */
 export enum Weekday {
   MONDAY,
   TUESDAY,

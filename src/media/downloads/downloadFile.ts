@@ -8,7 +8,7 @@ import { modalManager } from "@/kit/modals/modalManager";
 
 const LONGEST_STEM = 22;
 
-/** A file name made from an address, for a file that has no name of its own. */
+/** Makes a file name from an address, for a file without a name. */
 export function getShortName(address: string): string {
   const name = getBaseName(address.split(/[?#]/)[0]);
   const stem = stripSpecialChars(name).slice(0, LONGEST_STEM);
@@ -20,7 +20,7 @@ export function startDownload(request: DownloadRequest): void {
   window.desktopBridge.downloadFile(request);
 }
 
-/** Without a folder it asks where the file shall go. */
+/** Without a folder, it asks the user for one. */
 export function downloadFileToFolder(url: string, name?: string, folder?: string, isShowNoti = true): void {
   const fileName = name || getShortName(url);
   if (folder) startDownload({ url, name: fileName, folder, isShowNoti });

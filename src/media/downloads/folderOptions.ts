@@ -1,4 +1,4 @@
-/** The three places that a download can go to. */
+/** The three folders that a download can be saved in. */
 import { assertNever } from "@/foundation/assertNever";
 import { logFailure } from "@/foundation/logFailure";
 import { DEFAULT_FOLDER_NAME, getDefaultPath, getRecentPath, setDefaultPath } from "@/foundation/storage/downloads";
@@ -29,7 +29,7 @@ export function listFolderOptions(defaultPath = getDefaultPath()): FolderEntry[]
   ];
 }
 
-/** A sign-out forgets the path that was stored at the start. */
+/** Asks for the folder again when its path is not stored, because a sign-out deletes it. */
 export async function findDefaultFolder(): Promise<string> {
   const path = getDefaultPath() || (await window.desktopBridge.createFileFolder(DEFAULT_FOLDER_NAME));
   setDefaultPath(path);
@@ -49,7 +49,7 @@ async function findFolder(option: FolderOption): Promise<string | undefined> {
   }
 }
 
-/** Returns nothing when the user cancels, or has been told that the folder cannot be had. */
+/** Returns nothing when the user cancels, or when the folder cannot be used, which the user is told. */
 export async function chooseFolder(option: FolderOption): Promise<string | undefined> {
   try {
     return await findFolder(option);

@@ -8,7 +8,9 @@ import { RouteName } from "@/kit/navigation/RouteName";
 
 const isPicture = ({ uri }: MessageFile) => isImageFile(uri);
 
-/** Shows one of the files that are attached to something: a picture among the other pictures, the rest as a page. */
+/**
+ * Opens one of several attached files: a picture in the viewer, together with the other pictures, any other as a page.
+ */
 export function openFile(file: MessageFile, files: readonly MessageFile[]): void {
   if (isPicture(file)) {
     const images = files.filter(isPicture);

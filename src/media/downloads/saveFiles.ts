@@ -13,7 +13,7 @@ async function saveInto(option: FolderOption, files: readonly MediaItem[]): Prom
   });
 }
 
-/** Asks for one folder for all the pictures and videos, which opens once. */
+/** Asks once for a folder for all files, and opens that folder once. */
 export function saveFiles(files: readonly MediaItem[]): void {
   if (files.length === 0) return;
   modalManager.open(ModalName.MY_ACTION_SHEET, {

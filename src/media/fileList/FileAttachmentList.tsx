@@ -37,16 +37,16 @@ interface FileAttachmentListProperties<Listed extends ListedFile> {
   isRequire?: boolean;
   isHorizontal?: boolean;
   maxFiles?: number;
-  /** Documents can be removed, and the horizontal form offers to add. */
+  /** Whether documents can be removed and, in the horizontal layout, added. */
   canAction?: boolean;
-  /** A plus button stands in place of the count, and pictures cannot be removed. */
+  /** Shows a plus button instead of the count. Pictures cannot be removed then. */
   needShowIcon?: boolean;
   onRightIconPress?(): void;
   hideUploadView?: boolean;
   style?: CSSProperties;
 }
 
-/** A stored file's `type` is the service's kind of file, not a MIME type. */
+/** The `type` of a stored file is the service's kind of file, not a MIME type. */
 const isPicture = (file: ListedFile) =>
   isImageMimeType(file.type) || isImageFile(getFileName(file)) || isImageFile(file.url);
 

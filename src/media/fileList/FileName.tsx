@@ -5,7 +5,7 @@ const Line = styled.span({ display: "flex", minWidth: 0, maxWidth: "100%", overf
 
 const Stem = styled.span({ overflow: "hidden", textOverflow: "ellipsis" });
 
-/** On one line. What does not fit is cut before the extension, which tells the kind of the file. */
+/** Shows a name on one line. A long one is cut before its extension, so that the type of the file is visible. */
 export function FileName({ name = "" }: { name: string | undefined }) {
   const { length } = getNameWithoutExtension(name);
   return (

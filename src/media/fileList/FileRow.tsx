@@ -21,9 +21,9 @@ const PICTURE = { flex: "none", width: 48, height: 48, overflow: "hidden", borde
 
 interface FileRowProperties {
   file: ListedFile;
-  /** A long name takes a second line. */
+  /** Whether a long name is wrapped. */
   isNameWrapped?: boolean;
-  /** Tells what a press does. */
+  /** An icon that shows what a press does. */
   endIcon?: ReactNode;
   onPress?(): void;
   onRemove?(): void;

@@ -18,7 +18,7 @@ const SHOW_REMOVE = { color: "rgba(0, 0, 0, 0.65)" };
 
 export const TileList = styled("ul", { display: "flex", gap: Spacing.xs, overflowX: "auto" });
 
-// The remove button takes the item's colour, and so shows only under the pointer or with the focus.
+// The remove button inherits this colour, so it is only visible under the pointer or with the focus.
 const Item = styled("li", {
   position: "relative",
   flex: "none",
@@ -35,7 +35,7 @@ export const tileLook = ({ color }: Theme): CSSProperties => ({
   backgroundColor: color.background.secondary,
 });
 
-/** Of the box that stands before the tiles and adds to them. */
+/** The look of the box before the tiles, with which files are added. */
 export const addBoxLook = ({ color }: Theme): CSSProperties => ({
   flex: "none",
   flexDirection: "column",
@@ -80,7 +80,7 @@ interface TileItemProperties {
   children: ReactNode;
 }
 
-/** An entry of a `TileList`, with the button that takes it out. */
+/** An entry of a `TileList` with its remove button. */
 export function TileItem({ name, onRemove, style, children }: TileItemProperties) {
   const { t } = useTranslator();
   return (

@@ -19,7 +19,7 @@ interface PickedFileChipProperties {
   fileContainerStyle?: CSSProperties;
 }
 
-/** A document in a `TileList`. It only shows: a press on it opens nothing. */
+/** A document in a `TileList`. It cannot be opened. */
 export function PickedFileChip({ item, index, onRemove, disabled, ...chip }: PickedFileChipProperties) {
   const { t } = useTranslator();
   const name = getFileName(item) || t("label_unnamed_file");

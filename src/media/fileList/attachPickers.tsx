@@ -1,6 +1,6 @@
 /**
- * The attachments of a form. The form owns the lists, and hears only of what the user changes. A picker releases the
- * picked files that it drops; those that stay in the list are the form's to release.
+ * Pickers for the attachments of a form. The form owns the lists and is told about the user's changes. A picker
+ * releases the picked files that are removed; the form has to release those that stay in the list.
  */
 
 import { type ReactNode, useRef } from "react";
@@ -76,7 +76,7 @@ interface MediaAttachPickerProperties {
   disabled?: boolean;
 }
 
-/** New picks come first, and take the place of listed files of their names. */
+/** New files are added at the beginning, and replace listed files of the same name. */
 export function MediaAttachPicker({ values, onchange, disabled }: MediaAttachPickerProperties) {
   const { t } = useTranslator();
   const theme = useTheme();
@@ -126,7 +126,7 @@ interface FileAttachPickerProperties {
   disabled?: boolean;
 }
 
-/** New picks come last. One whose name is listed already is passed over. */
+/** New files are added at the end. A file whose name is already in the list is ignored. */
 export function FileAttachPicker({ value, onChange, disabled }: FileAttachPickerProperties) {
   const { t } = useTranslator();
   const theme = useTheme();

@@ -3,7 +3,9 @@ import { generateUuid } from "@/foundation/generateUuid";
 import { getFileName } from "@/media/getFileName";
 
 export const FileDataModel = {
-  /** A picked file, or one of the service, as the album's check for duplicates takes it. Here `ratio` is height / width. */
+  /**
+   * Converts a picked or stored file for the album's check for duplicates. In this record, `ratio` is height / width.
+   */
   generateFileDataFromSelectedFile(file: MessageFile) {
     const { url, uri, size, ratio, duration = 0 } = file;
     const name = getFileName(file);

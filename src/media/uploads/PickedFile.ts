@@ -3,18 +3,18 @@ import { isImageFile, isVideoFile } from "@/formats/fileKinds";
 import { MediaType } from "@/formats/MediaType";
 import { generateUuid } from "@/foundation/generateUuid";
 
-/** A file that was picked, pasted or dropped. All but `file` survives being stored in a message row. */
+/** A file that was picked, pasted or dropped. A message row can store all fields except `file`. */
 export interface PickedFile extends MessageFile {
   id: string;
-  /** An object address. It ends with `releasePickedFiles`, or with the page. */
+  /** An object address, which is valid until `releasePickedFiles` or the end of the page. */
   uri: string;
   name: string;
   origin_name: string;
   size: number;
-  /** The MIME type; empty when the system knows none. */
+  /** The MIME type; empty when the system does not know it. */
   type: string;
   file_type: MediaType;
-  /** Width / height, once measured. The service's `ratio` is a hundred times that. */
+  /** Width / height, once measured. In the service's records, `ratio` is a hundred times that. */
   ratio?: number;
   file: File;
 }
@@ -26,7 +26,7 @@ function getMediaType(name: string): MediaType {
   return isVideoFile(name) ? MediaType.video : MediaType.file;
 }
 
-/** Whoever makes one releases it, or hands it to the send pipeline, which then does. */
+/** The caller has to release the file, unless it is sent as a message, which releases it. */
 export function createPickedFile(file: File): PickedFile {
   const { name, size, type } = file;
   const picked = {
@@ -43,10 +43,10 @@ export function createPickedFile(file: File): PickedFile {
   return picked;
 }
 
-/** Also for the copy in a stored row, until the file is released or the app restarts. */
+/** Returns the content, also for the copy in a stored row, until the file is released or the app restarts. */
 export const getFileContent = ({ id = "" }: MessageFile): File | undefined => held.get(id)?.file;
 
-/** Files that are not held, such as those of the service, are passed over. */
+/** Ignores other files, such as those of the service. */
 export function releasePickedFiles(files: readonly MessageFile[] = []): void {
   for (const { id = "" } of files) {
     const picked = held.get(id);

@@ -10,14 +10,14 @@ import { inUploadSlot } from "./inUploadSlot";
 import { getFileContent } from "./PickedFile";
 
 interface UploadEvents {
-  /** Without `progress` when the upload has ended, however it did. */
+  /** `progress` is undefined when the upload has ended, successfully or not. */
   UPLOAD_PROGRESS: { id: string; progress: number | undefined };
 }
 
 class ChatFileUploader extends EventEmitter<UploadEvents> {
   private readonly progressUploadFileChat = new Map<string, number>();
 
-  /** From 0 to 1, and only while the file uploads or waits for its turn. */
+  /** From 0 to 1; undefined unless the file is being uploaded or waits for its turn. */
   getUploadProgress(id: string): number | undefined {
     return this.progressUploadFileChat.get(id);
   }

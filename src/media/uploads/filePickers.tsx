@@ -9,7 +9,7 @@ const MEDIA_TYPES = "image/*, video/*";
 const DOCUMENT_TYPES = ".pdf,.zip,.csv,.json,.doc,.docx,.ppt,.pptx,.xls,.xlsx,.text,.txt";
 
 interface PickerProperties {
-  /** What the button shows. */
+  /** The content of the button. */
   component: ReactNode;
   label: string;
   isMulti?: boolean;
@@ -17,7 +17,7 @@ interface PickerProperties {
   style?: CSSProperties;
 }
 
-/** The system's dialog lets people choose beyond the accepted types, so the receiver sorts what it gets. */
+/** The receiver has to check the types of the files, because the system's dialog lets people choose others. */
 type Receiver = (files: PickedFile[]) => void;
 
 interface FileInputProperties {
@@ -31,14 +31,14 @@ interface FileInputProperties {
 function FileInput({ ref, isMulti = true, accept, onPicked }: FileInputProperties) {
   function onChange({ target }: ChangeEvent<HTMLInputElement>): void {
     const files = [...(target.files ?? [])].map(createPickedFile);
-    // Choosing the same file again would otherwise be no change.
+    // Reset, because choosing the same file again would cause no event otherwise.
     target.value = "";
     onPicked(files);
   }
   return <input ref={ref} type="file" hidden accept={accept} multiple={isMulti} onChange={onChange} />;
 }
 
-/** For a form that brings its own button. */
+/** For a form with its own button. */
 export const DocumentInput = (input: Omit<FileInputProperties, "accept">) => (
   <FileInput {...input} accept={DOCUMENT_TYPES} />
 );
@@ -72,7 +72,7 @@ export const MediaInputPicker = ({
   <FilePicker {...picker} accept={MEDIA_TYPES} onPicked={onMediasSelected} />
 );
 
-/** For an avatar or a cover: anything but one picture is refused. The receiver releases the picture. */
+/** For an avatar or a cover. Accepts only a single picture, which the receiver has to release. */
 export function PictureInputPicker({
   onPictureSelected,
   ...picker

@@ -14,8 +14,8 @@ interface MediaUpdate {
 }
 
 /**
- * Writes a form's files into its request, the new ones uploaded. The form goes on with those that went up, and the
- * user is told which are missing. It rejects only when the session has ended meanwhile.
+ * Uploads the new files of a form and writes all its files into the request. If some uploads fail, the request is made
+ * without them, and the user is told which ones are missing. Rejects only when the session has ended meanwhile.
  */
 export async function handleUpdateMediaFile({
   media,
@@ -28,7 +28,7 @@ export async function handleUpdateMediaFile({
   const { files: listed, failure } = await uploadMediaList(media, fileSource);
   assertSameSession(session);
   if (failure) showErrorToast(failure);
-  // The form's entry of a stored file carries what only the form needs. One that the request lacks is left out.
+  // For stored files, the request's own records are used, because the form's entries have additional fields.
   const requested: readonly MessageFile[] = Reflect.get(request, mediasKey) ?? [];
   const files = listed.flatMap((file) =>
     file.id && media?.includes(file) ? (requested.find(({ id }) => id === file.id) ?? []) : file,

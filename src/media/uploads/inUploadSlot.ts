@@ -1,13 +1,13 @@
 /**
- * The browser opens six connections to one host. Were they all taken by uploads, texts and fetches would wait behind
- * them, and a seventh file would run out of time before its first byte.
+ * The browser opens at most six connections to one host. If uploads used all of them, texts and fetches would have to
+ * wait, and a seventh file would time out before its first byte.
  */
 const SLOTS = 4;
 
 let running = 0;
 const waiting: (() => void)[] = [];
 
-/** Runs the upload when a slot is free, in the order of asking. */
+/** Runs the upload when a slot is free, in the order of the calls. */
 export async function inUploadSlot<Result>(upload: () => Promise<Result>): Promise<Result> {
   if (running < SLOTS) running++;
   else await new Promise<void>((resume) => waiting.push(resume));

@@ -6,7 +6,7 @@ import { getFileName } from "@/media/getFileName";
 import { isPlainFile } from "@/media/viewer/MediaItem";
 import { releasePickedFiles } from "./PickedFile";
 
-/** The pictures and videos among the files. The others are released, and named to the user. */
+/** Returns the pictures and videos among the files. Releases the others and tells the user which they are. */
 export function keepMedia<Given extends MessageFile>(files: readonly Given[]): Given[] {
   const others = files.filter(isPlainFile);
   if (others.length > 0) {

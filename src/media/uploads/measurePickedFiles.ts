@@ -1,7 +1,7 @@
 import { MediaType } from "@/formats/MediaType";
 import type { PickedFile } from "./PickedFile";
 
-/** A file on a slow drive goes out without its shape rather than late. */
+/** The longest wait for the size of a picture. A file on a slow drive is rather sent without it. */
 const PATIENCE_MILLISECONDS = 1000;
 
 function measure({ uri, file_type }: PickedFile): Promise<number> {
@@ -16,7 +16,7 @@ function measure({ uri, file_type }: PickedFile): Promise<number> {
         return;
       }
       resolve(element.videoWidth / element.videoHeight);
-      // Without this the element keeps its decoder and the file open.
+      // Otherwise the element would keep its decoder and the file open.
       element.removeAttribute("src");
       element.load();
     }
@@ -26,7 +26,7 @@ function measure({ uri, file_type }: PickedFile): Promise<number> {
   });
 }
 
-/** Gives pictures and videos their `ratio`, so that a bubble has its size before it has loaded them. */
+/** Adds the `ratio` to pictures and videos, so that a bubble has its final size before they are loaded. */
 export const measurePickedFiles = (files: readonly PickedFile[]): Promise<PickedFile[]> =>
   Promise.all(
     files.map(async (file) => {

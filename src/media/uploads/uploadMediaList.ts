@@ -6,13 +6,13 @@ import { getFileName } from "@/media/getFileName";
 import { chatFileUploader } from "./chatFileUploader";
 
 interface UploadedList {
-  /** In the order given: the files that were stored already, and those that went up. */
+  /** The files that were stored before and those that were uploaded, in the given order. */
   files: MessageFile[];
-  /** Names the others, in words for the user. */
+  /** A message for the user that names the other files. */
   failure?: string;
 }
 
-/** Uploads the new files of a list, each alone and all at once. It never rejects. */
+/** Uploads the new files of a list in parallel, each in its own request. Never rejects. */
 export async function uploadMediaList(
   media: readonly MessageFile[] = [],
   source = UploadSource.DEFAULT,

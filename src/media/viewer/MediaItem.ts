@@ -1,4 +1,4 @@
-/** What the viewer shows, and the addresses at which it is found. */
+/** The items of the viewer and their addresses. */
 import { isBeforeMinute } from "@/formats/dates/comparisons";
 import { isImageFile, isVideoFile } from "@/formats/fileKinds";
 import { MediaType } from "@/formats/MediaType";
@@ -10,7 +10,7 @@ interface MediaRecord {
   url?: string;
   file_data?: { url?: string };
   file_type?: string;
-  /** Of a file on this machine, whose address does not tell its kind. */
+  /** The name of a local file, because its object address does not show its type. */
   name?: string;
   origin_name?: string;
   expired_at?: string | null;
@@ -18,7 +18,7 @@ interface MediaRecord {
   watermark_file?: string;
 }
 
-/** A text is an address or a path at the service. Nothing keeps the place of a file that cannot be shown. */
+/** A string is an address or a path of the service. `undefined` is a placeholder for a file that cannot be shown. */
 export type MediaItem = MediaRecord | string | undefined;
 
 export const toMediaRecord = (item: MediaItem): MediaRecord => (typeof item === "object" ? item : { url: item });
@@ -36,13 +36,15 @@ export function isVideoItem(item: MediaItem): boolean {
   return file_type === MediaType.video || isVideoFile(isObjectAddress(source) ? name : source);
 }
 
-/** Neither picture nor video: a pasted document, or a sound, which goes out among the media when it is dropped. */
+/**
+ * Whether it is neither picture nor video, but a pasted document, or a sound, which can be sent together with media.
+ */
 export function isPlainFile(item: MediaItem): boolean {
   const { file_type, origin_name } = toMediaRecord(item);
   return file_type === MediaType.file && !isVideoItem(item) && !isImageFile(origin_name || getMediaSource(item));
 }
 
-/** Others choose these addresses: one that points into this machine or its network's shares is never loaded. */
+/** Other people choose these addresses, so one that leads to a local file or a network share must not be loaded. */
 const ifLoadable = (address = "") => (isObjectAddress(address) || parseWebAddress(address) ? address : "");
 
 export function getOriginMediaUrl(item: MediaItem): string {
@@ -51,7 +53,7 @@ export function getOriginMediaUrl(item: MediaItem): string {
   return ifLoadable(isVideoItem(item) ? toVideoUrl(source) : toPhotoUrl(source));
 }
 
-/** A picture that is named by its full address has no small copy that we know of. */
+/** A picture with a full address has no thumbnail, so the picture itself is used. */
 export function getMediaThumbnailUrl(item: MediaItem): string {
   const source = getMediaSource(item);
   return parseWebAddress(source) && !isVideoItem(item) ? source : ifLoadable(getThumbnailUrl(source));

@@ -49,7 +49,7 @@ interface MediaPagesProperties {
   onTap(): void;
 }
 
-/** One page above the other. Only the current one and its neighbours are drawn, so that the next is there at once. */
+/** Pages in a vertical list. Only the current one and its neighbours are drawn, so that the next one shows at once. */
 export function MediaPages({ items, current, onScrolledTo, onTap }: MediaPagesProperties) {
   const { t } = useTranslator();
   const scroller = useRef<HTMLDivElement>(null);

@@ -30,7 +30,7 @@ const Panel = styled.div<{ $isShown: boolean }>(({ $isShown }) => ({
   padding: Spacing.xs,
   opacity: $isShown ? 1 : 0,
   visibility: $isShown ? "visible" : "hidden",
-  // Late enough that the two clicks of a double click, which zooms, cancel out unseen.
+  // Delayed, so that the two clicks of a double click, which zooms, cancel each other out without a flicker.
   transition: "opacity 120ms 250ms, visibility 120ms 250ms",
 }));
 
@@ -46,11 +46,11 @@ const EditChip = styled(DebouncedOpacityPress, {
 
 export interface MediaViewerProperties {
   images: readonly MediaItem[];
-  /** The first page that is shown. */
+  /** The page that is shown first. */
   index?: number;
-  /** Takes the place of the thumbnails and the counter. */
+  /** Replaces the thumbnails and the counter. */
   renderBottom?: ReactNode;
-  /** Offers editing in place of the download. */
+  /** Shows an edit button instead of the download button. */
   isCanEdit?: boolean;
 }
 
@@ -62,7 +62,7 @@ export function MediaViewer({ images, index = 0, renderBottom, isCanEdit = false
   const current = toPage(wanted);
   const item = images[current];
 
-  // Heard on the window, because a player that is paged away takes the focus with it.
+  // On the window, because the focus is lost when the page with a focused player is removed.
   const onKeyDown = useEffectEvent((event: KeyboardEvent) => {
     const step = STEPS[event.key];
     if (!step || modalManager.getTop()?.name !== ModalName.PREVIEW_MEDIA_MODAL) return;

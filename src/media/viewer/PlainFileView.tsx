@@ -17,7 +17,7 @@ const Face = styled.span(({ theme }) => ({
   fontSize: FontSize.xs,
 }));
 
-/** Stands for a file that has no picture. It fills the positioned element around it. */
+/** Represents a file without a picture. Fills its positioned parent. */
 export function PlainFileView({ name, iconSize }: { name: string | undefined; iconSize?: number }) {
   return (
     <Face>

@@ -12,7 +12,7 @@ const Disc = styled.span({
   backgroundColor: "rgba(60, 60, 60, 0.7)",
 });
 
-/** Marks a thumbnail as a video's. It stands in the middle of the positioned element around it. */
+/** Marks the thumbnail of a video. Centred in its positioned parent. */
 export function PlayIconOverlay({ size = 34 }: { size?: number }) {
   return (
     <Disc style={{ width: size, height: size }}>

@@ -14,7 +14,7 @@ import { PlainFileView } from "./PlainFileView";
 const FILL: CSSProperties = { position: "absolute", inset: 0, width: "100%", height: "100%", objectFit: "cover" };
 
 /**
- * The thumbnail of a picture or a video. It fills the positioned element around it and has no say in its size.
+ * The thumbnail of a picture or a video. It fills its positioned parent and does not influence its size.
  *
  * Unlike `MyImage` it keeps its element when the address changes: a picture that has just been uploaded stays in view
  * until the service's copy has arrived.
@@ -26,9 +26,9 @@ export function PreviewImage({ item }: { item: MediaItem }) {
   const isVideo = isVideoItem(item);
 
   if (isPlainFile(item)) return <PlainFileView name={getFileName(toMediaRecord(item))} />;
-  // The play mark stands where the picture sign would.
+  // A video has a play icon in the same place.
   if (!address || address === failedAddress) return isVideo ? null : <ImageErrorView style={FILL} />;
-  // Only the service makes stills. Until it has the video, a player that is never started shows the first frame.
+  // The service makes the thumbnails of videos. Before the upload, a paused player shows the first frame instead.
   if (isObjectAddress(address) && isVideo) {
     return <video src={address} preload="metadata" muted disablePictureInPicture style={FILL} onError={onError} />;
   }

@@ -7,7 +7,7 @@ import { getMediaSource, type MediaItem } from "./MediaItem";
 import { MediaViewer, type MediaViewerProperties } from "./MediaViewer";
 
 interface PreviewProperties extends MediaViewerProperties {
-  /** Gets the items when the user has finished editing. */
+  /** Called with the items when the user has finished editing. */
   callback?(images: readonly MediaItem[]): void;
 }
 
@@ -23,7 +23,7 @@ const close = () => modalManager.close(ModalName.PREVIEW_MEDIA_MODAL);
 
 export function PreviewMediaModal({ images, index = 0, renderBottom, isCanEdit, callback }: PreviewProperties) {
   const { t } = useTranslator();
-  // A sticky window can ask for another picture while the viewer is open.
+  // Used as a key, because a sticky window can request another picture while the viewer is open.
   const opening = `${index} ${getMediaSource(images[index])}`;
 
   function finishEditing() {

@@ -12,7 +12,7 @@ const ROW = 68;
 const CELL = 60;
 const MARGIN = (ROW - CELL) / 2;
 
-/** The selected row stands at 70 % of the strip's height. */
+/** The scroll offset at which the selected row is at 70 % of the strip's height. */
 const getOffset = (selected: number, height: number) => Math.max(0, selected * ROW - (height - ROW) * 0.7);
 
 const Strip = styled.div({ flex: 1, width: ROW, minHeight: 0, overflow: "hidden auto", scrollbarWidth: "none" });
@@ -45,7 +45,7 @@ export function ThumbnailStrip({ items, selected, onSelect }: ThumbnailStripProp
     getScrollElement: () => scroller.current,
     estimateSize: () => ROW,
     initialOffset: () => getOffset(selected, innerHeight),
-    // The selected cell is the strip's stop for Tab, wherever the strip has been scrolled to.
+    // The selected cell is always drawn, because Tab has to reach it wherever the strip is scrolled to.
     rangeExtractor: useCallback(
       (range: Range) => [...new Set([...defaultRangeExtractor(range), selected])].sort((one, other) => one - other),
       [selected],

@@ -12,7 +12,7 @@ export function VideoWebItem({ address, label, isCurrent }: VideoWebItemProperti
   useEffect(() => {
     const video = player.current;
     if (!video || !isCurrent) return;
-    // The player's own controls show that it has not started.
+    // Only logged, because the player's own controls show that it has not started.
     video.play().catch((error) => console.debug("VideoWebItem", error));
     return () => {
       video.pause();

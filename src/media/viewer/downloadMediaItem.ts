@@ -9,7 +9,7 @@ enum DownloadImageOption {
   HAS_WATERMARK,
 }
 
-/** Asks which copy is wanted where there are two. */
+/** If there are two copies, with and without a watermark, asks which one to download. */
 export function downloadMediaItem(item: MediaItem): void {
   if (!hasWatermark(item)) {
     downloadWithShortName(getOriginMediaUrl(item));

@@ -8,7 +8,7 @@ export interface Verification {
   verify_code: string;
 }
 
-/** What a customer says of themselves at the link of a folder. */
+/** The details that a customer enters when opening the link of a folder. */
 export interface Guest {
   name: string;
   /** In international form, with its "+". */
@@ -22,7 +22,7 @@ export interface RegisterRequest {
   refer_user_id?: string;
 }
 
-/** What the registration form has gathered, with the code that was sent to the number. */
+/** The content of the registration form, with the code that was sent to the phone. */
 export interface Registration extends Partial<RegisterRequest> {
   token: string;
   [detail: string]: unknown;
@@ -39,10 +39,10 @@ export interface ValidatePasswordRequest {
 
 const { command, forOptional, forRecord } = createApiClient(ServiceName.AUTH);
 
-/** For an operation whose request and answer only its caller knows. */
+/** An operation whose request and answer are passed on unchecked; only the caller knows their types. */
 const passOn = (path: string) => forOptional<object, unknown>(path);
 
-/** Every password and PIN here is a digest, never what was typed. */
+/** Every password and PIN in these requests is a digest, never the typed text. */
 export const AuthService = {
   ...signInOperations,
   loginZentu: forRecord<Device & { token: string }, LoginResponse>("login-with-zentu", "token"),

@@ -7,7 +7,7 @@ import type { Booking, Business, Product, Voucher } from "./business/records";
 
 export interface BusinessDetailRequest extends Position {
   business_id: string;
-  /** Also its menu, its products and what the caller has running there. */
+  /** Also returns the menu, the products and the caller's present orders and bookings. */
   return_all?: boolean;
 }
 
@@ -67,7 +67,7 @@ export interface SavedReview {
 
 const { command, forOptional, forRecord } = businessApi;
 
-/** How a customer reaches businesses. An answer of an `unknown` shape is handed to the caller whole. */
+/** The customer's side of businesses. Answers of the type `unknown` are passed on unchecked. */
 export const BusinessClientService = {
   clientGetDetailBusiness: forRecord<BusinessDetailRequest, Business>("client/profile/detail", "id"),
   clientFetchAnnouncementDetail: forRecord<OpaqueRecord, OpaqueRecord>("client/announcement/detail"),

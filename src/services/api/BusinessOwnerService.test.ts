@@ -2,7 +2,7 @@ import { expect, test, vi } from "vitest";
 import { sendRequest } from "@/services/http/sendRequest";
 import { BusinessOwnerService } from "./BusinessOwnerService";
 
-// The local service reads forms on its upload paths only.
+// Mocked, because the local service accepts forms only on its upload paths.
 vi.mock("@/services/http/sendRequest");
 
 test.each([

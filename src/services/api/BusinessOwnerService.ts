@@ -6,7 +6,7 @@ import type { DayWorkingTime } from "@/services/api/business/records";
 import { businessApi, type PageRequest } from "./business/businessApi";
 import type { Business, BusinessArea } from "./business/records";
 
-/** Where a link or a QR code leads. */
+/** The target of a link or a QR code. */
 export interface LinkData {
   type?: string;
   data?: Record<string, string | undefined>;
@@ -48,22 +48,24 @@ const importFrom =
     return post(path, form);
   };
 
-/** A franchise brand shows its businesses as hot places and as branches, each by a path of its own. */
+/** A franchise brand lists its businesses as hot places and as branches, which have different paths. */
 const byShowcase = (hotPlacePath: string, branchPath: string) => (request: OpaqueRecord, isHotPlace: boolean) =>
   post(isHotPlace ? hotPlacePath : branchPath, request);
 
 const updateSettings = forOptional<OpaqueRecord, unknown>(ServicePath.UPDATE_BUSINESS_SETTINGS);
 
-/** The owner's side, and a few calls that customers make too. An `unknown` answer is handed to the caller whole. */
+/**
+ * The owner's side of businesses, and some calls for customers. Answers of the type `unknown` are passed on unchecked.
+ */
 export const BusinessOwnerService = {
-  /** Code 415 for a QR code that is locked. */
+  /** Fails with code 415 for a locked QR code. */
   fetchQrcodeDetail: forRecord<{ qr_id: string }, LinkData>("owner/qr/detail"),
   placeAutoComplete: forList<{ keyword: string }, PlacePrediction>("owner/address/autocomplete-place"),
   getPlaceDetail: forRecord<{ place_id: string }, Place>("owner/address/place-detail"),
 
   fetchBusinessCategories: forList<void, BusinessArea>("client/business-areas"),
   fetchBusinessProfileHomeList: forRecord<OpaqueRecord, BusinessPage>("client/profile/home-list"),
-  /** Of any day, given as "YYYY-MM-DD". */
+  /** Despite its name, for any day, given as "YYYY-MM-DD". */
   getTodayWorkingTime: forRecord<{ business_id: string; date: string }, DayWorkingTime>(
     "client/business-working-time",
     "is_close_date",

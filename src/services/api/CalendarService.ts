@@ -12,7 +12,7 @@ import type { OpaqueRecord } from "@/database/schema/columns";
 import { createApiClient } from "@/services/http/ApiClient";
 import { ServiceName } from "@/services/http/addresses";
 
-/** Days as "YYYY-MM-DD". Both belong to the range. */
+/** Days as "YYYY-MM-DD", both inclusive. */
 export interface DayRange {
   from_date: string;
   to_date: string;
@@ -22,12 +22,12 @@ export interface RangeAnswer {
   list_by_date?: Record<string, DayEntry>;
   datas?: PlannerItemPatch[];
   deleted_event_ids?: string[];
-  /** The range's next cursor. */
+  /** The cursor for the next fetch of this range. */
   updated_at?: string;
 }
 
 export interface PlannerPriorities {
-  /** The pairs on offer. */
+  /** The pairs of colours to choose from. */
   colors?: PriorityColors[];
   event_priorities?: PriorityLevel[];
 }
@@ -39,10 +39,10 @@ export interface PlannerDeletion extends Pick<PlannerItemPatch, "action_target" 
 export interface CagendarSetting {
   id?: string;
   is_show_holidays?: boolean;
-  /** By `holiday_code`. */
+  /** By `holiday_code`: whether the holidays are shown. */
   holidays_of_countries?: Record<string, boolean>;
   is_show_current_location_weather?: boolean;
-  /** The holiday sets on offer. They are never sent back. */
+  /** The sets of holidays to choose from. Only in answers. */
   holiday_country_codes?: { country_code: string; holiday_code: string }[];
   google_linked_accounts?: { email: string }[];
 }
@@ -81,7 +81,7 @@ export const CalendarService = {
   ),
   reopenEventTask: forRecord<OfOccurrences, ChangedItem>("calendar/event/reopen", "event"),
   eventTimeUpdate: forRecord<TimeChange, PlannerItemPatch>("calendar/event-time/update", "id"),
-  /** Declining needs no item. */
+  /** The answer has no item after an invitation was declined. */
   eventWatcherAction: forOptional<OfItem & { action: WatcherAction }, PlannerItemPatch>(
     "calendar/event-watcher/action",
   ),
@@ -98,6 +98,6 @@ export const CalendarService = {
   updateEventPriorities: forRecord<{ priorities: readonly PriorityLevel[] }, PlannerPriorities>(
     "calendar/event-priority/save-priorities",
   ),
-  /** Reads the settings, or saves those that it is given. */
+  /** Saves the given settings, if any, and returns all of them. */
   cagendarSetting: forRecord<CagendarSetting | undefined, CagendarSetting>("account/cagendar/setting"),
 };

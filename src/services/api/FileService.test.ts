@@ -10,7 +10,7 @@ import { shortenTimeouts } from "@/services/timeouts";
 import { FileService } from "./FileService";
 import { UploadState, uploadChunkFile } from "./uploadChunkFile";
 
-// To be able to follow a redirect, axios in Node takes the whole body at once and reports that as its progress.
+// In Node, axios buffers the whole body in case of a redirect, and would report that as progress.
 axios.defaults.maxRedirects = 0;
 
 const client = setUpClientSession();

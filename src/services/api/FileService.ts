@@ -15,7 +15,7 @@ export interface StoredFile extends MessageFile {
 
 const { post } = createApiClient(ServiceName.FILE);
 
-/** An upload may take any time, as long as it makes progress. */
+/** The timeout restarts with every progress, so an upload may take any time. */
 const upload =
   <Answer>(path: string, read: (data: unknown) => Answer) =>
   (files: readonly File[], source: UploadSource, options?: RequestOptions): Promise<Answer> => {

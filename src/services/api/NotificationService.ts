@@ -23,7 +23,7 @@ export interface NotificationPage {
 const { command, forRecord } = createApiClient(ServiceName.NOTIFICATION);
 
 export const NotificationService = {
-  /** With `latest_date` only newer ones are answered. */
+  /** With `latest_date`, returns only newer notifications. */
   fetchNotifications: forRecord<{ page_number: number; page_count: number; latest_date?: string }, NotificationPage>(
     "message/get",
   ),

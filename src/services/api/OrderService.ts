@@ -4,28 +4,28 @@ import { ServiceName } from "@/services/http/addresses";
 import type { PageRequest } from "./business/businessApi";
 import type { Booking, GroupOrder, Order } from "./business/records";
 
-/** Beside its action it holds one data part, whose key depends on the action. */
+/** Contains the action and one record with its data, whose key depends on the action. */
 interface ActionRequest {
   action: string;
 }
 
 export interface OrderPreview {
-  /** The customer has to see the preview, and orders from there. */
+  /** Whether the customer has to confirm a preview, from which the order is then placed. */
   need_preview?: boolean;
   total_dish?: number;
   amount?: number;
 }
 
 export interface CreatedOrder {
-  /** A payment page. */
+  /** The HTML of a payment page. */
   payment_html?: string;
-  /** Names an order that is paid on a terminal. */
+  /** Identifies an order that is paid at a terminal. */
   order_key?: string;
   order?: Order;
   group_order?: GroupOrder;
 }
 
-/** Unread counts, by keys of the service's choosing. */
+/** Unread counts. The service chooses the keys. */
 export interface GroupBadges {
   customer_badge?: Record<string, number>;
   staff_badge?: Record<string, number>;
@@ -39,7 +39,7 @@ const { command, forOptional, forRecord } = createApiClient(ServiceName.ORDER);
 
 export const OrderService = {
   orderPreview: forRecord<ActionRequest, { preview_data: OrderPreview }>("order/preview", "preview_data"),
-  /** Codes 206 and 207, with `group_order` in the error's data, when the customer has a group order already. */
+  /** Fails with code 206 or 207 when the customer already has a group order, which is in the error's data. */
   orderCreate: forRecord<ActionRequest, CreatedOrder>("order/create"),
   orderCancel: forOptional<{ order_id: string; reason: string }, Order>("order/cancel"),
 

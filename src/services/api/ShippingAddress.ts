@@ -4,9 +4,9 @@ import type { Place } from "./BusinessOwnerService";
 export interface ShippingNote {
   /** A `ShippingNoteKind`. */
   deliverType?: string;
-  /** Read when `deliverType` is "OTHER". */
+  /** Only used when `deliverType` is "OTHER". */
   note?: string;
-  /** The courier needs the building's entry code. */
+  /** Whether the courier needs the building's entry code. */
   needPassCode?: boolean;
   passCode?: string;
 }
@@ -23,7 +23,7 @@ export interface ShippingAddress extends ShippingPlace {
   phone_number?: string;
   is_default?: boolean;
   note?: ShippingNote;
-  /** Composed by the service. */
+  /** The whole address as one text, made by the service. */
   display_address?: string;
 }
 
@@ -31,7 +31,10 @@ export type AddressRequest = Omit<ShippingAddress, "id" | "display_address">;
 
 declare module "@/foundation/events/AppEvent" {
   interface AppEventPayloads {
-    /** A deleted address comes as its `id` alone. "SELECTED" is the answer of the address list to whoever opened it. */
+    /**
+     * Of a deleted address, only the `id` is given. "SELECTED" reports the user's choice to the opener of the address
+     * list.
+     */
     [AppEvent.SHIPPING_ADDRESS_CHANGED]: { action: "UPDATE" | "DELETE" | "SELECTED"; address: ShippingAddress };
   }
 }

@@ -10,13 +10,13 @@ export interface GeneralRequest {
   device_name: string;
 }
 
-/** What the service tells a starting app. */
+/** The general information that the app fetches at its start. */
 export interface General {
   /** The newest version, without its dots; 0 when there is no update. */
   version?: number | string;
   required_update?: boolean;
   required_update_message?: string;
-  /** The session cannot be renewed. */
+  /** True when the session cannot be renewed any more. */
   token_expired?: boolean;
   anonymous?: LoginResponse;
 }
@@ -28,14 +28,14 @@ export interface FriendLists {
   blocks?: ProfilePatch[];
 }
 
-/** A face that the user shows in open chats. */
+/** A name and picture under which the user takes part in open chats. */
 export interface AnonymousProfile extends OpaqueRecord {
   id: string;
   name?: string;
   avatar?: string;
-  /** The list also holds the user's ordinary profile. */
+  /** True for the user's ordinary profile, which is also in the list. */
   is_default?: boolean;
-  /** The account that it belongs to. */
+  /** The id of the account. */
   uid?: string;
 }
 
@@ -67,7 +67,7 @@ export const SocialService = {
   accountSettingUpdate: forRecord<ProfileSettings, ProfileSettings>("account/setting/update"),
 
   fetchFriendAndRequestList: forRecord<void, FriendLists>("friend/friend-and-request-list"),
-  /** The person, alone or in a list. Nothing when nobody has that number. */
+  /** Returns the person, alone or in a list, or nothing when nobody has that number. */
   searchFriends: forOptional<{ phone: string }, ProfilePatch | ProfilePatch[]>("friend/search/phone"),
   sendUserFriendRequest: command<OfUser & { source: "PHONE" }>("friend/request"),
   cancelRequestAddFriend: command<OfUser>("friend/cancel"),

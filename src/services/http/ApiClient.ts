@@ -7,21 +7,21 @@ import { ResponseCode } from "./ResponseCode";
 import { renewToken } from "./renewToken";
 import { type Call, type RequestOptions, sendRequest } from "./sendRequest";
 
-/** The method of a service object, which posts its one argument. */
+/** A method of a service object, which posts its only argument. */
 type Operation<Request, Answer> = (request: Request) => Promise<Answer>;
 
 /**
- * Calls reject with an `ApiError`, or with a `SessionEndedError` when the session in which they began is over. Each
- * operation says what it needs of the envelope's data; see `neededData` for what happens when that does not come.
+ * Calls reject with an `ApiError`, or with a `SessionEndedError` when their session has ended. Each operation declares
+ * which data the answer must contain; `neededData` handles answers without it.
  */
 export interface ApiClient {
-  /** Its answer is not needed. */
+  /** An operation whose answer contains no data that is needed. */
   command<Request = void>(path: string): Operation<Request, void>;
   forRecord<Request, Answer extends object>(path: string, ...keyFields: KeyFields<Answer>): Operation<Request, Answer>;
   forList<Request, Item>(path: string): Operation<Request, Item[]>;
-  /** No data is an answer too, such as "nobody". */
+  /** An operation that may succeed without data, for example when a search finds nobody. */
   forOptional<Request, Answer>(path: string): Operation<Request, Answer | undefined>;
-  /** These two answer the data unchecked: hand it to `requireRecord` or `requireList`. */
+  /** These two methods return the data unchecked. Pass it to `requireRecord` or `requireList`. */
   post(path: string, body?: unknown, options?: RequestOptions): Promise<unknown>;
   get(path: string, options?: RequestOptions): Promise<unknown>;
 }
@@ -30,7 +30,7 @@ export function createApiClient(service: ServiceName): ApiClient {
   async function perform(path: string, call: Call): Promise<unknown> {
     const sessionNumber = getSessionNumber();
     const url = resolveUrl(service, path);
-    // A stranger gets no token, and its 401 says nothing about ours.
+    // Other hosts are not sent the token, so a 401 from them says nothing about it.
     if (!isServiceUrl(url)) return sendRequest({ ...call, url, token: undefined, sessionNumber });
     const send = () => sendRequest({ ...call, url, token: getRequestToken(path), sessionNumber });
 

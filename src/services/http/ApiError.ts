@@ -7,12 +7,12 @@ interface ApiErrorDetails {
 }
 
 /**
- * What a call to the service rejects with. Its message is ready to be shown, and empty when there is nothing to say.
- * It holds nothing of the request, so it can be logged without giving a token away.
+ * The error of a failed call to the service. Its message can be shown to the user; it is empty when there is nothing to
+ * say. It contains nothing of the request, so that logging it reveals no token.
  */
 export class ApiError extends Error {
   override name = "ApiError";
-  /** The envelope's code, or the HTTP status of an answer without one. Missing when nothing was answered. */
+  /** The envelope's code, or the HTTP status of an answer without an envelope. Missing when there was no answer. */
   readonly code?: number;
   /** Only for an answer without an envelope. */
   readonly status?: number;
@@ -22,7 +22,7 @@ export class ApiError extends Error {
     super(message);
     this.code = code ?? status;
     this.status = status;
-    // Not enumerable, which keeps it out of the log.
+    // Not enumerable, so that it does not appear in logs.
     Object.defineProperty(this, "data", { value: data });
   }
 }
@@ -32,7 +32,7 @@ export const getErrorCode = (error: unknown): number | undefined =>
 
 export const getErrorMessage = (error: unknown): string => (error instanceof Error ? error.message : "");
 
-/** The maintenance or the required-update screen has been opened for this error, and has to stay. */
+/** Whether the maintenance or the update screen was opened for this error. Callers must not navigate away from it. */
 export function isBlockingError(error: unknown): boolean {
   const code = getErrorCode(error);
   return code === ResponseCode.MAINTENANCE || code === ResponseCode.REQUIRED_UPDATE;

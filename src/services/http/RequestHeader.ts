@@ -8,5 +8,5 @@ export enum RequestHeader {
   ACCESS_TOKEN = "x-access-token",
 }
 
-/** The number by which the service knows the desktop edition. */
+/** The service's number for the desktop app. */
 export const DESKTOP_APP_TYPE = 5;

@@ -1,4 +1,4 @@
-/** Codes of the service's envelope. `SUCCESS` and `UNAUTHORIZED` are compared with the HTTP status as well. */
+/** Codes in the service's envelope. `SUCCESS` and `UNAUTHORIZED` are also used as HTTP statuses. */
 export enum ResponseCode {
   SUCCESS = 200,
   PARTIAL_CONTENT = 206,

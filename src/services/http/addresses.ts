@@ -18,7 +18,7 @@ const originOf = (service: ServiceName) =>
 export const getServiceUrl = (service: ServiceName, path: string): string =>
   `${originOf(service)}/${service}/${AppConfig.API_VERSION}/${path.replace(/^\//, "")}`;
 
-/** An absolute address stays as it is. */
+/** Returns an absolute address unchanged. */
 export const resolveUrl = (service: ServiceName, path: string): string =>
   /^https?:\/\//i.test(path) ? path : getServiceUrl(service, path);
 

@@ -3,7 +3,7 @@ import { translator } from "@/locales/translator";
 import { ApiError } from "./ApiError";
 import { ResponseCode } from "./ResponseCode";
 
-/** What every answer comes in, over HTTP and over the socket. */
+/** The outer record of every answer, over HTTP and over the socket. */
 export interface Envelope {
   code?: number;
   data?: unknown;

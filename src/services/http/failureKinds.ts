@@ -1,8 +1,8 @@
 import { ApiError, isBlockingError } from "./ApiError";
 
 /**
- * No answer, or an HTTP 5xx: asking again may help. A code in the envelope, however high, is a refusal and would only
- * be repeated.
+ * Whether a retry may help: after a missing answer or an HTTP 5xx. Every code in an envelope, however high, is a
+ * refusal, which a retry would only repeat.
  */
 export const isPassingFailure = (error: unknown): boolean =>
   error instanceof ApiError && !isBlockingError(error) && (error.code === undefined || (error.status ?? 0) >= 500);

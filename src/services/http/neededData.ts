@@ -1,14 +1,15 @@
 /**
- * A success that lacks what was asked for fails as if nothing had been answered. Believed, it would read as an empty
- * history or a stored message. As after any lost answer, the service may have done what it was told.
+ * Checks that a successful answer contains the requested data. Without it, the call fails like one without an answer;
+ * otherwise the app would show an empty history or count a message as stored. The service may still have done the
+ * operation.
  */
 import { createNetworkError } from "./sendRequest";
 
 type Field<Answer> = keyof Answer & string;
 
 /**
- * The fields by which a record is known, one of which has to come. Only a record that may be empty can go without
- * them, and a list is no record.
+ * The fields that identify a record, at least one of which the answer must have. Only for records that may be empty,
+ * none has to be named. Lists are not allowed here.
  */
 export type KeyFields<Answer> = Answer extends readonly unknown[]
   ? [never]

@@ -12,7 +12,7 @@ it.each([
   expect(parseLeadingRecords(text, "images")).toEqual(records);
 });
 
-/** An answer whose bytes arrive when the test says so. */
+/** An answer whose bytes the test sends one by one. */
 function slowAnswer() {
   let line!: ReadableByteStreamController;
   const body = new ReadableStream({

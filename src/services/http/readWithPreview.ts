@@ -1,9 +1,9 @@
-/** Lets the top of a long list be shown while the rest of its answer is still on the line. */
+/** Lets the beginning of a long list be shown while the rest of the answer is still being received. */
 
-/** Some fifty records of a file. */
+/** Enough for about fifty records of files. */
 const PREVIEW_BYTES = 16 * 1024;
 
-/** The records that stand whole at the start of a list, in a JSON text that is cut off anywhere. */
+/** Returns the complete records at the beginning of a list, in a JSON text that may be cut off anywhere. */
 export function parseLeadingRecords(text: string, field: string): unknown[] {
   const opening = new RegExp(`"${field}"\\s*:\\s*\\[`).exec(text);
   if (!opening) return [];
@@ -12,15 +12,15 @@ export function parseLeadingRecords(text: string, field: string): unknown[] {
     try {
       return JSON.parse(`[${text.slice(start, end + 1)}]`);
     } catch {
-      // That brace stands inside a record or behind the list.
+      // This brace does not end a record of the list, so try the one before it.
     }
   }
   return [];
 }
 
 /**
- * Reads an answer as `response.text()` does. Of a long one, `preview` is handed the first records under `field`; the
- * answer may still break off after that.
+ * Reads an answer like `response.text()`. For a long one, it calls `preview` with the first records of the list
+ * `field`; the answer may still fail after that.
  */
 export async function readWithPreview<Item>(
   response: Response,
@@ -31,7 +31,7 @@ export async function readWithPreview<Item>(
   const decoder = new TextDecoder();
   let text = "";
 
-  // Only a reader that brings its own buffer takes less than all that has arrived.
+  // A "byob" reader, because only that can read less than everything that has arrived.
   const head = response.body.getReader({ mode: "byob" });
   for (let missing = PREVIEW_BYTES; missing > 0; ) {
     const { done, value } = await head.read(new Uint8Array(missing));

@@ -1,4 +1,4 @@
-/** Replaces an expired access token, once for everybody who waits for it. Only a refusal ends the session. */
+/** Replaces an expired access token. All callers share one request. Only a refusal ends the session. */
 import { readSessionTokens, renewSession } from "@/database/session/session";
 import { ServicePath } from "@/foundation/constants/ServicePath";
 import { AppEvent } from "@/foundation/events/AppEvent";
@@ -21,7 +21,7 @@ export const wasSessionRefused = (sessionNumber: number): boolean => refusedSess
 const createExpiredError = () =>
   new ApiError(translator.t("msg_token_expired_please_login_again"), { code: ResponseCode.UNAUTHORIZED });
 
-/** Any other HTTP status may be a proxy's, and says nothing about the session. */
+/** Whether the service has refused the token. Any other HTTP status may come from a proxy. */
 function isTokenRefused(error: unknown): boolean {
   if (!(error instanceof ApiError) || error.code === undefined) return false;
   return error.status ? error.status === ResponseCode.UNAUTHORIZED : error.code >= 400 && error.code < 500;
@@ -35,7 +35,7 @@ async function getAccessToken(sessionNumber: number): Promise<void> {
   await renewSession({ token, refresh_token }, sessionNumber);
 }
 
-/** A refresh token serves once: the service also refuses the one that another window has just used. */
+/** A refresh token can be used once. If another window has just used it, the token stored by that window is taken. */
 async function settleRefusal(expiredToken: string | undefined, sessionNumber: number): Promise<void> {
   const stored = await readSessionTokens();
   assertSameSession(sessionNumber);
@@ -62,11 +62,11 @@ async function renew(expiredToken: string | undefined, sessionNumber: number): P
       if (isBlockingError(error)) blockingCode = getErrorCode(error);
     }
   }
-  // The code tells the callers not to lead away from the screen that it has opened.
+  // The code tells callers not to navigate away from the maintenance or update screen.
   throw createNetworkError(blockingCode);
 }
 
-/** Resolves when another token than `expiredToken` is stored. */
+/** Resolves when a newer token than `expiredToken` is stored. */
 export async function renewToken(expiredToken: string | undefined, sessionNumber: number): Promise<void> {
   assertSameSession(sessionNumber);
   if (wasSessionRefused(sessionNumber)) throw createExpiredError();

@@ -1,4 +1,4 @@
-/** One request and its answer. Nothing is tried twice here. */
+/** Sends a single request, without any retry. */
 import { getSessionNumber } from "@/database/session/sessionNumber";
 import { getTimezoneOffsetHours } from "@/formats/dates/dateValue";
 import { getAppBuildNumber, getClientDeviceId, getClientType } from "@/foundation/clientIdentity";
@@ -13,20 +13,20 @@ import { DESKTOP_APP_TYPE, RequestHeader } from "./RequestHeader";
 import { ResponseCode } from "./ResponseCode";
 
 export interface RequestOptions {
-  /** They replace the default "Accept" and "Content-Type", but none of the headers that name the client. */
+  /** Can replace the default "Accept" and "Content-Type", but not the headers that identify the client. */
   headers?: Record<string, string>;
-  /** In milliseconds, in place of the usual one. */
+  /** In milliseconds; replaces the usual timeout. */
   timeout?: number;
   /** A cancelled call rejects with an empty message. */
   signal?: AbortSignal;
-  /** In bytes. It starts again at 0 when the call is replayed with a renewed token. */
+  /** In bytes. Starts again at 0 when the call is repeated with a renewed token. */
   onUploadProgress?(progress: { loaded: number; total: number | undefined }): void;
-  /** In place of `response.text()`. */
+  /** Replaces `response.text()`. */
   readAnswer?(response: Response): Promise<string>;
 }
 
 export interface Call extends RequestOptions {
-  /** POST when absent. */
+  /** POST by default. */
   method?: "GET";
   body?: unknown;
 }
@@ -44,7 +44,7 @@ interface Answer {
 
 const underWay = new Set<AbortController>();
 
-/** Spares the line what a session that has ended still had to send. */
+/** Aborts all requests of a session that has ended. */
 export function abortAllRequests(): void {
   for (const request of underWay) request.abort();
 }
@@ -69,9 +69,9 @@ function headersOf({ token, body, headers }: ServiceRequest): Record<string, str
     [RequestHeader.DEVICE_ID]: getClientDeviceId(),
     ...(token && { [RequestHeader.ACCESS_TOKEN]: token }),
   });
-  // Two spellings of one name would be sent as one header with both values.
+  // In lower case, because a name with two spellings would be sent as one header with both values.
   const merged = Object.fromEntries(entries.map(([name, value]) => [name.toLowerCase(), value]));
-  // The browser names the type of a form itself, together with its boundary.
+  // For a form, the browser itself sets the type, including the boundary.
   if (body instanceof FormData) delete merged["content-type"];
   return merged;
 }
@@ -90,7 +90,9 @@ async function sendJson(request: ServiceRequest, signal: AbortSignal): Promise<A
   return { status: response.status, data: parseEnvelope(await readAnswer(response)) };
 }
 
-/** `fetch` tells nothing of an upload's progress. The library that does is too large to be loaded at the start. */
+/**
+ * Uses axios, because `fetch` reports no upload progress. It is loaded on demand, since it is too large for the start.
+ */
 async function postForm(request: ServiceRequest, options: RequestOptions): Promise<Answer> {
   const { default: axios } = await import("axios");
   const { signal, onUploadProgress } = options;
@@ -138,18 +140,18 @@ function createStatusError(status: number): ApiError {
   });
 }
 
-/** Whatever comes back after the request's session has ended, a failure too, becomes a `SessionEndedError`. */
+/** If the session has ended meanwhile, rejects with a `SessionEndedError`, whatever the answer or failure is. */
 export async function sendRequest(request: ServiceRequest): Promise<unknown> {
   assertSameSession(request.sessionNumber);
   if (!isInternetReachable()) throw createNetworkError();
 
   const { status, data: envelope } = await transport(request).finally(() => assertSameSession(request.sessionNumber));
   if (status !== ResponseCode.SUCCESS) throw createStatusError(status);
-  // The sign-in page of a hotel's network answers 200 too.
+  // Not an answer of our service: the sign-in page of a hotel's network, for example, also has the status 200.
   if (typeof envelope?.code !== "number") throw createNetworkError();
   if (envelope.code !== ResponseCode.SUCCESS) console.warn("### CheckRequest", request.url, envelope.code);
 
   const data = openEnvelope(envelope);
-  // False and 0 are answers, such as the one to a wrong PIN.
+  // False and 0 are valid data, for example the answer for a wrong PIN.
   return data === null || data === "" ? undefined : data;
 }

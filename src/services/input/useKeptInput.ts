@@ -1,7 +1,7 @@
 /**
- * What the user enters belongs to them until they send, save or drop it. An editor that closes in any other way, by
- * Escape, a press beside it or a change of tab, leaves its input here, and the next opening at the same place brings it
- * back. It stays in memory and ends with the session. Passwords are never given to it.
+ * Keeps the unsaved input of an editor that closes without saving or cancelling: by Escape, a press beside it or a
+ * change of tab. The next opening at the same place restores it. It is kept in memory until the session ends. Never use
+ * it for passwords.
  */
 import { useEffect, useState } from "react";
 import type { Attempt } from "@/services/requests/createOnce";
@@ -9,7 +9,7 @@ import { storeClearing } from "@/services/stores/storeClearing";
 import { withUserChanges } from "./withUserChanges";
 
 interface Entry<Input> {
-  /** As the editor was filled when it opened. */
+  /** The editor's initial content. */
   opened: Input;
   input: Input;
   attempt: Attempt;
@@ -18,7 +18,9 @@ interface Entry<Input> {
   release?(input: Input): void;
 }
 
-/** By place, the latest last: an editor that was opened with contents of its own does not replace what waits. */
+/**
+ * By place, the latest last. There can be several, since an editor with `hasOwnContents` does not replace kept input.
+ */
 const kept = new Map<string, Entry<never>[]>();
 
 const entriesAt = <Input>(place: string) => (kept.get(place) ?? []) as Entry<Input>[];
@@ -41,20 +43,20 @@ storeClearing.subscribe(() => {
 });
 
 interface Options<Input> {
-  /** Opened with contents of its own, such as a message's text: it begins with those, and what waits goes on waiting. */
+  /** Whether the editor opens with given content, such as a message's text. It then does not restore the kept input. */
   hasOwnContents?: boolean;
-  /** Frees what the input holds, such as picked files, once nobody can bring it back. */
+  /** Releases resources of the input, such as picked files, when it can no longer be restored. */
   release?(input: Input): void;
 }
 
 export interface KeptInput<Input> {
-  /** As the editor was filled when it opened. Together with `input` it tells what the user has changed. */
+  /** The editor's initial content. The difference from `input` is what the user has changed. */
   opened: Input;
   input: Input;
   change(next: Partial<Input> | ((former: Input) => Input)): void;
-  /** After a save, and when the user drops the input by Cancel or the X. The editor begins anew. */
+  /** Call it after a save, and when the user cancels. The editor starts with its initial content again. */
   drop(): void;
-  /** Lives as long as the input, for `createOnce`. */
+  /** For `createOnce`; it is kept as long as the input. */
   attempt: Attempt;
 }
 
@@ -62,7 +64,7 @@ function open<Input extends object>(place: string, fill: () => Input, options: O
   const filled = fill();
   const waiting = options.hasOwnContents ? undefined : entriesAt<Input>(place).findLast(({ isShown }) => !isShown);
   if (!waiting) return { ...options, opened: filled, input: filled, attempt: {}, isShown: true };
-  // What the user left alone follows the present state, so that bringing back undoes nothing.
+  // Fields that the user did not change get their present values, so that saving restored input undoes nothing.
   waiting.input = withUserChanges(waiting.opened, waiting.input, filled);
   waiting.opened = filled;
   waiting.isShown = true;
@@ -70,8 +72,8 @@ function open<Input extends object>(place: string, fill: () => Input, options: O
 }
 
 /**
- * `place` names the editor and what it writes to, such as "post:" and a group's id; a component that outlives its place
- * needs it as its key. `fill` is read at the opening.
+ * `place` identifies the editor and its target, such as "post:" and a group's id. If it can change while the component
+ * is mounted, also use it as the component's `key`. `fill` returns the initial content.
  */
 export function useKeptInput<Input extends object>(
   place: string,
@@ -94,7 +96,7 @@ export function useKeptInput<Input extends object>(
     input,
     attempt: entry.attempt,
     change(next) {
-      // Something that was still being read for an input that has been saved meanwhile, such as a picture's size.
+      // An asynchronous change, such as a picture's size, may arrive after the input was saved.
       if (entry.isDropped) return;
       entry.input = typeof next === "function" ? next(entry.input) : { ...entry.input, ...next };
       keep(place, entry);

@@ -1,6 +1,6 @@
 import { isDeepEqual } from "@/database/observation/isDeepEqual";
 
-/** What tells a list's entries apart when some of their fields change. */
+/** Returns what identifies an entry of a list, even if other fields change. */
 function keyOf(entry: unknown): unknown {
   if (typeof entry !== "object" || entry === null) return entry;
   const { id, url, user }: { id?: unknown; url?: unknown; user?: { id?: unknown } } = entry;
@@ -9,7 +9,7 @@ function keyOf(entry: unknown): unknown {
 
 const byKey = (list: readonly unknown[]) => new Map(list.map((entry) => [keyOf(entry), entry]));
 
-/** The user's list and order, with what others have added to, taken out of and changed in the present one. */
+/** A three-way merge: the user's list and order, with the entries that others have added, removed and changed. */
 function mergeLists(opened: readonly unknown[], entered: readonly unknown[], current: readonly unknown[]): unknown[] {
   const [before, now, own] = [byKey(opened), byKey(current), byKey(entered)];
   const kept = entered.flatMap((entry) => {
@@ -29,9 +29,9 @@ function mergeValues(opened: unknown, entered: unknown, current: unknown): unkno
 }
 
 /**
- * What a form saves: the fields that the user has changed since it `opened`, and all others as they are now, since
- * another device may have changed those meanwhile. Fields that only make sense together are named in `groups`, such as
- * the start and the end of a period: they come from the user when one of them does.
+ * Returns what a form should save: the user's values for the fields that they have changed, and the present values for
+ * all others, which another device may have changed meanwhile. `groups` lists fields that belong together, such as the
+ * start and the end of a period: if the user has changed one of them, all of them are the user's.
  */
 export function withUserChanges<Form extends object>(
   opened: Form,

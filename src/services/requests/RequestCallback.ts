@@ -1,8 +1,8 @@
-/** How a request action reports back to whoever dispatched it. */
+/** The callbacks of a request action. */
 export interface RequestCallback<Answer = unknown> {
   onStart?(): void;
   onSuccess?(answer: Answer): void;
-  /** The error's message is ready to be shown. */
+  /** The error's message can be shown to the user. */
   onFailure?(error: Error): void;
 }
 

@@ -1,4 +1,4 @@
-/** How an action says that it failed when there is no form to show it in. Toasts keep silent about a lost connection. */
+/** Shows the failure of an action without a form. A lost connection needs an alert, because toasts do not report it. */
 import { logFailure } from "@/foundation/logFailure";
 import { showAlert } from "@/kit/dialogs/showAlert";
 import { isNetworkText, showErrorToast } from "@/kit/feedback/toasts";
@@ -9,7 +9,7 @@ export function alertLostConnection(message: string): void {
   if (isNetworkText(message)) showAlert({ message });
 }
 
-/** For a caught error: a refusal shows as a toast, a lost connection as an alert. */
+/** For a caught error. Shows a refusal as a toast, and a lost connection as an alert. */
 export function showActionFailure(tag: string, error: unknown): void {
   logFailure(tag, error);
   const message = getErrorMessage(error);

@@ -1,6 +1,6 @@
 /**
- * The service knows no keys against doubles, so a creation whose answer was lost may stand already. Before anything is
- * posted again, the app looks for its own new entry and takes it for the answer.
+ * The service has no idempotency keys. If the answer to a creation was lost, the entry may exist already. So before
+ * anything is posted again, the app looks for its own new entry and takes that as the answer.
  */
 import { isDeepEqual } from "@/database/observation/isDeepEqual";
 import { translator } from "@/locales/translator";
@@ -17,7 +17,7 @@ interface LostRequest {
   earlierIds: ReadonlySet<string>;
 }
 
-/** Belongs to one form: the same text in another form is written on purpose, and stands beside the first. */
+/** The state of one form. Another form with the same text creates a second entry on purpose. */
 export interface Attempt {
   lost?: LostRequest;
 }
@@ -26,13 +26,13 @@ export interface Creation<Request, Entry extends CreatedEntry> {
   send(request: Request): Promise<Entry>;
   /** The ids of the user's own entries that are known here before the request goes out. */
   knownIds(request: Request): Iterable<string> | Promise<Iterable<string>>;
-  /** The user's own entries as the service has them now, without any filter of the view. */
+  /** Fetches the user's own entries, without the filters of the view. */
   look(request: Request): Promise<readonly Entry[]>;
-  /** Whether the entry has what the user entered. The service may rewrite file addresses and link previews. */
+  /** Whether the entry has the content of the request. The service may change file addresses and link previews. */
   isFrom(entry: Entry, request: Request): boolean;
 }
 
-/** The form was changed after its first version had been sent, and that one has arrived. */
+/** The user has changed the form after a first attempt without an answer, but that first version did arrive. */
 export class FirstVersionArrivedError extends Error {
   override name = "FirstVersionArrivedError";
 
@@ -43,7 +43,7 @@ export class FirstVersionArrivedError extends Error {
 
 const LONGEST_DELAY = 5 * 60_000;
 
-/** Ids that are the answer of a request. Two equal entries are never taken for one. */
+/** The ids of entries that already belong to a request, so that none is taken as the answer to two. */
 const claimed = new Set<string>();
 
 function claim<Entry extends CreatedEntry>(entry: Entry): Entry {
@@ -68,8 +68,8 @@ async function findArrived<Request, Entry extends CreatedEntry>(
 }
 
 /**
- * Sends the request of a form. Rejects when the service refuses it or nobody can tell what became of it; the next call
- * with the same attempt then looks first, and posts nothing while that look fails.
+ * Sends the request of a form. Rejects when the service refuses it, or when the outcome is unknown. In that case, the
+ * next call with the same attempt first looks for the entry, and posts nothing as long as that fails.
  */
 export async function createOnce<Request, Entry extends CreatedEntry>(
   attempt: Attempt,

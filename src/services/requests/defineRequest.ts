@@ -1,6 +1,6 @@
 /**
- * A request action is made and bound in one step. The build drops a module that is imported for its bindings alone,
- * so whoever can dispatch an action must have loaded its handler by that very import.
+ * Defines a request action together with its handler. They must be in the same module: the bundler drops modules that
+ * are imported only for their side effects, and an action without a handler would do nothing.
  */
 import { createAction } from "@reduxjs/toolkit";
 import { pickFields } from "@/foundation/recordFields";
@@ -8,12 +8,12 @@ import type { RequestCallback } from "./RequestCallback";
 import { runRequest, watchAction } from "./watchRequest";
 
 interface Variation<Fields, Answer> {
-  /** Fills the slices after `onSuccess`, which still sees them as they were. */
+  /** Updates the slices after `onSuccess`, for callbacks that need the previous state. */
   afterCallback?(answer: Answer, fields: Fields): void;
   skipsOnStart?: boolean;
 }
 
-/** The payload holds `Fields` beside its callbacks. `handle` calls the service and fills the slices. */
+/** The payload contains `Fields` and the callbacks. `handle` calls the service and updates the slices. */
 export function defineRequest<Fields extends object, Answer>(
   type: string,
   handle: (fields: Fields) => Promise<Answer>,
@@ -38,11 +38,11 @@ export function defineRequest<Fields extends object, Answer>(
   return action;
 }
 
-/** One plain call, which sends the payload's `request` as it is. */
+/** An action that only sends the payload's `request`. */
 export const sendingRequest = <Request, Answer>(type: string, operation: (request: Request) => Promise<Answer>) =>
   defineRequest(type, ({ request }: { request: Request }) => operation(request));
 
-/** One plain call, which sends these fields of the payload and no others. */
+/** An action that only sends the named fields of the payload. */
 export const sendingFields = <Request extends object, Answer>(
   type: string,
   operation: (request: Request) => Promise<Answer>,

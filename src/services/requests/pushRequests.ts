@@ -1,4 +1,4 @@
-/** A desktop gets its notifications over the socket and their count with the list, so these only call back. */
+/** These actions only call their callbacks. The desktop app needs no push registration: it has the socket. */
 import { defineRequest } from "./defineRequest";
 
 const askNothing = async () => undefined;

@@ -3,7 +3,7 @@ import { hideLoading, showLoading } from "@/kit/feedback/loading";
 import { showErrorToast } from "@/kit/feedback/toasts";
 import { getErrorMessage } from "@/services/http/ApiError";
 
-/** For work that the user waits for. Covers the window, shows a failure, and returns whether the work went through. */
+/** For work that the user waits for: covers the window, shows a failure, and returns whether the work succeeded. */
 export async function underOverlay(
   tag: string,
   work: () => Promise<unknown>,

@@ -3,7 +3,7 @@ import { logFailure } from "@/foundation/logFailure";
 import { requestHandlers } from "@/foundation/state/appStore";
 import type { RequestCallback, RequestPayload } from "./RequestCallback";
 
-/** Runs `handler` for every such action, side by side with earlier runs. Returns the function that ends it. */
+/** Runs `handler` for every such action, also while earlier runs continue. Returns the function that ends it. */
 export const watchAction = <Payload>(
   action: Pick<ActionCreatorWithPayload<Payload>, "type" | "match">,
   handler: (payload: Payload) => void | Promise<void>,
@@ -13,10 +13,10 @@ export const watchAction = <Payload>(
     effect: (dispatched) => (action.match(dispatched) ? handler(dispatched.payload) : undefined),
   });
 
-/** For the actions of lists. They too run side by side: dropping one would leave its caller without a callback. */
+/** For actions of lists. Earlier runs are not cancelled either, because their callers would get no callback. */
 export const watchListRequest = watchAction;
 
-/** Does the work between the callbacks. Whatever throws, a callback too, ends in `onFailure`. */
+/** Runs the work and calls the callbacks. An error, even one thrown by a callback, is passed to `onFailure`. */
 export async function runRequest<Answer>(
   tag: string,
   callback: RequestCallback<Answer> | undefined,
@@ -32,7 +32,7 @@ export async function runRequest<Answer>(
   }
 }
 
-/** Binds an action that carries a request and callbacks. `handler` calls the service and fills the slices. */
+/** Handles an action with a request and callbacks. `handler` calls the service and updates the slices. */
 export const watchRequest = <Request, Answer>(
   action: ActionCreatorWithPayload<RequestPayload<Request, Answer>>,
   handler: (request: Request) => Promise<Answer>,

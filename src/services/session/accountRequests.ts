@@ -1,4 +1,4 @@
-/** What a signed-in user does to the account itself. These report through their callbacks alone. */
+/** Changes to the signed-in user's account. Their result is reported by callbacks only. */
 import { appStore } from "@/foundation/state/appStore";
 import { goToLogin } from "@/kit/navigation/navigation";
 import { AuthService } from "@/services/api/AuthService";

@@ -14,18 +14,18 @@ export interface LoginPayload {
 }
 
 export interface LogoutOptions {
-  /** For a caller that leads to the next screen by itself. */
+  /** For a caller that navigates by itself. */
   ignoreNavigateLogin?: boolean;
-  /** The caller has cleared the session itself: only the slices are left to reset. */
+  /** The caller has already cleared the session, so only the slices are reset. */
   isCleared?: boolean;
 }
 
 export const LOGIN = createAction<LoginPayload>("LOGIN");
 
-/** Slices that hold something of the user reset on it. */
+/** Slices with data of the user reset themselves on this action. */
 export const LOGOUT = createAction<LogoutOptions | undefined>("LOGOUT");
 
 export const FETCH_GENERAL = createAction<RequestPayload<GeneralRequest, General>>("FETCH_GENERAL");
 
-/** For slices that keep something of the answer. */
+/** For slices that store a part of the answer. */
 export const fetchGeneralSuccess = createAction<General>("fetchGeneralSuccess");

@@ -6,7 +6,7 @@ import { clearStorageOnLogout } from "@/foundation/storage/clearStorageOnLogout"
 import { abortAllRequests } from "@/services/http/sendRequest";
 import { logoutSocket } from "@/services/socket/socketClient";
 
-/** The `clear` of every feature. */
+/** The `clear` functions of all features. */
 export const featureClearingPort = createPort<readonly (() => void)[]>([]);
 
 export function clearFeatures(): void {
@@ -20,8 +20,8 @@ export function clearFeatures(): void {
 }
 
 /**
- * Leaves nothing of the user. Nobody counts as signed in from the moment of the call, and it resolves when the
- * database is empty too. It never fails: rows that could not be erased go at the next sign-in or start.
+ * Erases all data of the user. Nobody counts as signed in from the moment of the call; it resolves when the database is
+ * empty too. It never rejects: rows that could not be erased are erased at the next sign-in or start.
  */
 export async function clearSession(): Promise<void> {
   const erased = endSession().catch((error) => logFailure("clearDatabase", error));

@@ -20,11 +20,12 @@ export function enterApp(uid: string | undefined): void {
   runPendingLoginAction();
 }
 
-/** Follows `beginSession`, whichever way the user came in. */
+/** Call it after `beginSession`, for every kind of sign-in. */
 export function openSession(): void {
-  // The former user's screens closed after the sign-out had cleared, and may have left something, such as a draft.
+  // Again, because the former user's screens may have stored something, such as a draft, while closing after the
+  // sign-out.
   clearFeatures();
-  // A sign-out deletes the stored id, and the service has bound this session to the one in memory.
+  // The sign-out has deleted the stored device id, but the service has bound this session to the one in memory.
   storeDeviceId(platformInfo.deviceId);
   setRecentlyResearch([]);
   setHomeCategorySelected();

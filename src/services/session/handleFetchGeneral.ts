@@ -8,7 +8,7 @@ import { fetchGeneralSuccess } from "./actions";
 export async function handleFetchGeneral(request: GeneralRequest): Promise<General> {
   const general = await SocialService.fetchGeneral(request);
   appStore.dispatch(fetchGeneralSuccess(general));
-  // Beginning it would erase a signed-in user's data, or void a sign-in that is under way.
+  // Only if nobody is signed in: an anonymous session would erase the user's data, or cancel a sign-in under way.
   if (general.anonymous && !getToken() && !readState(selectLoadingLogin)) {
     await beginSession(general.anonymous, { isAnonymous: true });
     appStore.dispatch(loginSuccess({ uid: general.anonymous.uid, isAnonymous: true }));

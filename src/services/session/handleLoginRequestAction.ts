@@ -12,7 +12,7 @@ import { announceApprovedRegistration } from "@/services/socket/socketClient";
 import { clearSession } from "./clearSession";
 import { enterApp } from "./finishSignIn";
 
-/** The other device's verdict on a sign-in. One that comes late, or names somebody else, must not touch the session. */
+/** Handles the other device's decision about a sign-in. A late one, or one about another user, is ignored. */
 export async function handleLoginRequestAction({
   to_devices,
   data,
@@ -22,7 +22,7 @@ export async function handleLoginRequestAction({
   const namedUser = data.login_request?.user_id;
   if (namedUser && namedUser !== awaitedUser) return;
 
-  // An approval has to name the user; a refusal need not.
+  // An approval must contain the right user id; a refusal may come without one.
   if (data.action === LoginRequestAction.LOGIN_REQUEST_APPROVED && namedUser) {
     await approveSession();
     modalManager.close(ModalName.ALERT);

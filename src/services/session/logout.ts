@@ -34,11 +34,11 @@ async function logOut({ ignoreNavigateLogin }: LogoutOptions): Promise<void> {
   if (getToken() && !wasSessionRefused(getSessionNumber())) await tellService();
   await clearSession();
 
-  // Answers that came while the service was awaited have filled the slices again.
+  // Again, because answers may have updated the slices while the service was awaited.
   appStore.dispatch(LOGOUT());
   appStore.dispatch(logoutSuccess());
   if (!ignoreNavigateLogin && !isBlocked()) goToLogin();
-  // A sign-in that waits for this moment keeps the overlay.
+  // A sign-in may be waiting for the end of this sign-out, and still needs the overlay.
   if (!readState(selectLoadingLogin)) hideLoading();
 }
 
@@ -56,7 +56,7 @@ export function handleRefusedSession(): void {
 }
 
 /**
- * For the main window alone: a sticky one that erased the session would leave the main screen standing without it.
- * No screen listens, because the refusal is raised once and may come before the screen does.
+ * Only for the main window: if a sticky window erased the session, the main screen would stay open without one. Not
+ * done in a screen, because the refusal is reported once and may come before the screen is mounted.
  */
 export const watchSessionRefusal = (): (() => void) => eventBus.on(AppEvent.ACTION_LOGOUT, handleRefusedSession);

@@ -1,4 +1,4 @@
-/** Lets a feature ask for a sign-in, and brings the user back to it afterwards. */
+/** Lets a feature require a sign-in and continue afterwards. */
 import { hasToken } from "@/foundation/storage/session";
 import { getCurrentRoutes, navigate, navigationRef } from "@/kit/navigation/navigation";
 import { RouteName } from "@/kit/navigation/RouteName";
@@ -31,7 +31,9 @@ export function clearPendingLoginAction(): void {
   pending = undefined;
 }
 
-/** Without `resumeAfterLogin` the user only returns to where they were, and the action is forgotten. */
+/**
+ * Without `resumeAfterLogin`, the user only returns to the same screen after the sign-in, and the action is not run.
+ */
 export function requireLoginAndRun(action: () => void, resumeAfterLogin = false): void {
   if (hasToken()) {
     action();
@@ -42,7 +44,7 @@ export function requireLoginAndRun(action: () => void, resumeAfterLogin = false)
   navigate(RouteName.LOGIN);
 }
 
-/** Called right after the main screen has been asked for. */
+/** Call it right after the navigation to the main screen. */
 export function runPendingLoginAction(): void {
   if (!pending?.route || !navigationRef.isReady()) return;
   const { action, route, resumeAfterLogin } = pending;
@@ -56,7 +58,7 @@ export function runPendingLoginAction(): void {
   pending.removeStateListener = navigationRef.addListener("state", () => {
     if (getResumeRouteName() !== route) return;
     clearPendingLoginAction();
-    // This same navigation is about to close every modal, also one that the action would open now.
+    // Delayed, because the present navigation still closes all modals, including one that the action opens.
     queueMicrotask(action);
   });
 }

@@ -68,7 +68,7 @@ const ask = <Fields, Answer>(
     appStore.dispatch(create({ ...fields, callback: { onSuccess, onFailure } })),
   );
 
-/** Answers the failure that the form shows. */
+/** Dispatches the action and returns the failure that the form would show. */
 async function submit(action: UnknownAction): Promise<string> {
   appStore.dispatch(action);
   await expect.poll(() => readState(selectLoadingLogin)).toBe(false);

@@ -4,9 +4,9 @@ import { initAuth } from "@/foundation/state/authSlice";
 import { getAwaitedLoginRequest, getUid, hasToken } from "@/foundation/storage/session";
 import { clearFeatures, clearSession } from "./clearSession";
 
-/** Settles who is signed in when the main window starts: after the features are installed, before anything is shown. */
+/** Finds out who is signed in. Call it once the features are installed, before anything is shown. */
 export async function restoreSession({ hasForgottenUser }: OpenedDatabase): Promise<void> {
-  // The number that had to be picked on the other device is gone, and a restart must not count as the approval.
+  // A sign-in that still awaits approval cannot continue: the number to pick on the other device is no longer known.
   if (getAwaitedLoginRequest()) await clearSession();
   else if (hasForgottenUser) clearFeatures();
   appStore.dispatch(initAuth({ loggedIn: hasToken(), uid: getUid() }));

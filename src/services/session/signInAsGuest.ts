@@ -6,7 +6,7 @@ import { AuthService, type Guest } from "@/services/api/AuthService";
 import { openSession } from "./finishSignIn";
 import { whenLogoutHasEnded } from "./logout";
 
-/** For a customer who has come by a folder's link. It leads to no screen. */
+/** For a customer who has opened the link of a folder. It does not navigate. */
 export async function signInAsGuest(guest: Guest): Promise<void> {
   await whenLogoutHasEnded();
   const response = await AuthService.loginWeb({ ...guest, device_name: getDeviceName() });

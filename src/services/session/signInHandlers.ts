@@ -1,4 +1,4 @@
-/** The forms of the sign-in. They report their progress and their failure through the `auth` slice. */
+/** Handlers for the sign-in forms. They report progress and failures through the `auth` slice. */
 import { getClientDeviceId, getDeviceName } from "@/foundation/clientIdentity";
 import { appStore, readState } from "@/foundation/state/appStore";
 import { loginFailure, selectLoadingLogin, toggleLoading } from "@/foundation/state/authSlice";
@@ -19,7 +19,7 @@ import { whenLogoutHasEnded } from "./logout";
 export const describeDevice = (): Device => ({ device_id: getClientDeviceId(), device_name: getDeviceName() });
 
 export interface FormOptions {
-  /** The failure goes to the callback alone. */
+  /** The form shows the failure itself, so it is only passed to the callback. */
   showsFailureItself?: boolean;
 }
 
@@ -45,9 +45,9 @@ export async function submitForm<Answer>(
   });
 }
 
-/** Proves the password for this one attempt, so that neither it nor the digest that the service keeps is sent. */
+/** A challenge-response proof for this attempt, so that neither the password nor its stored digest is sent. */
 async function toLoginProof(password: string, { salt, verify_code }: LoginChallenge): Promise<string> {
-  // A start that is signed in already has no use for this code.
+  // Loaded on demand, because a start with a session does not need it.
   const { digest, hashPassword } = await import("@/formats/digest");
   return digest(digest(hashPassword(password, salt ?? "")) + verify_code);
 }

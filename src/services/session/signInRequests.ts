@@ -1,4 +1,4 @@
-/** The ways in beside the password login. Each action is bound as this module loads; see `defineRequest`. */
+/** All kinds of sign-in besides the password login. Their handlers are added when this module is loaded. */
 import { createAction } from "@reduxjs/toolkit";
 import { beginSession } from "@/database/session/session";
 import { hashPassword } from "@/formats/digest";
@@ -19,11 +19,11 @@ import { whenLogoutHasEnded } from "./logout";
 import { describeDevice, type FormOptions, submitForm } from "./signInHandlers";
 
 interface FormVariation extends FormOptions {
-  /** The form's screen is gone by then, so no success is reported to it. */
+  /** Whether success signs the user in. The form's screen is closed then, so no success is reported to it. */
   endsSignedIn?: boolean;
 }
 
-/** A request whose progress and failure stand in the `auth` slice. */
+/** A request whose progress and failure are stored in the `auth` slice. */
 function defineForm<Fields extends object, Answer>(
   type: string,
   work: (fields: Fields) => Promise<Answer>,
@@ -41,7 +41,7 @@ function defineForm<Fields extends object, Answer>(
   return action;
 }
 
-/** Registration and recovery name an account without the "+" that the login sends. */
+/** Registration and recovery send phone numbers without the "+", unlike the login. */
 const toAccount = (phone = "") => phone.replace(/^\+/, "");
 
 export const CHECK_AUTH = createAction("CHECK_AUTH");
@@ -62,7 +62,7 @@ export const REGISTER_VALIDATE = defineForm(
   async ({ request }: { request: Registration }) => {
     const account = toAccount(request.account);
     await finishSignIn(await AuthService.registerValidate({ ...request, account, ...describeDevice() }));
-    // Only now: the new session has cleared what a former one had stored.
+    // Stored only now, because beginning the session clears the storage.
     if (request.refer_code) setReferralCode(request.refer_code);
   },
   { endsSignedIn: true, showsFailureItself: true },
@@ -74,7 +74,7 @@ export const FORGOT_PASSWORD = defineForm(
     AuthService.forgotPassword({ account: toAccount(phone), device_id: getClientDeviceId(), name, birthday }),
 );
 
-/** `token` is the code that the user has received. */
+/** `token` is the code that was sent to the user. */
 export const FORGOT_PASSWORD_VALIDATE = defineForm(
   "FORGOT_PASSWORD_VALIDATE",
   async ({ phone, token }: { phone: string; token: string }) => {
@@ -84,7 +84,7 @@ export const FORGOT_PASSWORD_VALIDATE = defineForm(
   },
 );
 
-/** `password` is as typed. `data` is the answer of the recovery's code check, which becomes the session. */
+/** `password` is the typed one. `data` is the answer to the check of the recovery code, which becomes the session. */
 export const SETUP_PASSWORD = defineForm(
   "SETUP_PASSWORD",
   async ({ password, data }: { password: string; data: LoginResponse }) => {
@@ -94,14 +94,14 @@ export const SETUP_PASSWORD = defineForm(
   { endsSignedIn: true },
 );
 
-/** Both are sent as they are given, so the caller hashes them. */
+/** The caller has to hash both passwords. */
 export const CHANGE_PASSWORD = defineForm(
   "CHANGE_PASSWORD",
   ({ password, newPassword }: { password: string; newPassword: string }) =>
     AuthService.changePassword({ password, new_password: newPassword }),
 );
 
-/** Takes the place of whatever session there is, once the service has agreed. It leads to no screen. */
+/** Replaces the present session when the service has accepted the request. It does not navigate. */
 export const LoginAnonymous = defineRequest("LoginAnonymous", async ({ request }: { request: object }) => {
   await whenLogoutHasEnded();
   const response = await AuthService.loginAnonymous(request);
@@ -113,7 +113,7 @@ export const LoginAnonymous = defineRequest("LoginAnonymous", async ({ request }
   return response;
 });
 
-// Reserved for a sign-in by one-time code. Nothing handles them.
+// Reserved for a sign-in by one-time code. There are no handlers yet.
 export const LOGIN_OTP = createAction<object>("LOGIN_OTP");
 export const LOGIN_VALIDATE = createAction<object>("LOGIN_VALIDATE");
 export const LOGIN_OTP_VALIDATE = createAction<object>("LOGIN_OTP_VALIDATE");

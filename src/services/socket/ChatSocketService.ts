@@ -1,4 +1,4 @@
-/** The chat requests that the service also takes over the socket. The app itself sends them over HTTP. */
+/** Chat requests that the service also accepts over the socket. The app itself sends them over HTTP. */
 import { emitWithAck } from "./emitWithAck";
 
 export enum ChatSocketRequest {

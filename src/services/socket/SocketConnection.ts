@@ -26,13 +26,13 @@ const createRegisterPayload = (token: string | undefined) => ({
   platform: getClientType(),
 });
 
-/** The socket of one session. It keeps itself open and registered until it is closed. */
+/** The socket of one session. It reconnects and registers by itself until `close` is called. */
 export class SocketConnection {
   private readonly sessionNumber = getSessionNumber();
   private socket: Socket | undefined;
   private isClosed = false;
   private hasAnnounced = false;
-  /** The id of the line on which a registration is under way. Each reconnection brings a new id. */
+  /** The id of the connection on which a registration is under way. Each reconnection has a new id. */
   private registeringId: string | undefined;
   private checkTimer: ReturnType<typeof setInterval> | undefined;
   private lastCheck = 0;
@@ -45,7 +45,7 @@ export class SocketConnection {
     return this.isCurrent && this.socket?.connected ? this.socket : undefined;
   }
 
-  /** Takes the next step towards being registered, and goes on doing so at every check. */
+  /** Connects or registers, whichever is needed next, and repeats that at every check. */
   open(): void {
     if (!this.checkTimer) {
       this.lastCheck = Date.now();
@@ -61,7 +61,7 @@ export class SocketConnection {
     this.socket?.offAny().off().disconnect();
   }
 
-  /** Tells the features, unless the sign-in still awaits its approval. */
+  /** Notifies the features of the registration, unless the sign-in still awaits approval. */
   announce(): void {
     if (getSocketState() !== SocketState.REGISTERED || getAwaitedLoginRequest()) return;
     const isFirst = !this.hasAnnounced;
@@ -74,7 +74,9 @@ export class SocketConnection {
     this.checkTimer = undefined;
   }
 
-  /** After a sleep the socket looks open, though the service has long given it up. */
+  /**
+   * After the computer has slept, the socket still seems open although the service has dropped it, so it reconnects.
+   */
   private check(): void {
     const hasSlept = Date.now() - this.lastCheck > timeouts.sleep;
     this.lastCheck = Date.now();
@@ -103,7 +105,7 @@ export class SocketConnection {
           reconnectionDelayMax: timeouts.longestReconnection,
         }),
       );
-      // An active socket is reconnecting by itself, and the service drops a line that asks twice.
+      // An active socket is already reconnecting, and a second "connect" would make the service drop the connection.
       if (!this.socket.active) this.socket.connect();
     } catch (error) {
       logFailure("CheckSignal connectSocket", error);
@@ -118,7 +120,7 @@ export class SocketConnection {
     });
     socket.on("disconnect", () => setSocketState(SocketState.CLOSED));
     socket.on("connect_error", () => {
-      // The library tries again when nobody answered, but not when the service said no.
+      // The library retries after a missing answer, but not after a refusal.
       if (!socket.active) setSocketState(SocketState.ERROR);
     });
     return socket.onAny((name: string, payload: unknown) => {
@@ -141,7 +143,7 @@ export class SocketConnection {
       }
     } catch (error) {
       logFailure("CheckSignal registerSocket", error);
-      // Asking again would open the maintenance or the update screen anew at every check.
+      // Otherwise every check would open the maintenance or the update screen again.
       if (isBlockingError(error)) this.stopChecking();
     } finally {
       if (this.registeringId === id) this.registeringId = undefined;
@@ -169,7 +171,7 @@ export class SocketConnection {
         .timeout(timeouts.acknowledgement)
         .emitWithAck(SocketEventName.REGISTER, createRegisterPayload(getToken()));
     } catch {
-      // A line that is open and does not answer is dead.
+      // An open connection without an answer is dead.
       if (isSameLine()) this.reconnect();
       return false;
     }

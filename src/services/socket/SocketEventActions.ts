@@ -1,4 +1,4 @@
-// What a pushed event says has happened, one list for each kind of event.
+// The values of `action` in pushed events, one enum for each kind of event.
 
 export enum CalendarEventAction {
   CALENDAR_EVENT_CREATED = "CALENDAR_EVENT_CREATED",

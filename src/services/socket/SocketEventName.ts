@@ -1,5 +1,5 @@
 export enum SocketEventName {
-  /** The only event that the app sends; `ChatSocketRequest` names the others that the service takes. */
+  /** The only event that the app sends. `ChatSocketRequest` lists the others that the service accepts. */
   REGISTER = "Register",
 
   NEW_MESSAGE = "NewMessage",
@@ -21,5 +21,5 @@ export enum SocketEventName {
   FRIEND_ACTION = "FriendAction",
 }
 
-/** Each group has an event of its own for the seen marks of its members. */
+/** Each group has its own event for the seen marks of its members. */
 export const getUserSeenEventName = (groupId: string) => `UserSeenMessage_${groupId}` as const;

@@ -11,7 +11,7 @@ import type {
 } from "./SocketEventActions";
 import type { SocketEventName } from "./SocketEventName";
 
-/** The fields that are read of each pushed event. An event that comes without a payload has an empty one. */
+/** The fields of pushed events that the app reads. A missing payload is replaced by an empty one. */
 export interface SocketEventPayloads {
   [SocketEventName.NEW_MESSAGE]: MessagePatch;
   [SocketEventName.UPDATED_MESSAGE]: MessagePatch;

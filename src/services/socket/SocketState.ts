@@ -3,14 +3,14 @@ import { create } from "zustand";
 export enum SocketState {
   NEW = "NEW",
   CONNECTING = "CONNECTING",
-  /** Open, but nothing is pushed until this device has registered. */
+  /** Open, but the service pushes nothing until this device has registered. */
   CONNECTED = "CONNECTED",
   REGISTERED = "REGISTERED",
   /** The service refused the connection. */
   ERROR = "ERROR",
   /** Closed by a sign-out. */
   DISCONNECTED = "DISCONNECTED",
-  /** The line was lost. */
+  /** The connection was lost. */
   CLOSED = "CLOSED",
 }
 

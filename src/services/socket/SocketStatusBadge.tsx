@@ -13,7 +13,7 @@ const Dot = styled.button(({ theme }) => ({
   borderRadius: "50%",
 }));
 
-/** The dot on the user's picture. Whoever shows it places it. */
+/** The status dot on the user's picture. The parent has to position it. */
 export function SocketStatusBadge() {
   const { t } = useTranslator();
   const { color } = useTheme();

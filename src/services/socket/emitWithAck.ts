@@ -13,15 +13,15 @@ import { connectSocket, getOpenSocket } from "./socketClient";
 function readAcknowledgement(event: string, envelope: Envelope): unknown {
   if (envelope.code === ResponseCode.UNAUTHORIZED || envelope.code === ResponseCode.FORBIDDEN) {
     setSocketState(SocketState.CONNECTED);
-    // On an open line this registers anew.
+    // If the connection is open, this registers again.
     if (event !== SocketEventName.REGISTER) connectSocket();
   }
   return openEnvelope(envelope);
 }
 
 /**
- * Sends a request over the socket and returns the data of its acknowledgement. It is never sent twice, and rejects as
- * a call over HTTP does. An acknowledgement that comes too late is still heeded for what it says about the session.
+ * Sends a request over the socket and returns the data of its acknowledgement. It is never sent twice, and rejects with
+ * the same errors as an HTTP call. Even an acknowledgement after the timeout is checked for an expired session.
  */
 export function emitWithAck(event: string, payload: object = {}, timeout = timeouts.acknowledgement): Promise<unknown> {
   const socket = getOpenSocket();

@@ -1,4 +1,4 @@
-/** Receipts come in bursts, so they are handed on together. The timer runs only while some are waiting. */
+/** Collects receipts, which come in bursts, and passes them on together. The timer runs only while some are waiting. */
 import { LocalChatStore } from "@/database/repositories/LocalChatStore";
 import type { OpaqueRecord } from "@/database/schema/columns";
 import { timeouts } from "@/services/timeouts";

@@ -1,10 +1,10 @@
-/** The one socket of the main window. A sticky window never connects. */
+/** The main window's only socket. Sticky windows do not connect. */
 import { SocketConnection } from "./SocketConnection";
 import { SocketState, setSocketState } from "./SocketState";
 
 let connection: SocketConnection | undefined;
 
-/** Opens and registers the socket, or does nothing when it is. One that belongs to an earlier session is replaced. */
+/** Opens and registers the socket, if necessary. Replaces a socket of an earlier session. */
 export function connectSocket(): void {
   if (connection && !connection.isCurrent) logoutSocket();
   connection ??= new SocketConnection();
@@ -19,5 +19,5 @@ export function logoutSocket(): void {
   setSocketState(SocketState.DISCONNECTED);
 }
 
-/** The socket registered while the approval was awaited; only now may the features fetch. */
+/** Call it after the approval of a sign-in. The socket has registered before, but the features may only fetch now. */
 export const announceApprovedRegistration = (): void => connection?.announce();

@@ -1,24 +1,26 @@
-/** Who hears what the socket brings. Subscriptions belong to their owners, and outlive connections and sessions. */
+/** Subscriptions to pushed events. They stay until they are removed, also over reconnections and sign-outs. */
 
 import { createSignal } from "@/foundation/events/createSignal";
 import { EventEmitter } from "@/foundation/events/EventEmitter";
 import { logFailure } from "@/foundation/logFailure";
 import type { SocketEventPayloads } from "./SocketEventPayloads";
 
-/** May answer a promise. Nobody waits for it, and its failure is logged. */
+/** May return a promise. It is not awaited, but its failure is logged. */
 type Handler<Payload> = (payload: Payload) => unknown;
 
 export type SocketEventHandlers = { [Name in keyof SocketEventPayloads]?: Handler<SocketEventPayloads[Name]> };
 
 export interface Registration {
-  /** The first since the start or the sign-in. Before any other one, pushed events may have been missed. */
+  /**
+   * Whether this is the first registration since the start or sign-in. Before later ones, pushes may have been missed.
+   */
   isFirst: boolean;
 }
 
 const pushedEvents = new EventEmitter<Record<string, unknown>>();
 const registrations = createSignal<Registration>();
 
-/** One handler that fails must not keep the event from the others. */
+/** Catches errors, so that a failing handler does not prevent the others from getting the event. */
 const guard =
   <Payload>(name: string, handler: Handler<Payload>) =>
   async (payload: Payload): Promise<void> => {
@@ -38,12 +40,12 @@ export const onSocketEvent = <Name extends keyof SocketEventPayloads>(
   handler: Handler<SocketEventPayloads[Name]>,
 ): (() => void) => subscribe(name, handler);
 
-/** For the life of the page. */
+/** Adds handlers that are never removed. */
 export function registerListener(handlers: SocketEventHandlers): void {
   for (const [name, handler] of Object.entries(handlers)) if (handler) subscribe(name, handler);
 }
 
-/** After every successful "Register" of a signed-in user. Returns the function that removes the listener. */
+/** Called after every successful "Register" of a signed-in user. Returns the function that removes the listener. */
 export const onRegistered = (listener: Handler<Registration>): (() => void) =>
   registrations.subscribe(guard("Register", listener));
 

@@ -11,7 +11,7 @@ interface CameraRollState {
 
 const initialState: CameraRollState = { cameraRollPhotos: {}, cameraRollSelected: [] };
 
-/** The device's photo library, so a sign-out leaves it alone. It joins the store when this module loads. */
+/** The device's photo library, which a sign-out does not clear. The slice is added when this module is loaded. */
 const cameraRollSlice = createSlice({
   name: "cameraRoll",
   initialState,

@@ -1,4 +1,4 @@
-/** The posts of the map with their comments, kept flat by id. Each function changes a draft of the store's state. */
+/** The posts on the map and their comments, normalised by id. Each function changes a draft of the store's state. */
 import { getUid, isMyUid } from "@/foundation/storage/session";
 
 export enum MapPostListType {
@@ -8,7 +8,7 @@ export enum MapPostListType {
   FAMILY = "FAMILY",
 }
 
-/** A record as the service sent it, with the fields that are read here. */
+/** A record of the service, with the fields that are read here. */
 export interface MapRecord {
   id?: string;
   [field: string]: unknown;
@@ -21,7 +21,7 @@ interface Like {
 
 export interface MapComment extends MapRecord {
   id: string;
-  /** The comment that a reply answers. */
+  /** Only in a reply: the id of the comment that it belongs to. */
   quote_id?: string | null;
   replies?: MapComment[];
 }
@@ -37,7 +37,7 @@ type IdList = { allIds: string[] };
 
 export interface MapPosts {
   postList: { byPostType: Partial<Record<MapPostListType, IdList>>; byId: Record<string, MapPost> };
-  /** A parent is a post or a comment. */
+  /** The parent of a comment is a post or another comment. */
   commentList: { byParentId: Record<string, IdList>; byId: Record<string, MapComment> };
 }
 
@@ -45,7 +45,7 @@ export function removeId(list: IdList | undefined, id: string): void {
   if (list) list.allIds = list.allIds.filter((each) => each !== id);
 }
 
-/** The service sends only a few of a post's likes, which need not agree with `is_like`. */
+/** The service sends only some of a post's likes, so the user's own is added or removed according to `is_like`. */
 function withOwnLike(likes: Like[], isLiked: boolean | undefined): Like[] {
   const isMine = (like: Like) => isMyUid(like.user_id);
   if (isLiked === false) return likes.filter((like) => !isMine(like));
@@ -77,7 +77,7 @@ export function storePosts(state: MapPosts, posts: readonly MapPost[]): void {
   }
 }
 
-/** A reply goes to the end of its thread, whatever `atFront` says. */
+/** Replies are always added at the end of their thread; `atFront` only applies to other comments. */
 export function fileComments(
   state: MapPosts,
   postId: string,

@@ -20,7 +20,7 @@ interface PendingMapPost extends MapRecord {
 
 interface MapState extends MapPosts {
   imageLiked: Record<string, MapRecord>;
-  /** Those that are not sent yet. */
+  /** Posts that have not been sent yet. */
   pendingMapPost: Record<string, PendingMapPost>;
   mapEventList: MapRecord[];
   markersSelected: Record<string, MapRecord[]>;
@@ -64,7 +64,7 @@ function createActions(get: () => MapState, set: (state: MapState) => void) {
 
     createOrUpdatePendingMapPost: action(storePendingPost),
     updatePendingMapPostState: action((draft, id: string, state: MessageState) => {
-      // A late failure must not bring back a post that was dropped meanwhile.
+      // The post may have been removed before its failure arrives.
       if (draft.pendingMapPost[id]) storePendingPost(draft, { id, state });
     }),
     deletePendingMapPost: action(({ pendingMapPost }, id: string) => {

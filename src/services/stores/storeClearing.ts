@@ -1,4 +1,4 @@
 import { createSignal } from "@/foundation/events/createSignal";
 
-/** Given at sign-out. A store subscribes as it loads, so the start need not load it just to be able to empty it. */
+/** Sent at sign-out. Stores subscribe when they are loaded, so they need not be loaded just to be cleared. */
 export const storeClearing = createSignal();

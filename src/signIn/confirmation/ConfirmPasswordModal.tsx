@@ -20,13 +20,16 @@ import { OtpPurpose } from "@/services/api/auth/OtpPurpose";
 import { ValidatePassword } from "@/services/session/accountRequests";
 
 interface ConfirmPasswordProperties {
-  /** The step that the account's password is checked for. */
+  /** The purpose for which the password is checked. */
   action?: OtpPurpose;
   onConfirmed?(verifyCode: string): void;
-  /** Explains why the password is asked for. */
+  /** Whether to explain why the password is needed. */
   onSubtitle?: boolean;
   isOpenchat?: boolean;
-  /** Takes the password in place of the service, and closes the modal when it is done. It may answer why not. */
+  /**
+   * Called with the password instead of checking it here. It closes the modal itself, or returns a message about a
+   * failure.
+   */
   getPassword?(values: { password: string }): unknown;
   buttonContainerStyle?: CSSProperties;
   styleBtnCancel?: CSSProperties;
@@ -75,7 +78,7 @@ export function ConfirmPasswordModal({
   const password = useFormField(control, "password", {
     findProblem: isOpenchat ? checkOpenChatPassword : checkExistingPassword,
   });
-  // Only the latest check counts, and none once the user has cancelled: it may be the last step before a deletion.
+  // Only the latest check counts, and none after the user has cancelled, because a deletion may follow it.
   const awaitedCheck = useRef<object>(undefined);
   useUnmount(() => {
     awaitedCheck.current = undefined;

@@ -14,7 +14,7 @@ const NumberToPick = styled("p", ({ theme: { color } }) => ({
   textAlign: "center",
 }));
 
-/** It needs no buttons: the decision on the other device closes it. */
+/** Without buttons, because the decision on the other device closes the alert. */
 export function showApprovalAlert(number: number | string | undefined): void {
   showAlert({
     title: translator.t("title_login_verify_identity"),

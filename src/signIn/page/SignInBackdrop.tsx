@@ -6,7 +6,7 @@ interface BubbleProperties {
   x: number;
   y: number;
   width: number;
-  /** The widths of the lines that stand for its words. Without any, somebody is still typing. */
+  /** The widths of the lines that represent the text. Without any, the bubble shows that somebody is typing. */
   lines?: number[];
   isOwn?: boolean;
 }
@@ -25,7 +25,7 @@ function Bubble({ x, y, width, lines = [], isOwn }: BubbleProperties) {
   );
 }
 
-/** A conversation on either side of the card, and the stroke of a quill that joins them behind it. */
+/** A drawing: a conversation on both sides of the card, connected by a line behind it. */
 export function SignInBackdrop() {
   return (
     <Drawing

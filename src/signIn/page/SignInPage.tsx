@@ -33,14 +33,14 @@ const Card = styled.div(({ theme }) => ({
 const Form = styled("form", { maxWidth: 432, marginInline: "auto", paddingBlock: `${Spacing.xxl}px 56px` });
 
 interface SignInPageProperties {
-  /** Names the form. */
+  /** The form's name for screen readers. */
   title: string;
   header?: ReactNode;
   onSubmit: FormEventHandler;
   children: ReactNode;
 }
 
-/** What every screen before a session stands on: one form on a card over the brand's colour. */
+/** The layout of all screens before the sign-in: one form on a card over the brand's colour. */
 export function SignInPage({ title, header, onSubmit, children }: SignInPageProperties) {
   return (
     <Page>

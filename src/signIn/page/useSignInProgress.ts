@@ -4,8 +4,8 @@ import { useAppDispatch, useAppSelector } from "@/foundation/state/storeHooks";
 import { hideLoading, showLoading } from "@/kit/feedback/loading";
 
 /**
- * Shows the overlay while a sign-in runs, and returns why the last one of this screen failed.
- * Opening the screen also ends the overlay that a sign-out has left.
+ * Shows the overlay while a sign-in runs, and returns the failure of the last one on this screen. It also hides the
+ * overlay of a sign-out that led to this screen.
  */
 export function useSignInProgress(): { errorMessage: string } {
   const dispatch = useAppDispatch();

@@ -26,7 +26,7 @@ declare module "@/kit/navigation/RouteName" {
   }
 }
 
-/** Whether an address exists is for the service to say, so "@" is all that tells it from a phone number. */
+/** Every text with "@" is taken as a mail address; whether it is valid is checked by the service. */
 export function toRecoveryTarget(dialCode: string, typed: string): string {
   const text = typed.trim();
   return text.includes("@") ? text : toInternationalPhone(dialCode, text.replace(/[\s().-]/g, ""));
@@ -55,7 +55,8 @@ export function ForgotPasswordScreen({ route: { params } }: ShownScreen<RouteNam
       showSuccessToast(t("msg_verification_code_sent"));
     }
     setFailure("");
-    // No toast tells of a lost connection, and before a session there is no connection badge either.
+    // Shown in the form, because toasts do not report a lost connection, and there is no connection badge before a
+    // sign-in.
     await underOverlay("forgotPassword", send, setFailure);
   });
 

@@ -14,7 +14,7 @@ import { useSignInProgress } from "@/signIn/page/useSignInProgress";
 
 declare module "@/kit/navigation/RouteName" {
   interface RouteParameters {
-    /** `data` is the answer of the recovery's code step; it becomes the session. */
+    /** `data` is the answer to the check of the recovery code, which becomes the session. */
     [RouteName.RESET_PWD]: { data: LoginResponse };
   }
 }

@@ -6,7 +6,7 @@ import { Spacing } from "@/kit/theme/tokens";
 import { useTranslator } from "@/locales/translator";
 import { UserInfoForm, type UserInfoFormHandle } from "@/people";
 
-/** A button that gives way to the form. `ref` is empty until then. */
+/** A button that is replaced by the form when pressed. Until then, `ref` is empty. */
 export function MoreInfoSection({ ref }: { ref: Ref<UserInfoFormHandle> }) {
   const { t } = useTranslator();
   const section = useRef<HTMLDivElement>(null);

@@ -24,7 +24,7 @@ import { useSignInProgress } from "@/signIn/page/useSignInProgress";
 import { MoreInfoSection } from "./MoreInfoSection";
 import { TermsConsent } from "./TermsConsent";
 
-/** What the code step sends together with the code. `password` is its digest. */
+/** The data that is sent together with the verification code. `password` is a digest. */
 interface RegistrationRequest extends Partial<UserInfo> {
   name: string;
   account: string;
@@ -32,7 +32,7 @@ interface RegistrationRequest extends Partial<UserInfo> {
   refer_code?: string;
 }
 
-/** What the screen that takes a verification code is opened for. */
+/** The purpose of the screen for a verification code. */
 export enum OtpScreenType {
   SIGN_UP = "SIGN_UP",
   FORGOT_PASSWORD = "FORGOT_PASSWORD",

@@ -1,4 +1,4 @@
-/** The part of `AuthService` that every start loads. */
+/** The part of `AuthService` that is needed at every start. */
 import type { LoginTokens } from "@/foundation/storage/session";
 import { createApiClient } from "@/services/http/ApiClient";
 import { ServiceName } from "@/services/http/addresses";

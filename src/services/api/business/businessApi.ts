@@ -1,7 +1,7 @@
 import { createApiClient } from "@/services/http/ApiClient";
 import { ServiceName } from "@/services/http/addresses";
 
-/** The customer's and the owner's operations are two faces of one service. */
+/** One client for the operations of customers and of owners, which belong to the same back-end service. */
 export const businessApi = createApiClient(ServiceName.BUSINESS);
 
 export interface PageRequest {

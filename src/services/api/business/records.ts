@@ -1,6 +1,6 @@
 /**
- * The records of the business and order services, by their ids. `business/vocabulary`, which knows their value sets,
- * adds the other fields by `declare module`.
+ * The records of the business and order services, here with few fields besides their ids. `business/vocabulary` adds
+ * the others by `declare module`, because it defines their value sets.
  */
 
 export interface Business {
@@ -8,7 +8,7 @@ export interface Business {
 }
 
 export interface BusinessArea {
-  /** An area code, which may come as a number: 4 for "004". */
+  /** The code of a business area. It may come as a number, such as 4 for "004". */
   type: string | number;
   name?: string;
 }
@@ -47,7 +47,7 @@ export interface BookingSlot {
 
 export interface BookingTableTimes {
   booking_times?: BookingSlot[];
-  /** The minutes of one use or rental. */
+  /** The length of one use or rental, in minutes. */
   table_use_time: number;
   booking_distance_minus?: number;
 }

@@ -4,9 +4,9 @@ import type { RequestOptions } from "@/services/http/sendRequest";
 import { command, forRecord, type OfGroup, post } from "./chatClient";
 
 export interface AlbumPicture extends MessageFile {
-  /** Who put it into the album. */
+  /** The user who added the picture. */
   owner?: string;
-  /** Holds the path when `url` does not. */
+  /** Contains the path if `url` is missing. */
   file_data?: { url?: string };
 }
 
@@ -14,11 +14,11 @@ export interface Album {
   id: string;
   group_id?: string;
   name?: string;
-  /** Who created it. */
+  /** The user who created the album. */
   owner?: string;
   avatar?: string;
   total_images?: number;
-  /** Newest first. After a restart only the first is at hand, until the album has been fetched. */
+  /** Newest first. After a restart, only the first picture is known until the album has been fetched. */
   images?: readonly AlbumPicture[];
 }
 
@@ -31,13 +31,13 @@ type ChangedAlbum = { album: Album };
 export const albumOperations = {
   createAlbum: forRecord<OfGroup & { name: string }, ChangedAlbum>("album/create", "album"),
   getAlbums: forRecord<OfGroup, { album_list?: Album[] }>("album/get-all-album"),
-  /** All at once, however many they are. */
+  /** Returns all pictures in one answer, however many there are. */
   getImagesFromAlbum: async (request: OfAlbum, options?: RequestOptions) =>
     requireRecord<Omit<Album, "id">>(await post("album/get-images", request, options), []),
   updateAlbum: forRecord<OfAlbum & { name: string }, ChangedAlbum>("album/update", "album"),
   deleteAlbum: command<OfAlbum>("album/delete"),
   deleteImagesInAlbum: command<OfAlbum & { image_ids: readonly string[] }>("album/delete-images"),
-  /** Code 400 when the album has them all. */
+  /** Fails with code 400 when the album already has all of them. */
   checkDuplicatePhotos: command<OfAlbum & { medias: readonly MessageFile[] }>("album/check-duplicate-photos"),
   addImagesToAlbum: forRecord<OfAlbum & { images: readonly MessageFile[] }, ChangedAlbum>("album/add-images", "album"),
 };

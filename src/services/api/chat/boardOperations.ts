@@ -13,7 +13,7 @@ export enum PostSource {
   IN_GROUP = "IN_GROUP",
 }
 
-/** A post as it is sent. Its files are answered under `content`. */
+/** A post as it is sent. In the answer, its files are under `content`. */
 export interface PostRequest {
   id?: string;
   group_id?: string;
@@ -25,7 +25,7 @@ export interface PostRequest {
   is_pinned?: boolean;
   allow_comment?: boolean;
   allow_chat_cs?: boolean;
-  /** The post's text, which goes along when only the pin changes. */
+  /** The post's text, which is also sent when only the pin is changed. */
   content?: string;
 }
 
@@ -55,7 +55,7 @@ export const boardOperations = {
   likeEvent: forRecord<ById, BoardPostPatch>("event/like", "id"),
   unlikeEvent: forRecord<ById, BoardPostPatch>("event/unlike", "id"),
   seenEvent: forRecord<ById, BoardPostPatch>("event/seen", "id"),
-  /** Open to whoever has come upon a post with `can_join_group`. */
+  /** Also allowed for people outside the group, if the post has `can_join_group`. */
   joinGroup: forRecord<OfGroup, GroupPatch>("member/join", "id"),
 
   createCommentEvent: forRecord<NewComment, BoardPostPatch>("event/create-comment", "id"),

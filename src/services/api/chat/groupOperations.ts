@@ -4,7 +4,7 @@ import type { GroupType } from "@/database/records/GroupType";
 import type { OpaqueRecord } from "@/database/schema/columns";
 import { command, forOptional, forRecord, type OfGroup } from "./chatClient";
 
-/** What has changed since the cursor `updated_at`; everything when none was sent. */
+/** The groups that changed since the cursor `updated_at`; all groups without one. */
 interface ChangedGroups {
   groups?: GroupPatch[];
   delete_group_ids?: string[];
@@ -32,7 +32,7 @@ interface OpenChatSearch {
   topic?: string;
   sub_topic?: string;
   page_count: number;
-  /** From 1. */
+  /** Counted from 1. */
   page_number: number;
   latitude?: number;
   longitude?: number;
@@ -40,7 +40,7 @@ interface OpenChatSearch {
 }
 
 export interface FolderDraft extends Pick<GroupFolder, "name" | "avatar"> {
-  /** An empty text stands for none. */
+  /** An empty text removes all of them. */
   suggestions: readonly string[] | "";
   members: readonly string[];
 }
@@ -51,7 +51,7 @@ type Groups = { groups?: GroupPatch[] };
 export interface MemoAvatar {
   icon?: string;
   name?: string;
-  /** Only the first of the list has them. */
+  /** The addresses of all pictures; only in the first entry of the list. */
   icons?: readonly string[];
 }
 
@@ -62,14 +62,14 @@ export const groupOperations = {
     "delete_group_ids",
     "last_updated_at",
   ),
-  /** Code 404 for a one-to-one chat in which nobody has written yet. */
+  /** Fails with code 404 for a one-to-one chat without messages. */
   fetchGroupDetail: forRecord<OfGroup, GroupPatch>("group/detail", "id"),
   fetchGroupCagendarDetail: forRecord<OfGroup, GroupPatch>("group/detail-calendar", "id"),
   fetchGroupPublicDetail: forRecord<OfGroup, GroupPatch>("group/detail-public", "id"),
-  /** Of every group. */
+  /** Marks the messages of all groups. */
   markMessageAsRead: command("group/mark-as-read"),
   createGroup: forRecord<NewGroup, GroupPatch>("group/create", "id"),
-  /** `parent_id` is the folder. One of its own staff gets no group. */
+  /** `parent_id` is the folder's id. Returns no group for members of the folder's staff. */
   createSupportGroup: forOptional<{ group_type: GroupType; parent_id: string }, GroupPatch>("group/create"),
   updateGroup: forRecord<OfGroup & GroupChange, GroupPatch>("group/update", "id"),
   deleteGroup: command<OfGroup>("group/delete"),

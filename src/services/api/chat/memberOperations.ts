@@ -11,7 +11,7 @@ export enum MuteDuration {
   FOREVER = "FOREVER",
 }
 
-/** Position -1 unpins. */
+/** The position -1 unpins a group. */
 export interface GroupPin extends OfGroup {
   position: number;
 }
@@ -42,7 +42,7 @@ export const memberOperations = {
   demoteMember: command<OfMembers>("member/demote"),
   updateIsolatedMember: forRecord<Isolation, ChangedMember>("member/isolate", "member"),
   updateMemberProfile: forRecord<OfGroup & { profile_id: string }, ChangedMember>("member/update-profile", "member"),
-  /** Code 412 asks for the chat's password. */
+  /** Fails with code 412 when the chat requires a password. */
   joinOpenChat: forRecord<OfGroup & { profile_id: string; password?: string }, GroupPatch>(
     "member/join-open-chat",
     "id",

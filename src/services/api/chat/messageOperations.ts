@@ -2,7 +2,7 @@ import type { MessagePatch } from "@/database/records/Message";
 import type { OpaqueRecord } from "@/database/schema/columns";
 import { command, forOptional, forRecord, type OfGroup, type OfMessage } from "./chatClient";
 
-/** What has changed since the cursor `updated_at`; everything when none was sent. */
+/** The messages that changed since the cursor `updated_at`; all messages without one. */
 export interface ChangedMessages {
   messages?: MessagePatch[];
   last_updated_at?: string;
