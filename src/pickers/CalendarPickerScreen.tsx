@@ -14,7 +14,7 @@ declare module "@/kit/navigation/RouteName" {
   }
 }
 
-/** The picker as a page: a route, or the content of the planner's `CALENDAR_PICKER_MODAL`. */
+/** The picker as a full page: as a route, or as the content of the planner's `CALENDAR_PICKER_MODAL`. */
 export function CalendarPickerScreen(given: ShownScreen<RouteName.CALENDAR_PICKER_SCREEN> | PickerSettings) {
   const { t } = useTranslator();
   const isRoute = "route" in given;

@@ -30,7 +30,7 @@ const Box = styled.div({
 
 const Title = styled.div({ padding: Spacing.sm, fontSize: FontSize.md, textAlign: "center" });
 
-/** In a low window this scrolls, and the buttons stay in sight. */
+/** In a low window, this part scrolls, so that the buttons stay visible. */
 const Body = styled.div({ flex: "1 1 auto", display: "flex", flexDirection: "column", overflow: "hidden auto" });
 
 export function DatePicker(settings: PickerSettings) {
@@ -54,7 +54,7 @@ export function DatePicker(settings: PickerSettings) {
     );
   }
 
-  // On a page of its own, the buttons of the plain calendar stay near its days.
+  // On a full page, this keeps the buttons of the plain calendar near its days.
   const maxHeight = mode === DatePickerMode.calendar ? 640 : undefined;
   return (
     <DatePickerContext value={{ settings, options, utils, state, dispatch }}>

@@ -19,7 +19,7 @@ const oneOf =
   (mode: DatePickerMode) =>
     modes.includes(mode);
 
-/** A field opens these as a screen of their own, the others as a modal. */
+/** The modes that a field opens as a full page. All others are opened as a modal. */
 export const isCalendarLikeMode = oneOf(
   DatePickerMode.datepicker,
   DatePickerMode.calendar,
@@ -28,7 +28,7 @@ export const isCalendarLikeMode = oneOf(
   DatePickerMode.registerQueue,
 );
 
-/** Values are "HH:mm" texts, not dates. */
+/** The modes whose values are "HH:mm" texts instead of dates. */
 export const isTimeTextMode = oneOf(DatePickerMode.time, DatePickerMode.time_minute);
 
 export const isWheelOnlyMode = oneOf(DatePickerMode.time, DatePickerMode.time_minute, DatePickerMode.number_only);

@@ -24,7 +24,7 @@ const EASTERN_ZERO = 0x06f0;
 
 const minuteOfDay = (date: DateInput) => dateValue(date).hour() * 60 + dateValue(date).minute();
 
-/** The months and days of one picker, as far as its bounds allow them. */
+/** Computes the months and days of a picker within its bounds. */
 export class DatePickerUtils {
   readonly configs: PickerConfigs;
   /** Rows run from right to left. */
@@ -48,7 +48,7 @@ export class DatePickerUtils {
     return text.replace(/[\u06f0-\u06f9]/g, (digit) => String(digit.charCodeAt(0) - EASTERN_ZERO));
   }
 
-  /** In the digits that this picker shows. */
+  /** Converts a number to the digits that this picker shows. */
   toPersianNumber(value: number | string): string {
     if (this.isGregorian) return this.toEnglish(String(value));
     return String(value).replace(/\d/g, (digit) => String.fromCharCode(EASTERN_ZERO + Number(digit)));
@@ -75,7 +75,7 @@ export class DatePickerUtils {
       .replace("MMM", this.configs.monthNames[value.month()] ?? "");
   }
 
-  /** The day itself, or the bound that it lies beyond. */
+  /** Returns the day, or the nearest bound if it is outside. */
   withinBounds(date: DateInput): string {
     const day = toDayText(date);
     if (this.firstDay && day < this.firstDay) return this.firstDay;
@@ -87,7 +87,7 @@ export class DatePickerUtils {
     return !dateValue(this.withinBounds(date)).isSame(date, "month");
   }
 
-  /** The arrow that leads back towards the bounds always works. */
+  /** The arrow that leads back to the allowed months is never disabled. */
   checkArrowMonthDisabled(date: DateInput, isPrevious: boolean): boolean {
     const neighbour = addMonths(date, isPrevious ? -1 : 1);
     const nearest = this.withinBounds(neighbour);
@@ -103,7 +103,7 @@ export class DatePickerUtils {
     return this.withinBounds(dateValue(date).year(year));
   }
 
-  /** Begins with an empty cell for each weekday before the first. */
+  /** Begins with `null` for each weekday before the first day of the month. */
   getMonthDays(date: DateInput): (MonthDay | null)[] {
     const first = dateValue(date).startOf("month");
     const days = Array.from({ length: first.daysInMonth() }, (_, index) => {

@@ -34,7 +34,7 @@ function show(settings: PickerSettings) {
   return report;
 }
 
-/** Leaves time for the guard against double presses. */
+/** Waits after the press, because buttons ignore a quick second one. */
 function press(name: string, role = "button") {
   fireEvent.click(screen.getByRole(role, { name }));
   vi.advanceTimersByTime(600);

@@ -40,7 +40,7 @@ interface FieldLook {
   calendarFormStyle?: CSSProperties;
   twoLineContentStyle?: CSSProperties;
   twoTextStyle?: CSSProperties;
-  /** Opens something else than the picker, in the looks `TwoLine`, `FilterAdminBill` and `FilterAdminBooking`. */
+  /** Called instead of opening the picker. Only for the types `TwoLine`, `FilterAdminBill` and `FilterAdminBooking`. */
   customOnPress?(): void;
 }
 
@@ -50,7 +50,7 @@ type Field = FieldLook &
   ModeAndResult &
   Pick<PickerSettings, HandedOn> & {
     value?: OptionalDate;
-    /** Where the picker starts while there is no value. */
+    /** The initial selection of the picker if there is no value. */
     expectedValue?: OptionalDate;
   };
 
@@ -69,7 +69,7 @@ function openPicker(field: Field): void {
   else modalManager.open(ModalName.MY_CALENDAR_PICKER, settings);
 }
 
-/** A field that shows a date or time and opens the picker. Its owner hears of the choice and passes the new `value`. */
+/** A controlled field that shows a date or time and opens the picker. */
 export function MyCalendarPickerForm(field: Field) {
   const {
     settingType = SettingFieldType.Line,
@@ -81,7 +81,7 @@ export function MyCalendarPickerForm(field: Field) {
     customOnPress,
   } = field;
   const { color } = useTheme();
-  // The pattern of the value follows the language.
+  // Redraws on a change of the language, on which the date format depends.
   useTranslator();
   const value = formatFieldValue(field.value, field) || field.defaultValue;
   const open = () => openPicker(field);

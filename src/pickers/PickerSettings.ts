@@ -9,25 +9,25 @@ export enum HolidayRepeat {
   EVERY_YEAR = "EVERY_YEAR",
 }
 
-/** What some modes choose beside the day. It goes back to the caller with the result. */
+/** Additional choices in some modes. They are passed to the caller with the result. */
 export interface PickerCustomData {
   startTime?: OptionalDate;
   endTime?: OptionalDate;
   bookingDistanceMinus?: number;
   tableUseTime?: number;
   repeatType?: HolidayRepeat;
-  /** Shows the working time of the group `groupId` under the grid. */
+  /** Whether to show the working time of the group `groupId` below the days. */
   hasCheckWorkingTime?: boolean;
   groupId?: string;
 }
 
-/** Something that the caller has planned on a day. */
+/** An item that the caller shows on a day. */
 export interface DayItem {
   id: string;
   color: string;
 }
 
-/** Any mark of the caller's; it is handed back with the result. */
+/** Any value of the caller, which is returned with the result. */
 type PickerTag = string | number;
 
 type ResultHandler<Value> = (value: Value, type?: PickerTag, customData?: PickerCustomData) => void;
@@ -42,41 +42,41 @@ export type PickerSettings = ModeAndResult & {
   /** A date, or "HH:mm" in the modes `time` and `time_minute`. */
   selected?: OptionalDate;
   rangeSelected?: { fromDate?: OptionalDate; toDate?: OptionalDate };
-  /** Bounds are whole days, both included. They do not limit the time. */
+  /** Both bounds are whole days and inclusive. They do not limit the time. */
   minimumDate?: OptionalDate;
   maximumDate?: OptionalDate;
-  /** False shows Extended Arabic-Indic digits and begins the week on Saturday. The dates stay what they are. */
+  /** False for Extended Arabic-Indic digits and weeks that begin on Saturday. The dates are Gregorian all the same. */
   isGregorian?: boolean;
   /** Whether rows run from right to left; "unset" is the opposite of `isGregorian`. */
   reverse?: boolean | "unset";
   minuteInterval?: number;
   onMultiplePickerChange?(range: DayRange, customData?: PickerCustomData): void;
   closeModalInProps?(isCancelled: boolean): void;
-  /** A single choice leaves the picker open. */
+  /** Whether the picker stays open after a choice. */
   needKeepModal?: boolean;
   type?: PickerTag;
   productId?: string;
   businessId?: string;
   customData?: PickerCustomData;
 
-  /** Shown for the value 0 of a minute or number wheel. Without it, such a wheel alone does not offer 0. */
+  /** The text for the value 0 of a minute or number wheel. Without it, a single wheel does not offer 0. */
   zeroTitle?: string;
   minutesArrayLength?: number;
   initNumberValue?: number;
-  /** Without it the number mode has no buttons, and reports whenever its wheel rests. */
+  /** Without it, the number mode has no buttons, and reports the value whenever the wheel stops. */
   hasNumberOnlyFooter?: boolean;
   onCustomDisplay?(value: number, mode: DatePickerMode): string;
 
-  /** The planner's variant of the month view; `isTask` chooses its wording. */
+  /** The planner's variant of the month view. Its texts depend on `isTask`. */
   isCagendarSelect?: boolean;
   isTask?: boolean;
-  /** A hook that reads what is planned on a "YYYY-MM-DD" day. The grid shows it as dots and a count. */
+  /** A hook that returns the items of a "YYYY-MM-DD" day, which are shown as dots and a count. */
   useDayItems?(day: string): readonly DayItem[];
 
   headerComponent?: ReactNode;
   headerTitle?: string;
   subHeader?: ReactNode;
-  /** Drawn under each cell of the grid. */
+  /** Drawn below each day. */
   subDay?: ComponentType<{ dayType: RangeDisplayType; fontWeight: number }>;
   buttonSelect?: string;
   disableDateChange?: boolean;

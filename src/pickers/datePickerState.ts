@@ -11,14 +11,14 @@ import { getMinuteValues } from "./time/wheelValues";
 export interface DatePickerState {
   mode: DatePickerMode;
   isMultiple: boolean;
-  /** A day of the month that is shown, and the one that has the keyboard. */
+  /** The focused day, which also determines the month that is shown. */
   activeDate: string;
   selectedDate: string;
   selectedDateRange?: DayRange;
-  /** The values in the middle of the two wheels. */
+  /** The selected values of the two wheels. */
   hour: number;
   minute: number;
-  /** The booking slot that was pressed last, "HH:mm". */
+  /** The last pressed booking slot, as "HH:mm". */
   slotTime?: string;
   customData?: PickerCustomData;
 }
@@ -32,7 +32,7 @@ function startingMoment({ mode = DatePickerMode.datepicker, selected, minimumDat
   return dateValue([given, minimumDate].find(readDay));
 }
 
-/** The wheels start on the first time they offer that is not before the wanted one. */
+/** Returns the first time that the wheels offer and that is not before the selected one. */
 function startingTime(settings: PickerSettings): { hour: number; minute: number; isNextDay?: boolean } {
   const moment = startingMoment(settings);
   const values = getMinuteValues(settings);

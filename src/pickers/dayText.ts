@@ -1,4 +1,4 @@
-// Inside the picker a day is a text "YYYY/MM/DD". Such texts compare in the order of their days.
+// Inside the picker, days are "YYYY/MM/DD" texts, which can be compared as strings.
 import type { DateInput, OptionalDate } from "@/formats/dates/dateValue";
 import { formatDate } from "@/formats/dates/formatDate";
 
@@ -6,5 +6,5 @@ export const toDayText = (date: DateInput): string => formatDate(date, "YYYY/MM/
 
 export const getToday = (): string => toDayText(Date.now());
 
-/** Null, an empty text and an unreadable date are no day. */
+/** Returns nothing for null, an empty text or an unreadable date. */
 export const readDay = (date: OptionalDate): string | undefined => (date && toDayText(date)) || undefined;

@@ -5,10 +5,10 @@ import { assertNever } from "@/foundation/assertNever";
 import { DatePickerMode, isTimeTextMode } from "./DatePickerMode";
 import type { PickerSettings } from "./PickerSettings";
 
-/** The `type` of a booking field that shows the time of its value and not the day. */
+/** The `type` of a booking field that shows only the time of its value. */
 const BOOKING_TIME_FIELD = 2;
 
-/** How a picker field shows its value; "" when there is nothing to show. */
+/** Formats the value of a picker field; "" when there is none. */
 export function formatFieldValue(
   value: OptionalDate,
   { mode = DatePickerMode.datepicker, type, zeroTitle }: Pick<PickerSettings, "mode" | "type" | "zeroTitle">,

@@ -14,11 +14,11 @@ export function lacksSlot({ mode, customData }: DatePickerState): boolean {
   return mode === DatePickerMode.calendarBooking && !customData?.startTime;
 }
 
-/** The minute wheel alone offers 60, which is the next full hour. */
+/** A single minute wheel may have the value 60, which is the next full hour. */
 const wheelTime = ({ hour, minute }: DatePickerState) =>
   `${pad2((hour + Math.floor(minute / 60)) % 24)}:${pad2(minute % 60)}`;
 
-/** What a single picker has chosen, in the form of its mode. */
+/** Returns the chosen value in the format of the picker's mode. */
 function getResultText(state: DatePickerState): string {
   const day = formatDate(state.selectedDate, DATE_FORMAT);
   switch (state.mode) {
@@ -45,7 +45,7 @@ function getResultText(state: DatePickerState): string {
   }
 }
 
-/** Closes first, so that whatever the caller opens in answer is not closed with the picker. */
+/** Closes the picker before reporting, so that a modal that the caller then opens is not closed with it. */
 export function reportChoice(settings: PickerSettings, state: DatePickerState): void {
   const { isMultiple, selectedDateRange, customData, mode } = state;
   if (isMultiple || isSlotMode(mode) || !settings.needKeepModal) settings.closeModalInProps?.(false);

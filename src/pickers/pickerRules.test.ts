@@ -14,7 +14,7 @@ afterEach(() => void vi.useRealTimers());
 
 const press = (day: string): DatePickerAction => ({ type: "pressDay", day });
 
-/** What the caller hears when Select is pressed after the actions. */
+/** Returns what the picker reports when Select is pressed after the actions. */
 function choose(given: PickerSettings, ...actions: DatePickerAction[]) {
   let result: unknown;
   const hear = (value: unknown) => {

@@ -12,7 +12,7 @@ import { socketEvents } from "./sync/plannerEvents";
 import { registrations } from "./tab/registrations";
 import { resetCagendarStore } from "./useCagendarStore";
 
-/** What the month and the page of a day need side by side. */
+/** Wide enough for the month and the page of a day side by side. */
 const WINDOW_WIDTH = 1200;
 
 export const planner: Feature = {

@@ -27,7 +27,7 @@ export function getSlotStatus(slot: BookingSlot, { mode, selectedDate, customDat
   return isSelected ? SlotStatus.Selected : SlotStatus.Default;
 }
 
-/** A rental lasts as long as the service says. A booking takes two presses: its first slot, then a later one. */
+/** The service defines the length of a rental. For a booking, the user presses the first slot and then a later one. */
 export function timesAfterPress(slot: BookingSlot, choice: SlotChoice, answer: BookingTableTimes): PickerCustomData {
   const { mode, selectedDate, customData } = choice;
   const moment = momentOf(slot, selectedDate);

@@ -6,7 +6,7 @@ import { showErrorToast } from "@/kit/feedback/toasts";
 import type { BookingTableTimes } from "@/services/api/business/records";
 import { OrderService } from "@/services/api/OrderService";
 
-/** The slots of that day and of no other: absent until its own answer has come. */
+/** Returns the slots of the day, and nothing until they have been fetched; never those of the previous day. */
 export function useBookingTableTimes(productId: string | undefined, businessId: string | undefined, day: string) {
   const [answer, setAnswer] = useState<BookingTableTimes>();
 

@@ -83,7 +83,7 @@ function ModeFooter() {
   }
 }
 
-/** The month view, with what the picker's mode adds under it. */
+/** The month view, and below it the additional parts of the picker's mode. */
 export function Calendar() {
   const { t } = useTranslator();
   const { settings, state } = useDatePickerContext();

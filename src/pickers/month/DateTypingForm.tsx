@@ -26,7 +26,7 @@ const Frame = styled.div<{ $hasFocus: boolean }>(({ theme: { color }, $hasFocus 
   fontVariantNumeric: "tabular-nums",
 }));
 
-/** It lies over the mask, which shows what it holds. */
+/** An invisible input over the mask, which shows the typed digits. */
 const UnseenInput = styled.input({ position: "absolute", inset: 0, width: "100%", opacity: 0 });
 
 const OpenPlaces = styled.span(({ theme }) => ({ color: theme.color.text[60] }));
@@ -48,7 +48,7 @@ interface MaskedFieldProperties {
   mask: string;
   icon: ReactNode;
   digits: string;
-  /** Shown once every place is filled. */
+  /** Shown once all digits have been typed. */
   problem?: string;
   minWidth?: number;
   ref?: Ref<HTMLInputElement>;
@@ -79,7 +79,7 @@ function MaskedField({ mask, icon, digits, problem, minWidth, ref, onType }: Mas
           value={digits}
           onFocus={() => setHasFocus(true)}
           onBlur={() => setHasFocus(false)}
-          // A caret that cannot be seen belongs at the end.
+          // The caret is invisible, so it always has to be at the end.
           onSelect={({ currentTarget: input }) => {
             if (input.selectionStart === input.selectionEnd) input.setSelectionRange(digits.length, digits.length);
           }}
@@ -94,7 +94,7 @@ function MaskedField({ mask, icon, digits, problem, minWidth, ref, onType }: Mas
 function readDate(digits: string, hasYear: boolean): DateValue | undefined {
   const whole = hasYear ? digits : digits + dateValue().year();
   const date = dateValue(`${whole.slice(4)}-${whole.slice(2, 4)}-${whole.slice(0, 2)}`);
-  // A day that the month lacks would roll over into the next.
+  // For a missing day, such as 31 February, the library returns a day of the next month.
   return date.format("DDMMYYYY") === whole ? date : undefined;
 }
 
@@ -103,7 +103,7 @@ const isTime = (digits: string) => /^(0[1-9]|1[0-2])[0-5]\d$/.test(digits);
 interface DateTypingFormProperties {
   mode: ScrollPickerMode;
   dateRef?: Ref<HTMLInputElement>;
-  /** Hears why there is no value, and an empty text as soon as there is one. */
+  /** Called with the reason why there is no valid date, or with "" when there is one. */
   setError?(problem: string): void;
   onChange(value: Date): void;
 }

@@ -72,11 +72,11 @@ function Day({ cell, today, ref, items }: DayCellProperties & { items?: readonly
         <Circle
           ref={ref}
           role="gridcell"
-          // Voice control finds a day by the number that it shows, which the date writes as "04".
+          // Begins with the visible number, by which voice control finds a day. The date would contain "04" for 4.
           aria-label={`${shownText}, ${formatLocalDate(cell.date)}`}
           aria-selected={isMarked}
           aria-current={isToday ? "date" : undefined}
-          // Not `disabled`: the preselected day may lie beyond a bound, and must still let the keyboard into the grid.
+          // Not `disabled`, because the preselected day may be outside the bounds, and must still be focusable by Tab.
           aria-disabled={cell.disabled}
           tabIndex={cell.date === state.activeDate ? 0 : -1}
           onClick={cell.disabled ? undefined : () => dispatch({ type: "pressDay", day: cell.date })}

@@ -6,7 +6,7 @@ const DOTS = 3;
 export const getRestText = (items: readonly DayItem[]): string =>
   items.length > DOTS ? `+${items.length - DOTS}` : "";
 
-/** A dot for each of a day's first items, and the count of the rest. */
+/** A dot for each of the day's first items, and the number of the remaining ones. */
 export function DayItems({ items }: { items: readonly DayItem[] }) {
   return (
     <>

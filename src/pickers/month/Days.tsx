@@ -25,10 +25,10 @@ const MIRRORED_KEYS: Record<string, string> = { ArrowLeft: "ArrowRight", ArrowRi
 
 const WEEKS = [0, 1, 2, 3, 4, 5];
 
-/** In a low window the days move closer, or the wheels or slots under them would be out of sight. */
+/** In a low window, the grid gets smaller, so that the wheels or slots below it stay visible. */
 function getGridWidth(mode: DatePickerMode): string | undefined {
   if (!isGridAndWheelMode(mode) && !isSlotMode(mode)) return undefined;
-  // Take-away also has its opening hours there.
+  // In pixels. The take-away mode also shows the opening hours below the grid.
   const heightOfRest = mode === DatePickerMode.calendarTakeaway ? 503 : 390;
   return `max(224px, 100vh - ${heightOfRest}px)`;
 }
@@ -41,7 +41,7 @@ const Grid = styled.div({
 const Week = styled.div({ display: "grid", gridTemplateColumns: "repeat(7, minmax(0, 1fr))" });
 const WeekdayName = styled.div({ paddingBlock: Spacing.xls, textAlign: "center" });
 
-/** The days of the shown month. It is one stop for Tab; arrows, Home, End and the page keys move within it. */
+/** The days of a month. Tab reaches only one of them; arrows, Home, End and the page keys move the focus. */
 export function Days({ slide }: { slide?: Slide }) {
   const { settings, options, utils, state, dispatch } = useDatePickerContext();
   const activeCell = useRef<HTMLButtonElement>(null);
@@ -57,7 +57,7 @@ export function Days({ slide }: { slide?: Slide }) {
     event.preventDefault();
     const activeDate = utils.withinBounds(wanted);
     if (settings.disableDateChange && !dateValue(activeDate).isSame(state.activeDate, "month")) return;
-    // The cell may be in another month, and not drawn yet.
+    // The cell may be in another month, which has to be drawn before it can get the focus.
     flushSync(() => dispatch({ type: "set", activeDate }));
     activeCell.current?.focus();
   }
@@ -100,7 +100,7 @@ export function Days({ slide }: { slide?: Slide }) {
           </WeekdayName>
         ))}
       </Week>
-      {/* Square, which is room for six weeks: the buttons below keep their place from month to month. */}
+      {/* Square, which is high enough for six weeks, so that the buttons below do not move from month to month. */}
       <div
         key={slide?.count}
         style={{

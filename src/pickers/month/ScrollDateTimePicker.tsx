@@ -10,7 +10,7 @@ import { DateTypingForm, type ScrollPickerMode } from "./DateTypingForm";
 interface ScrollDateTimePickerProperties {
   mode?: ScrollPickerMode;
   initialValue?: DateInput;
-  /** Only the years of the bounds count. */
+  /** Only the years of the two bounds are used. */
   minimumDate?: OptionalDate;
   maximumDate?: OptionalDate;
   is24Hour?: boolean;
@@ -18,9 +18,9 @@ interface ScrollDateTimePickerProperties {
   itemHeight?: number;
   containerStyle?: CSSProperties;
   listItemStyle?: CSSProperties;
-  /** Of the lines around the middle row. Without it there are none. */
+  /** The colour of the lines around the middle row. Without it, there are no lines. */
   separatorColor?: string;
-  /** Fields in place of the wheels; `dateRef` and `setError` belong to them. */
+  /** Whether to show text fields instead of wheels. `dateRef` and `setError` are for these fields. */
   enableTyping?: boolean;
   dateRef?: Ref<HTMLInputElement>;
   setError?(problem: string): void;
@@ -37,7 +37,7 @@ const ROW_TEXT = { fontSize: 32, fontWeight: 700, color: "#0A0A0A", opacity: "ma
 const countFrom = (first: number, last: number) =>
   Array.from({ length: last - first + 1 }, (_, index) => first + index);
 
-/** The value keeps its time, and its day as far as the month has it. */
+/** Changes only year and month of the value; the day is reduced if the month is shorter. */
 function MonthWheels({ initial, look, minimumDate, maximumDate, onChange }: WheelsProperties) {
   const { t } = useTranslator();
   const firstYear = minimumDate ? dateValue(minimumDate).year() : FIRST_YEAR;
@@ -49,7 +49,7 @@ function MonthWheels({ initial, look, minimumDate, maximumDate, onChange }: Whee
 
   function report(change: Partial<typeof shown>) {
     const { year, month } = Object.assign(shown, change);
-    // One step, so that the day is cut to the target month only.
+    // Changed in one step, so that the day is only limited by the final month.
     onChange(initial.add((year - initial.year()) * 12 + month - initial.month(), "month").toDate());
   }
 
@@ -73,7 +73,7 @@ function MonthWheels({ initial, look, minimumDate, maximumDate, onChange }: Whee
   );
 }
 
-/** The value keeps its day. */
+/** Changes only the time of the value. */
 function TimeWheels({ initial, look, is24Hour, minuteInterval = 1, onChange }: WheelsProperties) {
   const { t } = useTranslator();
   const step = minuteInterval >= 1 && minuteInterval <= 60 ? Math.floor(minuteInterval) : 1;

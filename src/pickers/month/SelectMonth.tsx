@@ -11,7 +11,7 @@ import { useTranslator } from "@/locales/translator";
 import { useDatePickerContext } from "@/pickers/DatePickerContext";
 import { ArrowRow, YearArrow } from "./arrows";
 
-/** What an ACTION_CALENDAR notice asks for. */
+/** The request in an ACTION_CALENDAR event. */
 export enum EventKey {
   BACK_PRESS = "BACK_PRESS",
 }
@@ -56,7 +56,7 @@ export function SelectMonth() {
   });
 
   return (
-    // Clipped, or the enlarged sheet would bring up a scroll bar for a moment.
+    // Clipped, because the enlarged page would cause a scroll bar for a moment.
     <div style={{ overflow: "clip" }}>
       <Sheet>
         <ArrowRow style={{ color: options.textHeaderColor, fontSize: options.textHeaderFontSize, fontWeight: 500 }}>

@@ -36,7 +36,7 @@ const End = ({ label, text }: SpanEnd) => (
   </div>
 );
 
-/** Without a span it keeps its room, so that the grid does not move under the pointer at the first press. */
+/** Takes up its space even without a span, so that the days do not move at the first press. */
 export function SpanSummary({ span }: { span?: { start: SpanEnd; length: string; end: SpanEnd } }) {
   return (
     <div role="status" style={{ minHeight: 61, marginTop: "auto" }}>

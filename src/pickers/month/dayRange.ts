@@ -4,7 +4,7 @@ import type { OptionalDate } from "@/formats/dates/dateValue";
 import { DatePickerMode } from "@/pickers/DatePickerMode";
 import { getToday, readDay, toDayText } from "@/pickers/dayText";
 
-/** Two "YYYY/MM/DD" texts, always in order. */
+/** Two "YYYY/MM/DD" texts in ascending order. */
 export interface DayRange {
   fromDate: string;
   toDate: string;
@@ -18,7 +18,7 @@ export enum RangeDisplayType {
   SINGLE = "SINGLE",
 }
 
-/** A missing end is today, unless that would turn the range around. */
+/** Replaces a missing end by today, unless that would reverse the range. */
 export function completeRange(given: { fromDate?: OptionalDate; toDate?: OptionalDate }): DayRange {
   const today = getToday();
   const start = readDay(given.fromDate);
@@ -28,7 +28,7 @@ export function completeRange(given: { fromDate?: OptionalDate; toDate?: Optiona
   return fromDate <= toDate ? { fromDate, toDate } : { fromDate: toDate, toDate: fromDate };
 }
 
-/** A later day completes a range of one day; every other press begins anew. */
+/** If only one day is selected, a later day completes the range. Any other press starts a new range. */
 export function rangeAfterPress(range: DayRange | undefined, day: string, mode: DatePickerMode): DayRange {
   if (mode === DatePickerMode.rentOneNight) return { fromDate: day, toDate: toDayText(addDays(day, 1)) };
   const completes = range && range.fromDate === range.toDate && day >= range.toDate;

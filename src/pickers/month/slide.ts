@@ -7,7 +7,7 @@ export enum DateStep {
   OTHER = "OTHER",
 }
 
-/** The last change of month by an arrow. An element keyed by `count` slides in once for each. */
+/** The last change of month by an arrow. With `count` as its key, an element slides in once for each change. */
 export interface Slide {
   count: number;
   step: DateStep;

@@ -4,7 +4,7 @@ import { Spacing } from "@/kit/theme/tokens";
 import { useDatePickerContext } from "@/pickers/DatePickerContext";
 import { TimePickerView } from "./TimePickerView";
 
-/** The wheels of the modes that have no days. `onRest` hears of the first number, and of each other one that comes to rest. */
+/** The wheels of the modes without days. `onRest` is called with the initial number and whenever the wheel stops. */
 export function SelectTime({ onRest }: { onRest?(minute: number): void }) {
   const { settings, state } = useDatePickerContext();
   const reported = useRef<number>(undefined);

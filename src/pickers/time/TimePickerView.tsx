@@ -9,7 +9,7 @@ import { getMinuteValues, HOURS, showsMinutesAlone } from "./wheelValues";
 
 const ROW_HEIGHT = 40;
 
-/** Rows lie on a drum: the neighbours of the middle are tilted by 45° and half faded. */
+/** Rows look as if on a drum: those next to the middle are tilted by 45° and half transparent. */
 const ON_DRUM: CSSProperties = {
   fontSize: FontSize.xxsl,
   opacity: "calc(1 - var(--away) / 2)",
@@ -17,7 +17,7 @@ const ON_DRUM: CSSProperties = {
     "perspective(100px) rotateX(clamp(-90deg, 45deg * var(--turn), 90deg)) scale(max(0.9, 1 - var(--away) / 20))",
 };
 
-/** The hour and minute wheels, or the minute wheel alone. */
+/** The wheels for hour and minute, or only the minute wheel. */
 export function TimePickerView({ style, onSettle }: { style?: CSSProperties; onSettle?(minute: number): void }) {
   const { t } = useTranslator();
   const { settings, state, dispatch } = useDatePickerContext();

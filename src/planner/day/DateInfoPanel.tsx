@@ -25,7 +25,7 @@ import { TaskItem } from "./TaskItem";
 /** A "YYYY-MM-DD" text is parsed as midnight in UTC, where every day has 24 hours. */
 const daysBetween = (from: string, to: string) => (Date.parse(to) - Date.parse(from)) / 86_400_000;
 
-/** The day's entry, and its to-dos and its D-days in the entry's order. An id without a row is passed over. */
+/** Returns the day's entry, and its to-dos and D-days in the entry's order. Ids without a row are skipped. */
 function useEventDataByDate(day: string) {
   const entries = useDayIndexEntries(day);
   const rows = useTasksByIds(entries);
@@ -43,7 +43,7 @@ function useEventDataByDate(day: string) {
 interface SectionHeaderProperties {
   isTask: boolean;
   day: string;
-  /** Undefined until it has been read: the explanation of an empty section must not flash up on a busy day. */
+  /** Undefined until it has been read, so that the hint for an empty section does not flash up on other days. */
   entry: DayEntry | undefined;
 }
 
@@ -105,7 +105,7 @@ function CagendarListPager({ day }: { day: string }) {
 export function DateInfoPanel({ date }: { date: string }) {
   const { t } = useTranslator();
   const panel = useRef<HTMLDivElement>(null);
-  // It takes the place of an editor that had the keyboard, unless an overlay that came with it has taken that.
+  // This page may replace an editor that had the focus, so it takes the focus, unless an overlay has it.
   useEffect(() => {
     if (document.activeElement === document.body) panel.current?.focus();
   }, []);

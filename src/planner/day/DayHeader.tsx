@@ -16,7 +16,7 @@ import { weekdayTextColor } from "@/planner/items/plannerDates";
 
 const LISTED_TITLES = 3;
 
-// The lightest tone: the red and the blue of a weekend cannot be read on the fuller ones.
+// The lightest tone, because the red and the blue of a weekend could not be read on darker ones.
 const Block = styled(PlainView, ({ theme }) => ({
   flex: "none",
   alignItems: "center",
@@ -27,13 +27,13 @@ const Block = styled(PlainView, ({ theme }) => ({
 
 interface DayHeaderProperties {
   day: string;
-  /** Days after today. */
+  /** The number of days after today. */
   distance: number;
   entry: DayEntry | undefined;
   items: readonly PlannerItem[];
 }
 
-/** The day's number, its distance from today, and the first of what is still to come on it. */
+/** The day's number, its distance from today, and its first unfinished items. */
 export function DayHeader({ day, distance, entry, items }: DayHeaderProperties) {
   const { t } = useTranslator();
   const theme = useTheme();
@@ -57,7 +57,7 @@ export function DayHeader({ day, distance, entry, items }: DayHeaderProperties) 
         {distance !== 0 && ` ${distance > 0 ? "+" : "-"}${Math.abs(distance)}`}
       </TextXs>
       <MySeparator color={theme.color.priority.dDayLight} style={{ marginBlock: Spacing.xls, marginInline: "10%" }} />
-      {/* The page below says the same at length. */}
+      {/* Hidden from screen readers, because the page below contains the same in full. */}
       <PlainView aria-hidden style={{ width: "80%", textAlign: "center" }}>
         {lines.map((line, place) => (
           // biome-ignore lint/suspicious/noArrayIndexKey: titles may repeat, and a line holds no state

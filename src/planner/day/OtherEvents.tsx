@@ -64,7 +64,7 @@ function HolidayRow({ holiday, day }: { holiday: Holiday; day: string }) {
   );
 }
 
-/** The foot of a day's page: its friends' birthdays and its holidays. */
+/** The bottom of a day's page, with the birthdays of friends and the holidays. */
 export function OtherEvents({ day, entry }: { day: string; entry: DayEntry | undefined }) {
   const { t } = useTranslator();
   const { birthdays = [], holidays = [] } = entry ?? {};

@@ -33,7 +33,7 @@ const Card = styled(RowView, ({ theme }) => ({
 
 const Line = styled(RowView, { alignItems: "center", gap: Spacing.xs });
 
-/** Follows the pointer while a card is dragged. */
+/** The title that follows the pointer while a card is dragged. */
 const Ghost = createText(({ color }) => ({
   position: "fixed",
   zIndex: Layer.toast,
@@ -72,12 +72,14 @@ function StatusArea({ task, onPress }: { task: PlannerItem; onPress?(): void }) 
 
 interface TaskItemProperties {
   task: PlannerItem;
-  /** The card's day, and how many days after today it lies. */
+  /** The card's day. `distance` is the number of days from today to it. */
   dateSelected: string;
   distance: number;
 }
 
-/** The card of a to-do or a D-day. Pulled out of the window it floats as a note; a to-do also by a right click. */
+/**
+ * The card of a to-do or a D-day. Dragging it out of the window opens a sticky note, as does a right click on a to-do.
+ */
 export const TaskItem = memo(function TaskItem({ task, dateSelected, distance }: TaskItemProperties) {
   const { t } = useTranslator();
   const { color } = useTheme();
@@ -96,7 +98,7 @@ export const TaskItem = memo(function TaskItem({ task, dateSelected, distance }:
     appStore.dispatch(setCagendarOption({ cagendarType: CagendarOptionType.DETAIL, eventId: task.id, dateSelected }));
 
   function pressStatus() {
-    // The pressed control may give way to another, so the keyboard comes back to the title.
+    // The pressed control may be replaced by another one, so the title gets the focus.
     titleButton.current?.focus();
     askForStatus(task);
   }
@@ -129,7 +131,7 @@ export const TaskItem = memo(function TaskItem({ task, dateSelected, distance }:
       <PlainView style={{ flex: 1, gap: Spacing.xls, padding: Spacing.xsm }}>
         <Line>
           <PlainView style={{ flex: 1, gap: Spacing.xxxs }}>
-            {/* Its click reaches the card. */}
+            {/* Needs no handler, because its click bubbles to the card. */}
             <button ref={titleButton} type="button" style={{ outlineOffset: 2, borderRadius: Radius.xxs }}>
               <TextMedium autolink={false} numberOfLines={1} style={{ color: color.text[isDimmed ? 60 : 80] }}>
                 {title}

@@ -1,4 +1,4 @@
-/** What the cards of a to-do and of a D-day are put together from. */
+/** The parts of the cards of to-dos and D-days. */
 import type { ChecklistItem, PlannerItem, WatchersData } from "@/database/records/PlannerItem";
 import { getPhotoUrl } from "@/formats/mediaAddresses";
 import { CheckIcon } from "@/kit/icons/CheckIcon";

@@ -4,10 +4,10 @@ import { modalManager } from "@/kit/modals/modalManager";
 import { changeEventStatus, reopenTaskEventStatus } from "@/planner/sync/itemOperations";
 import { loadPlannerEventDetail } from "@/planner/sync/loadPlannerEventDetail";
 
-/** A press on the status of a to-do's card: a finished one is reopened, for any other the user picks the next. */
+/** Handles a press on a to-do's status: reopens a finished to-do, and lets the user choose a status for any other. */
 export function askForStatus({ id, status, statuses, creator }: PlannerItem): void {
   if (status.type === TaskStatusType.DONE) {
-    // Also after a refusal, which may mean that the card is out of date.
+    // Fetched also after a refusal, because the card may be outdated.
     void reopenTaskEventStatus(id).then(() => loadPlannerEventDetail(id));
     return;
   }
@@ -22,7 +22,7 @@ export function askForStatus({ id, status, statuses, creator }: PlannerItem): vo
   });
 }
 
-/** The tick box of a D-day. */
+/** Handles a press on the check box of a D-day. */
 export function toggleDone({ id, status, statuses }: PlannerItem): void {
   const wanted = status.type === TaskStatusType.DONE ? TaskStatusType.READY : TaskStatusType.DONE;
   const next = statuses.find(({ type }) => type === wanted);

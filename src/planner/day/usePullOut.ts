@@ -7,7 +7,7 @@ import {
   useState,
 } from "react";
 
-/** A press that moves less is a click. */
+/** In pixels. A press that moves less than this is a click. */
 const SLOP = 6;
 
 interface Point {
@@ -18,8 +18,8 @@ interface Point {
 const isOutsideWindow = ({ x, y }: Point) => x < 0 || y < 0 || x > innerWidth || y > innerHeight;
 
 /**
- * Lets an element be dragged out of the window. It follows the pointer itself: the browser's drag and drop ends in the
- * same way for a drop on the desktop and for Escape.
+ * Lets an element be dragged out of the window. It does not use the browser's drag and drop, which reports a drop on
+ * the desktop in the same way as a cancellation by Escape.
  */
 export function usePullOut(onPulledOut: () => void) {
   const [start, setStart] = useState<Point>();
@@ -51,18 +51,18 @@ export function usePullOut(onPulledOut: () => void) {
   }, [start]);
 
   return {
-    /** Where the pointer is, while the element is dragged. */
+    /** The position of the pointer while the element is dragged. */
     pointer,
     handlers: {
       onPointerDown({ button, clientX: x, clientY: y }: ReactPointerEvent) {
         wasDragged.current = false;
         if (button === 0) setStart({ x, y });
       },
-      /** A drag that comes back to the element is no click. One by keyboard has no `detail`. */
+      /** Suppresses the click after a drag that ends on the element. A click by keyboard has no `detail`. */
       onClickCapture(event: MouseEvent) {
         if (wasDragged.current && event.detail > 0) event.stopPropagation();
       },
-      /** Pictures would start a drag of their own. */
+      /** Prevents the browser's own dragging of pictures. */
       onDragStart: (event: MouseEvent) => event.preventDefault(),
     },
   };

@@ -1,4 +1,7 @@
-/** How far each fetched range has come. The cursors share their table, and so their writes, with the days. */
+/**
+ * The fetch cursors of the planner's ranges. They are in the same table as the days, and are written together with
+ * them.
+ */
 import { database } from "@/database/database";
 import { EventListByDateModel } from "@/database/records/DayEntry";
 import { toMillis } from "@/formats/dates/dateValue";
@@ -15,7 +18,7 @@ export const calendarCursorKey = (from: string, to: string): string => toUserKey
 export const getCalendarCursor = async (from: string, to: string): Promise<string | undefined> =>
   (await table().get(calendarCursorKey(from, to)))?.updated_at;
 
-/** Inside a write. A cursor only moves forward. */
+/** Call it inside a write. A cursor only moves forward. */
 export async function setCalendarCursor(time: string | undefined, from: string, to: string): Promise<void> {
   if (typeof time !== "string" || !(toMillis(time) > toMillis(await getCalendarCursor(from, to)))) return;
   const cursor = { id: calendarCursorKey(from, to), updated_at: time };
@@ -29,5 +32,5 @@ export async function readFetchedRanges(): Promise<DayRange[]> {
   });
 }
 
-/** Inside a write. */
+/** Call it inside a write. */
 export const clearCalendarCursors = async (): Promise<void> => table().bulkDelete(await readCursorKeys());

@@ -5,7 +5,7 @@ import { translator } from "@/locales/translator";
 import { isDone } from "@/planner/items/itemRules";
 import { isSameDayAsToday } from "@/planner/items/plannerDates";
 
-/** The groups of a day's list, from the top. Only today tells the timed and the postponed items apart. */
+/** The groups of a day's list, from top to bottom. Timed and postponed items are separate groups only today. */
 enum Rank {
   OVERDUE,
   DUE,
@@ -20,7 +20,7 @@ const titleOrder = new Intl.Collator(["ko", "en"], { sensitivity: "base", numeri
 const titleOf = ({ title }: PlannerItem) => (isNullOrEmpty(title) ? translator.t("title_cagendar_task") : title);
 const startsWithDigit = (title: string) => Number(/^\d/.test(title));
 
-/** An item without a priority comes first. */
+/** Items without a priority come first. */
 const byPriority = (one: PlannerItem, other: PlannerItem) =>
   PRIORITIES.indexOf(one.priority) - PRIORITIES.indexOf(other.priority);
 
@@ -43,7 +43,7 @@ function rankOf(item: PlannerItem, day: string, isToday: boolean): Rank {
   return isBeforeDay(item.to_date, day) ? Rank.OVERDUE : Rank.DUE;
 }
 
-/** In place, and stable. */
+/** Sorts in place. The sort is stable. */
 export const sortByPriorityThenTitle = (items: PlannerItem[]): PlannerItem[] =>
   items.sort((one, other) => byPriority(one, other) || byTitle(one, other));
 

@@ -7,13 +7,13 @@ import type { DayRange } from "@/services/api/CalendarService";
 
 type Dated = Pick<PlannerItem, "from_date" | "to_date" | "overdue_days" | "repeat_type" | "is_offline_status">;
 
-/** The local midnights of the first and the last day, in milliseconds. */
+/** Local midnight of the first and of the last day, in milliseconds. */
 export interface DaySpan {
   first: number;
   last: number;
 }
 
-/** Beyond any real number of days, and within what a date can hold. */
+/** A limit for malformed records, so that the date stays valid. */
 const MOST_OVERDUE_DAYS = 100_000;
 
 const midnightOf = (date: DateInput) => startOfDay(date).getTime();
@@ -23,7 +23,9 @@ const yearsAround = (date: DateInput): DaySpan => ({
   last: midnightOf(addYears(date, 1)),
 });
 
-/** With its overdue days. A missing or unreadable date counts as the other one; without both there is no span. */
+/**
+ * Includes overdue days. Without one of the two dates, the other one is used for both; without any, returns nothing.
+ */
 function itemSpan(item: Dated): DaySpan | undefined {
   const ends = [item.from_date, item.to_date]
     .map((date) => (date ? toMillis(date) : Number.NaN))
@@ -33,7 +35,7 @@ function itemSpan(item: Dated): DaySpan | undefined {
   return { first: midnightOf(Math.min(...ends)), last: midnightOf(addDays(Math.max(...ends), overdueDays)) };
 }
 
-/** The days that the index keeps: a year around today, and the fetched ranges. In order, and without overlaps. */
+/** The days in the index: one year before and after today, and the fetched ranges. Sorted, without overlaps. */
 export function keptSpans(fetched: readonly DayRange[] = []): DaySpan[] {
   const spans = fetched.map((range) => ({ first: midnightOf(range.from_date), last: midnightOf(range.to_date) }));
   const merged: DaySpan[] = [];
@@ -46,8 +48,9 @@ export function keptSpans(fetched: readonly DayRange[] = []): DaySpan[] {
 }
 
 /**
- * The local days on which an item stands, as "YYYY-MM-DD". Only kept days count, so that an item without an end costs
- * no more than they do. No fetch will ever bring an offline item, so the days near its start count wherever they lie.
+ * Returns the local days on which an item is shown, as "YYYY-MM-DD", limited to the days in the index, so that an item
+ * without an end does not produce endless days. The days around the start of an offline item are always included,
+ * because no fetch would add them later.
  */
 export function itemDays(item: Dated, kept: readonly DaySpan[] = keptSpans()): string[] {
   const span = itemSpan(item);

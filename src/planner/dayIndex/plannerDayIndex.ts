@@ -1,6 +1,6 @@
 /**
- * For each local day the ids of its items in their order, with its holidays and birthdays, so that a month is drawn
- * without a look at all items. The index only changes inside the write that changes the rows: no crash can part them.
+ * An index with the sorted item ids, the holidays and the birthdays of each local day, so that a month can be drawn
+ * without reading all items. It is updated in the same write as the rows, so that no crash can separate them.
  */
 import { database } from "@/database/database";
 import { isDeepEqual } from "@/database/observation/isDeepEqual";
@@ -29,13 +29,13 @@ export async function readDayIndex(days: readonly string[]): Promise<Map<string,
   return new Map(days.map((day, index) => [day, rows[index]?.list_by_date ?? NO_ENTRY]));
 }
 
-/** Each id stands in a list once. */
+/** Returns the entry without these items and without duplicate ids. */
 export function withoutItems(entry: DayEntry, ids: ReadonlySet<string>): DayEntry {
   const keep = (list: readonly string[] = []) => [...new Set(list)].filter((id) => !ids.has(id));
   return { ...entry, tasks: keep(entry.tasks), events: keep(entry.events) };
 }
 
-/** Inside a write. Writes the days that differ from the stored ones. Empty lists and empty days are not kept. */
+/** Call it inside a write. Writes only days that differ from the stored ones. Empty lists and days are removed. */
 export async function writeDayIndex(entries: ReadonlyMap<string, DayEntry>, stored: ReadonlyMap<string, DayEntry>) {
   const rows = [...entries]
     .map(([id, entry]) => ({
@@ -51,8 +51,8 @@ export async function writeDayIndex(entries: ReadonlyMap<string, DayEntry>, stor
 }
 
 /**
- * Inside a write, once the rows have been changed. Takes the items off the days of their former rows and puts them on
- * those of their new ones. A list that gets an item is sorted, and loses the ids that have no row.
+ * Call it inside a write, after the rows were changed. Moves the items from the days of their former rows to those of
+ * the new ones. Lists that get an item are sorted again, and ids without a row are removed from them.
  */
 export async function reindex(before: readonly PlannerItem[], after: readonly PlannerItem[]): Promise<void> {
   if (before.length + after.length === 0) return;
@@ -79,7 +79,7 @@ export async function reindex(before: readonly PlannerItem[], after: readonly Pl
     for (const name of ["tasks", "events"] as const) {
       const arriving = arrivals.get(day)?.[name];
       if (!arriving) continue;
-      // An item that stays keeps its place among its equals.
+      // Items that stay on the day keep their position, so that the stable sort does not reorder equal ones.
       const staying = (storedEntry[name] ?? []).filter((id) => !movedIds.has(id) || arriving.includes(id));
       unsorted.push({ day, entry, name, ids: [...new Set([...staying, ...arriving])] });
     }

@@ -13,8 +13,8 @@ const observeDays = shared((from: string, to: string) =>
 );
 
 /**
- * The entries of the days from one "YYYY-MM-DD" to the other, by day. A day that holds nothing has none, and an
- * unchanged entry stays the same object. Undefined until the first answer.
+ * Returns the entries of a range of "YYYY-MM-DD" days, by day. Empty days have no entry, and unchanged entries stay the
+ * same object. Undefined until the first read is done.
  */
 export function useDayIndexEntries(from: string, to = from): ReadonlyMap<string, DayEntry> | undefined {
   const rows = useObserved(useMemo(() => observeDays(from, to), [from, to]));

@@ -17,7 +17,7 @@ declare module "@/kit/modals/ModalName" {
   }
 }
 
-/** A to-do has the colour of its priority. */
+/** The items that the picker marks on a day. To-dos have the colour of their priority. */
 function useDayItems(day: string): DayItem[] {
   const { t } = useTranslator();
   const { color } = useTheme();

@@ -16,7 +16,7 @@ const Line = styled("li", { display: "flex", alignItems: "center", gap: Spacing.
 interface CheckListInputProperties {
   lines: readonly CheckLine[];
   onChange(lines: readonly CheckLine[]): void;
-  /** The caret starts in the last, empty line. */
+  /** Whether the last, empty line gets the focus. */
   autoFocus: boolean;
 }
 

@@ -3,7 +3,7 @@ import type { ModalName, ShownModal } from "@/kit/modals/ModalName";
 import { type CreateCagendarProperties, CreateCagendarScreen, closeEditorModal } from "./CreateCagendarScreen";
 
 interface CreateCagendarModalProperties extends Omit<CreateCagendarProperties, "name" | "style" | "isModal"> {
-  /** The title line of a new item. A modal's `name` is its own. */
+  /** The title line of a new item. It cannot be called `name`, because that is the modal's. */
   title?: string;
 }
 

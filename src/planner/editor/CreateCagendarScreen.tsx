@@ -25,11 +25,11 @@ import { InvitationAnswerBar } from "./watchers/InvitationAnswerBar";
 import { TaskHistoryList } from "./watchers/TaskHistoryList";
 
 export interface CreateCagendarProperties extends NewItem {
-  /** Without one, a new item is made. */
+  /** The item to edit. Without an id, a new one is created. */
   eventId?: string;
   modeScreen?: ModeScreen;
   style?: CSSProperties;
-  /** Otherwise it stands in the planner's pane. */
+  /** Whether the editor is in a modal instead of the planner's pane. */
   isModal?: boolean;
 }
 
@@ -49,7 +49,7 @@ function Editor({ style, isModal, ...opening }: CreateCagendarProperties) {
   const close = isModal ? closeEditorModal : showDayInPane;
   const title = t(titleOf(editing, Boolean(opening.eventId)));
 
-  // In the pane it takes the place of the card or button that had the keyboard.
+  // In the pane, it replaces the card or button that had the focus.
   const root = useRef<HTMLDivElement>(null);
   useLayoutEffect(() => {
     if (!root.current?.contains(document.activeElement)) root.current?.focus();
@@ -57,7 +57,7 @@ function Editor({ style, isModal, ...opening }: CreateCagendarProperties) {
 
   async function save(): Promise<void> {
     setFailure(undefined);
-    // The reason of a failure stands above the lower button, which only the input mode has.
+    // The message about a failure is above the lower button, which only exists in edit mode.
     editing.startEditing();
     if (await createUpdateEventTask({ form, editedItem: item, creator, onFailure: setFailure })) close();
   }
@@ -111,7 +111,7 @@ function Editor({ style, isModal, ...opening }: CreateCagendarProperties) {
   );
 }
 
-/** Makes, changes or shows a to-do or a D-day. It starts anew for each item. */
+/** Creates, changes or shows a to-do or a D-day. For another item, it is mounted anew. */
 export const CreateCagendarScreen = memo(function CreateCagendarScreen(properties: CreateCagendarProperties) {
   return <Editor key={properties.eventId} {...properties} />;
 });

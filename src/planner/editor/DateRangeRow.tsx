@@ -44,7 +44,7 @@ interface DateRangeRowProperties {
   style?: CSSProperties;
 }
 
-/** A first and a last day. A press opens the calendar in which both are picked. */
+/** The first and the last day. A press opens the calendar to choose both. */
 export function DateRangeRow({ dateRange, isTask, needShowRequire = true, ...row }: DateRangeRowProperties) {
   const { t } = useTranslator();
   const { color } = useTheme();

@@ -194,7 +194,7 @@ function OwnerButtons({ item }: { item: PlannerItem }) {
   );
 }
 
-/** An item to read. Its creator can hand it to the editor in the planner's pane, or delete it. */
+/** Shows an item. Its creator can open it in the planner's editor, or delete it. */
 export function EventTaskDetailModal({ eventId }: ShownModal<ModalName.EVENT_TASK_DETAIL_MODAL>) {
   const { t } = useTranslator();
   const { color } = useTheme();

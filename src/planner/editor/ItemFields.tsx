@@ -127,7 +127,7 @@ function CheckList({ form, item, mayEdit, isViewing, startEditing, change }: Ite
   );
 }
 
-/** All that an item holds, top to bottom. Who may not edit it sees the same fields, without their controls. */
+/** All fields of an item. People who may not edit it see the same fields without controls. */
 export function ItemFields({ onEnterChat, ...editing }: ItemEditing & { onEnterChat(groupId: string): void }) {
   const { form, item, mayEdit, startEditing, change } = editing;
   const { t } = useTranslator();
@@ -149,7 +149,7 @@ export function ItemFields({ onEnterChat, ...editing }: ItemEditing & { onEnterC
         isShowClearAll={false}
         isDisable={!mayEdit}
         textInputStyle={textInputFont}
-        // Not on focus: Tab passes through here on its way to the steps of the check list, which editing hides.
+        // Not on focus, because Tab must be able to reach the status steps of the check list, which edit mode hides.
         onClick={startEditing}
         onTextChanged={(name) => change({ name })}
       />

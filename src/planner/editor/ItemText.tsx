@@ -34,7 +34,7 @@ interface ItemTextProperties {
   onChange(text: string): void;
 }
 
-/** An item's text: a field, or while the item is only looked at, a box in which its links can be pressed. */
+/** An item's text: a text field in edit mode, otherwise a box with links that can be pressed. */
 export function ItemText({ label, text, linkPreview, mayEdit, onStartEditing, ...item }: ItemTextProperties) {
   const { t } = useTranslator();
   const { textInputFont } = useTextInputFont();

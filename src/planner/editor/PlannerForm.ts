@@ -1,4 +1,4 @@
-/** What the editor holds while an item is made or changed. */
+/** The editor's form for a new or an existing item. */
 import type { MessageFile } from "@/database/records/MessageContent";
 import { EventPriority, EventType, type PlannerItem, type WatcherEntry } from "@/database/records/PlannerItem";
 import { endOfDay, startOfDay } from "@/formats/dates/arithmetic";
@@ -12,12 +12,12 @@ export enum ModeScreen {
   MODE_VIEW = "MODE_VIEW",
 }
 
-/** The repeat rule is not in it: the editor never changes one, and a save takes it from the item. */
+/** Does not contain the repeat rule, which the editor cannot change. A save takes it from the item. */
 export interface PlannerForm {
   event_type: EventType;
   /** The title line. */
   name: string;
-  /** The text under it. */
+  /** The text below the title line. */
   title: string;
   priority: EventPriority;
   priority_level_id?: string;
@@ -72,14 +72,14 @@ export function newForm(start: NewItem, defaultLevelId: string | undefined): Pla
 
 export function formOf(item: PlannerItem, defaultLevelId: string | undefined): PlannerForm {
   const { name, title, priority, label } = item;
-  // The service keeps the level that it knows, and hears of one only when another is picked.
+  // Only sent when the user chooses another level, since the service keeps the present one.
   const priority_level_id = (item.is_offline_status && item.priority_level_id) || undefined;
   const lines = item.check_list.map(({ id, title = "" }, index) => ({ key: id ?? String(index), id, title }));
   return {
     event_type: item.event_type || EventType.EVENT,
     name,
     title,
-    // A D-day has no priority, and needs one when it is turned into a to-do.
+    // A D-day has no priority, but would need one if the user turns it into a to-do.
     ...(priority ? { priority, priority_level_id, label } : defaultPriority(defaultLevelId)),
     check_list: [...lines, NEXT_LINE],
     from_date: (item.have_start_date && item.from_date) || undefined,

@@ -1,10 +1,10 @@
-/** The check list while it is edited. It ends with an empty line, into which the next one is typed. */
+/** The check list in the editor. It always ends with an empty line for the next entry. */
 import { generateUuid } from "@/foundation/generateUuid";
 
 export interface CheckLine {
-  /** Tells the inputs apart while lines come and go. */
+  /** The React key of the line's input. */
   key: string;
-  /** Only a line that the service knows has one. */
+  /** Missing until the line has been saved. */
   id?: string;
   title: string;
 }

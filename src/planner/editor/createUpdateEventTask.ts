@@ -12,7 +12,7 @@ import { checkNetworkReachable } from "@/services/watchReachability";
 import type { PlannerForm } from "./PlannerForm";
 import { saveEventTask, toDraft } from "./saveEventTask";
 
-/** `former` is the offline item that is saved again. */
+/** `former` is the same offline item from an earlier save, if any. */
 function buildOfflinePlannerItem(
   form: PlannerForm,
   creator: Partial<UserPatch>,
@@ -23,7 +23,7 @@ function buildOfflinePlannerItem(
   const statuses = getStatuses();
   const canBeOverdue = form.event_type === EventType.TASK && to_date;
   return {
-    // What the draft leaves out must not stay from the former save.
+    // Reset, because fields that are missing in the draft must not keep values of the former save.
     priority: null,
     label: null,
     ...fields,
@@ -48,7 +48,9 @@ interface Save {
   onFailure(message: string): void;
 }
 
-/** The editor's Save. Without a network a new item is kept on this device. Returns whether it was saved. */
+/**
+ * Saves the editor's item. Without a network, a new item is stored on this device only. Returns whether it was saved.
+ */
 export async function createUpdateEventTask({ form, editedItem, creator, onFailure }: Save): Promise<boolean> {
   const { t } = translator;
   const isKnownToService = editedItem && !editedItem.is_offline_status;
@@ -56,7 +58,7 @@ export async function createUpdateEventTask({ form, editedItem, creator, onFailu
     return underOverlay("saveEventTask", () => saveEventTask(form, editedItem), onFailure);
   }
 
-  // A picked file lives only as long as the page.
+  // Picked files cannot be stored for later, because they only exist as long as the page.
   if ([...form.attachment_files, ...form.images].some(({ url }) => !url)) {
     onFailure(t("error_planner_offline_files"));
     return false;

@@ -1,4 +1,4 @@
-/** What the editor and the detail modal do to an item besides saving it. */
+/** Actions of the editor and the detail modal, besides saving. */
 import type { PlannerItem } from "@/database/records/PlannerItem";
 import { appStore } from "@/foundation/state/appStore";
 import { CagendarOptionType, setCagendarOption } from "@/foundation/state/desktopSlice";
@@ -9,7 +9,7 @@ import { deleteEventTask } from "@/planner/sync/itemOperations";
 export const showDayInPane = (): void =>
   void appStore.dispatch(setCagendarOption({ cagendarType: CagendarOptionType.DEFAULT }));
 
-/** `leave` runs at once, before the service has answered. */
+/** `leave` is called after the confirmation, without waiting for the service. */
 export function confirmDeletion(item: PlannerItem, leave: () => void): void {
   askToConfirm({
     message: translator.t("msg_cagendar_event_task_detail_delete"),

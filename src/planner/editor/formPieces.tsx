@@ -4,7 +4,7 @@ import { MyFieldLabel } from "@/kit/text/MyInputLabel";
 import { styled } from "@/kit/theme/styled";
 import { FontSize, HOVER_TINT, INPUT_MIN_HEIGHT, Spacing } from "@/kit/theme/tokens";
 
-/** Stands in line with the text fields, and has a label like theirs. */
+/** A section with a label, aligned with the text fields. */
 export function FormSection({ label, children }: { label: string; children: ReactNode }) {
   return (
     <div style={{ marginInline: Spacing.md, marginTop: Spacing.smd }}>
@@ -14,7 +14,7 @@ export function FormSection({ label, children }: { label: string; children: Reac
   );
 }
 
-/** An icon and a text, pressable from edge to edge. */
+/** An icon and a text in a button of full width. */
 export const ActionRow = styled(DebouncedPressable, {
   gap: Spacing.xs,
   width: "100%",

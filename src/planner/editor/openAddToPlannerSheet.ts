@@ -4,7 +4,7 @@ import { ModalName } from "@/kit/modals/ModalName";
 import { modalManager } from "@/kit/modals/modalManager";
 import { translator } from "@/locales/translator";
 
-/** Makes a planner item of a chat message: it asks for the kind, and opens the editor. */
+/** Creates a planner item from a chat message: lets the user choose its type, and opens the editor. */
 export function openAddToPlannerSheet(prefill: PlannerPrefill): void {
   const { t } = translator;
   const task = { id: 0, name: t("btn_cagendar_add_task") };

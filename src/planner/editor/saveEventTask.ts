@@ -16,19 +16,19 @@ import { requestAndApply } from "@/planner/sync/storeChanges";
 import { CalendarService, type ItemDraft } from "@/services/api/CalendarService";
 import type { PlannerForm } from "./PlannerForm";
 
-/** Without what `toPickerFiles` has added. */
+/** Removes the fields that `toPickerFiles` has added. */
 const toStoredFile = ({ type, uri, name, ...file }: ListedFile): MessageFile =>
   file.origin_name ? file : { ...file, name };
 
 const storedAmong = (files: readonly ListedFile[]) => files.filter(({ url }) => url).map(toStoredFile);
 
-/** The fields of a save, without the newly picked files. It shares nothing with the form. */
+/** Returns the data to save, without newly picked files. It shares no objects with the form. */
 export function toDraft({ watchers, ...form }: PlannerForm, editedItem?: PlannerItem): ItemDraft {
   const draft: ItemDraft = {
     ...form,
     ...(editedItem ? repeatRuleOf(editedItem) : { repeat_type: RepeatType.CANNOT_REPEAT }),
     content: editedItem?.content ?? "",
-    // A line goes back with the status that it has now, which a watcher may have changed during the edit.
+    // Lines are sent with their present status, which another person may have changed during the edit.
     check_list: form.check_list
       .filter(({ title }) => title.trim())
       .map(({ id, title }) => ({ ...editedItem?.check_list.find((line) => id && line.id === id), title })),
@@ -42,7 +42,7 @@ export function toDraft({ watchers, ...form }: PlannerForm, editedItem?: Planner
   return deleteNullKeys(draft);
 }
 
-/** Fills the browser's cache, so that the item opens with its pictures. */
+/** Loads the pictures into the browser's cache, so that they show at once when the item is opened. */
 function preloadPlannerImages({ images }: PlannerItemPatch): void {
   if (!Array.isArray(images)) return;
   for (const image of images) {
@@ -52,7 +52,9 @@ function preloadPlannerImages({ images }: PlannerItemPatch): void {
   }
 }
 
-/** Uploads the new files, and creates or updates the item. An offline item is created, and makes way for the answer. */
+/**
+ * Uploads new files, and creates or updates the item. An offline item is replaced by the one that the service creates.
+ */
 export async function saveEventTask(form: PlannerForm, editedItem?: PlannerItem): Promise<void> {
   const request = toDraft(form, editedItem);
   for (const mediasKey of ["attachment_files", "images"] as const) {

@@ -7,9 +7,9 @@ import { getErrorMessage } from "@/services/http/ApiError";
 
 interface EventTaskDetail {
   eventDetail: PlannerItem | undefined;
-  /** Until the fetch has ended. The stored item may be there before that. */
+  /** True until the fetch has ended. The stored item may be available before. */
   isLoading: boolean;
-  /** Why the item could be neither fetched nor found on this device. */
+  /** The failure, if the item could not be fetched and is not stored either. */
   errorMessage: string | undefined;
 }
 

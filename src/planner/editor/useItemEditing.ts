@@ -11,7 +11,7 @@ import { formOf, ModeScreen, type NewItem, newForm, type PlannerForm } from "./P
 
 export interface ItemEditing {
   form: PlannerForm;
-  /** Missing while a new item is made, and until a stored one has been read. */
+  /** Missing for a new item, and until a stored one has been read. */
   item: PlannerItem | undefined;
   creator: Partial<UserPatch>;
   mayEdit: boolean;
@@ -26,7 +26,7 @@ interface Opening extends NewItem {
   modeScreen?: ModeScreen;
 }
 
-/** The form follows the stored item until the first edit, and from then on is the user's alone. */
+/** The form follows the stored item until the first edit. After that, only the user changes it. */
 export function useItemEditing(opening: Opening, stored: PlannerItem | undefined): ItemEditing {
   const { t } = useTranslator();
   const { profile } = useProfile(getUid(), false);
@@ -35,7 +35,7 @@ export function useItemEditing(opening: Opening, stored: PlannerItem | undefined
   const [mode, setMode] = useState(opening.modeScreen ?? ModeScreen.MODE_INPUT);
   const [edited, setEdited] = useState<PlannerForm>();
 
-  // What was typed stays in view when the item is deleted elsewhere meanwhile.
+  // Remembered, so that the typed text stays visible if the item is deleted on another device.
   const [lastStored, setLastStored] = useState(stored);
   if (stored && stored !== lastStored) setLastStored(stored);
   const item = stored ?? (edited && lastStored);

@@ -2,7 +2,7 @@ import { useState } from "react";
 import { getFontScale } from "@/foundation/storage/display";
 import { getFontSizeByScale } from "@/messaging";
 
-/** The type size that the user has chosen for messages, as it was when the component was first shown. */
+/** The font size that the user has chosen for messages, read once when the component is mounted. */
 export function useTextInputFont() {
   const [scaleValue] = useState(getFontScale);
   const fontSize = getFontSizeByScale(scaleValue);

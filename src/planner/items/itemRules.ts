@@ -1,7 +1,7 @@
 import { type PlannerItem, RepeatType, TaskStatusType, WatcherStatus } from "@/database/records/PlannerItem";
 import { isMyUid } from "@/foundation/storage/session";
 
-/** Of an item or of a check-list line. */
+/** For an item or a line of a check list. */
 export const isDone = ({ status }: { status?: { type?: TaskStatusType } | null }): boolean =>
   status?.type === TaskStatusType.DONE;
 
@@ -10,10 +10,10 @@ export const isOwnItem = ({ creator }: Pick<PlannerItem, "creator">): boolean =>
 export const isRepeating = ({ repeat_type }: Pick<PlannerItem, "repeat_type">): boolean =>
   repeat_type !== "" && repeat_type !== RepeatType.CANNOT_REPEAT;
 
-/** The id of the head. An item that does not repeat is a series of one. */
+/** The id of the series' first item. An item that does not repeat is a series of one. */
 export const seriesIdOf = ({ id, parent_id }: Pick<PlannerItem, "id" | "parent_id">): string => parent_id || id;
 
-/** Holds for the item's check list too. A watcher has to accept first, and the service has to know the item. */
+/** Also for the item's check list. Invited people have to accept first, and offline items have no status. */
 export function mayChangeStatus(item: PlannerItem): boolean {
   if (item.is_offline_status) return false;
   const invitation = item.watchers_data.watchers?.find(({ user }) => isMyUid(user?.id));

@@ -5,7 +5,7 @@ import type { Theme } from "@/kit/theme/themes";
 
 export const isSameDayAsToday = (day: OptionalDate): boolean => isSameDay(day, now());
 
-/** At midnight. A day that the month lacks becomes its last one. */
+/** Returns midnight. If the month lacks the day, returns its last day. */
 export const addMonthsClamped = (date: DateInput, months: number): Date => startOfDay(addMonths(date, months));
 
 export function weekdayTextColor({ color }: Theme, day: DateInput): string {

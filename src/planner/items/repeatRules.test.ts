@@ -7,7 +7,7 @@ const { EVERY_DAY, EVERY_WEEK, EVERY_MONTH, EVERY_YEAR, CANNOT_REPEAT } = Repeat
 const LISTS = { repeat_weekday: [0], repeat_monthday: [5], repeat_month: [3] };
 const UNTIL = { repeat_end_type: RepeatEndType.REPEAT_UNTIL, repeat_until: "2027-01-01" };
 
-/** From a stored row, in which every missing field reads as 0, "", [] or {}. */
+/** Simulates a save from a stored row, in which missing fields are 0, "", [] or {}. */
 function save(fields: object, isStartPicked = false) {
   const request = { ...TaskModel.toRow({ id: "item", ...fields }) };
   applyRepeatRules(request, isStartPicked);

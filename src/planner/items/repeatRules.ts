@@ -1,4 +1,6 @@
-/** Repeats are made elsewhere. A save passes an item's rule on, in the form that the service expects. */
+/**
+ * The app cannot change repeat rules. A save has to send the item's rule back, in the form that the service expects.
+ */
 import { type PlannerItemPatch, RepeatEndType, RepeatOption, RepeatType } from "@/database/records/PlannerItem";
 import { addDays, addMonths } from "@/formats/dates/arithmetic";
 import { type DateInput, type DateValue, dateValue, type OptionalDate } from "@/formats/dates/dateValue";
@@ -39,15 +41,15 @@ const DEFAULT_ENDS = new Map<unknown, { unit: "day" | "week" | "month" | "year";
   [RepeatType.EVERY_YEAR, { unit: "year", years: 15 }],
 ]);
 
-/** The longest waits: from one 31st to the next, and from one 29 February to the next. */
+/** The longest gaps: between two days with the number 31, and between two 29ths of February. */
 const MOST_DAYS_TO_A_LISTED_DAY = 62;
 const MOST_MONTHS_TO_A_LISTED_MONTH = 8 * 12;
 
-/** The item's rule, for a request. */
+/** Returns the item's rule for a request. */
 export const repeatRuleOf = (item: PlannerItemPatch): Pick<PlannerItemPatch, RuleField | "repeat_type"> =>
   Object.fromEntries([...RULE_FIELDS, "repeat_type" as const].map((field) => [field, item[field]]));
 
-/** The start itself if the rule lists it, else the next day that it does. */
+/** Returns the start if it matches the rule, or else the next day that does. */
 function findListedStart(request: RepeatRequest, start: DateValue): DateValue | undefined {
   const { repeat_type, repeat_option, repeat_monthday, repeat_month } = request;
   if (repeat_type === RepeatType.EVERY_MONTH && repeat_option === RepeatOption.REPEAT_MONTH_OPTION_3) {
@@ -71,8 +73,8 @@ function moveToListedStart(request: RepeatRequest): void {
 }
 
 /**
- * Changes the request in place. Only a start that was picked in this edit is moved to a day that the rule lists: a
- * stored one may be such a day in its creator's time zone and none in ours.
+ * Changes the request in place. The start is moved to a day that matches the rule only if it was chosen in this edit: a
+ * stored one may match in its creator's time zone but not in ours.
  */
 export function normalizeRepeatFields(request: RepeatRequest, isStartPicked = false): void {
   if (isStartPicked) moveToListedStart(request);
@@ -80,7 +82,7 @@ export function normalizeRepeatFields(request: RepeatRequest, isStartPicked = fa
     delete request[field];
 }
 
-/** All that a save does to the repeat fields, in place. A row reads a missing number as 0, so 0 counts as missing. */
+/** Adapts all repeat fields for a save, in place. 0 counts as missing, because rows have 0 for missing numbers. */
 export function applyRepeatRules(request: RepeatRequest, isStartPicked = false): void {
   for (const field of RULE_FIELDS) if (request[field] === 0 || isNullOrEmpty(request[field])) delete request[field];
   request.is_repeat_forever = !request.repeat_count && !request.repeat_until;
@@ -89,7 +91,7 @@ export function applyRepeatRules(request: RepeatRequest, isStartPicked = false):
   normalizeRepeatFields(request, isStartPicked);
 }
 
-/** Where a repeat ends that names no last day. Nothing for an item that does not repeat. */
+/** The end of a repeat without a last day. Returns nothing for an item that does not repeat. */
 export function repeatUntilDefault(
   repeatType: PlannerItemPatch["repeat_type"],
   from: DateInput,

@@ -15,15 +15,15 @@ const observeItems = shared((idsAsJson: string) => {
   });
 });
 
-/** Undefined until the first answer and without an id; null while no such item is stored. */
+/** Returns undefined until the item was read, or without an id; null while it is not stored. */
 export function usePlannerItem(id: string | null | undefined): PlannerItem | null | undefined {
   const rows = useObserved(useMemo(() => (id ? observeItems(JSON.stringify([id])) : undefined), [id]));
   return rows && (rows[0] ?? null);
 }
 
 /**
- * The rows that these days name, by id, through one observation. When the days name other ids, the former rows stay
- * until the new ones have been read, so that nothing flickers.
+ * Observes the rows of all items on these days, by id. When the ids change, the former rows are returned until the new
+ * ones have been read, so that nothing flickers.
  */
 export function useTasksByIds(entries: ReadonlyMap<string, DayEntry> | undefined): ReadonlyMap<string, PlannerItem> {
   const observation = useMemo(() => {

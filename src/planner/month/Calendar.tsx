@@ -79,11 +79,11 @@ function CalendarWeek({ days, current, entries, rows, country }: CalendarWeekPro
   );
 }
 
-/** The page of the selected day's month. It observes its entries once and its rows once, however many days it has. */
+/** The month of the selected day. It uses one observation for all entries and one for all rows. */
 export function Calendar({ current }: { current: string }) {
   const { t } = useTranslator();
   const walk = useArrowKeys({ items: '[role="gridcell"]', columns: 7 });
-  // Draws the page again at midnight.
+  // Redraws the page at midnight.
   useToday();
   const days = page(current).map(toMarkingFormat);
   const weeks = Array.from({ length: days.length / 7 }, (_, week) => days.slice(week * 7, week * 7 + 7));
@@ -100,7 +100,7 @@ export function Calendar({ current }: { current: string }) {
     <FillView role="grid" aria-label={t("label_picker_month")} onKeyDown={walk} style={{ overflowY: "auto" }}>
       <DayNamesRow days={days.slice(0, 7)} />
       {weeks.map((week) => (
-        // By its first day: a week that two pages share stays, and with it the focus.
+        // The key is the first day, so that a week that two months share stays mounted and keeps the focus.
         <CalendarWeek key={week[0]} days={week} {...{ current, entries, rows, country }} />
       ))}
     </FillView>

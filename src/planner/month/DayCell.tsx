@@ -20,7 +20,7 @@ import { BIRTHDAY_BG } from "./WeekItemsOverlay";
 
 declare module "@/foundation/events/AppEvent" {
   interface AppEventPayloads {
-    /** The user pressed this "YYYY-MM-DD" day of the month calendar. */
+    /** The user has pressed this "YYYY-MM-DD" day in the month. */
     [AppEvent.DATE_SELECTED]: { date: string };
   }
 }
@@ -89,7 +89,7 @@ function selectDay(date: string): void {
 
 interface DayCellProperties extends BasicDayProperties {
   isSelected: boolean;
-  /** What the bars over the cell say. */
+  /** The text of the bars over the cell, for screen readers. */
   summary: string;
 }
 
@@ -102,7 +102,7 @@ export const DayCell = memo(function DayCell({ isSelected, summary, ...day }: Da
     <Cell
       $isSelected={isSelected}
       role="gridcell"
-      // Voice control finds a day by what it shows.
+      // Begins with the visible text, by which voice control finds a day.
       aria-label={`${shownText}, ${formatLocalDate(date)}`}
       aria-description={summary || undefined}
       aria-selected={isSelected}

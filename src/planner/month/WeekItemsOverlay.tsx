@@ -18,7 +18,7 @@ const BASE_TOP = 22;
 const HOLIDAY_BG = "#F5F6F8";
 export const BIRTHDAY_BG = "#E83F6D";
 
-/** What the day's number, three bars and the count need. */
+/** Enough for the day's number, three bars and the count. */
 export const LEAST_WEEK_HEIGHT = BASE_TOP + MAX_VISIBLE_ITEMS * (CELL_HEIGHT + GAP) + 14;
 
 const Overlay = styled.div({
@@ -65,7 +65,7 @@ interface WeekItemsOverlayProperties {
   country: string | undefined;
 }
 
-/** The bars over a week's cells. Presses pass through, and a screen reader hears the texts from the cells. */
+/** The bars over a week's cells. Presses go through them, and screen readers get the texts from the cells. */
 export function WeekItemsOverlay({ bars, fadedDays, country }: WeekItemsOverlayProperties) {
   const { t } = useTranslator();
   const theme = useTheme();

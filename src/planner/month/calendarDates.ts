@@ -1,14 +1,14 @@
-/** The days of a month page, and the tests that a cell makes of its day. All go by the local calendar day. */
+/** Functions for the days of a month and their cells. All use local calendar days. */
 import { isSameDay } from "@/formats/dates/comparisons";
 import { type DateInput, type DateValue, dateValue, type OptionalDate } from "@/formats/dates/dateValue";
 import { DATE_FORMAT } from "@/formats/dates/patterns";
 
 export interface MonthData {
   year: number;
-  /** From 1. */
+  /** Counted from 1. */
   month: number;
   day: number;
-  /** Of the day's midnight. */
+  /** The day's midnight in milliseconds. */
   timestamp: number;
   dateString: string;
 }
@@ -17,7 +17,7 @@ export type DayState = "selected" | "today" | "disabled" | "";
 
 export const padNumber = (number: number): string => String(number).padStart(2, "0");
 
-/** "YYYY-MM-DD", the key of a day everywhere in the planner. */
+/** Returns "YYYY-MM-DD", the key of a day everywhere in the planner. */
 export const toMarkingFormat = (date: DateInput): string => dateValue(date).format(DATE_FORMAT);
 
 export function xdateToData(date: DateInput): MonthData {
@@ -31,7 +31,7 @@ export function xdateToData(date: DateInput): MonthData {
   };
 }
 
-/** A date object gives its day at midnight; an instant keeps its time. */
+/** A `MonthData` record returns midnight of its day; any other value keeps its time. */
 export function parseDate(value: OptionalDate | Partial<MonthData>): DateValue | undefined {
   if (!value) return undefined;
   if (typeof value !== "object") return dateValue(value);
@@ -59,7 +59,7 @@ export function month(date: DateInput): DateValue[] {
   return daysFrom(first, first.daysInMonth());
 }
 
-/** The month in whole weeks. `showSixWeeks` adds one week to a month that needs fewer than six. */
+/** Returns the month in whole weeks. `showSixWeeks` adds a week to a month with fewer than six. */
 export function page(date: DateInput, firstDay = 0, showSixWeeks = true): DateValue[] {
   const first = dateValue(date).startOf("month");
   const before = (first.day() - firstDay + 7) % 7;
@@ -67,7 +67,7 @@ export function page(date: DateInput, firstDay = 0, showSixWeeks = true): DateVa
   return daysFrom(first.subtract(before, "day"), 7 * (showSixWeeks && weeks < 6 ? weeks + 1 : weeks));
 }
 
-/** Today is "today" also among the days of a neighbouring month. */
+/** Today has the state "today", even if it belongs to a neighbouring month. */
 export function getDayState(
   day: DateInput,
   shownMonth: DateInput,

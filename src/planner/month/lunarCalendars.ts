@@ -1,7 +1,7 @@
 /**
- * Three lunisolar calendars from 2000 to 2050. They follow the same rules at different meridians, so a new moon near
- * midnight begins a month on different days. `Intl` is no substitute: it is a day off in several months, two new years
- * among them, and has neither the Vietnamese calendar nor the solar terms.
+ * Three lunisolar calendars from 2000 to 2050. Their rules are the same but for different meridians, so a new moon near
+ * midnight starts the month on different days. `Intl` cannot be used: in several months it is wrong by a day, including
+ * two new years, and it lacks the Vietnamese calendar and the solar terms.
  */
 export interface LunarCalendar {
   /**

@@ -6,11 +6,11 @@ import { CHINESE_CALENDAR, KOREAN_CALENDAR, type LunarCalendar, VIETNAMESE_CALEN
 import { SOLAR_TERMS } from "./solarTerms";
 
 export interface LunarDate {
-  /** A leap month has the negative number of the month that it follows. */
+  /** The lunar date. A leap month has the negative number of the month before it. */
   lu: { y: number; m: number; d: number };
   /** The solar term that begins on this day. */
   s?: string;
-  /** On the last day of a lunar month: its length. */
+  /** The length of the lunar month; only on its last day. */
   dc?: number;
 }
 
@@ -63,7 +63,7 @@ function calendarOf(country: string | null | undefined): LunarCalendar {
   return country === "VN" ? VIETNAMESE_CALENDAR : CHINESE_CALENDAR;
 }
 
-/** The local day of `date` in the calendar of the country. Nothing before 2000 and after 2050. */
+/** Returns the lunar date of a local day in the country's calendar; nothing before 2000 and after 2050. */
 export function getLunarDate(date: OptionalDate, country = getMyCountry()): LunarDate | undefined {
   if (!date) return undefined;
   const value = dateValue(date);
@@ -82,7 +82,7 @@ export function getLunarDate(date: OptionalDate, country = getMyCountry()): Luna
   };
 }
 
-/** What stands beside a day's number. Most days have nothing. */
+/** The label beside a day's number; "" for most days. */
 export function getLunarLabel(day: string, country: string | undefined, t: Translate): string {
   const lunar = getLunarDate(day, country);
   if (!lunar) return "";

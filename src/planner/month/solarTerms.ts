@@ -1,6 +1,8 @@
 import type { TextKey } from "@/locales/translator";
 
-/** Two for each Gregorian month from January on: the name, the earliest day of the month, and the label of a cell. */
+/**
+ * Two terms for each Gregorian month, starting with January: name, earliest day in the month, and label for the cell.
+ */
 export const SOLAR_TERMS: readonly (readonly [name: string, earliestDay: number, label: TextKey])[] = [
   ["小寒", 5, "title_calendar_lunar_lesser_cold_short"],
   ["大寒", 19, "title_calendar_lunar_greater_cold_short"],

@@ -1,5 +1,5 @@
 import { useClock } from "@/foundation/hooks/useClock";
 import { toMarkingFormat } from "./calendarDates";
 
-/** The local day as "YYYY-MM-DD". It follows midnight, also after the machine has slept. */
+/** The present local day as "YYYY-MM-DD". Changes at midnight, also if the computer has slept. */
 export const useToday = (): string => useClock(() => toMarkingFormat(Date.now()));

@@ -7,7 +7,7 @@ const rows = new Map([..."abc"].map((id) => [id, TaskModel.toRow({ id })]));
 const holidays = [{ holiday_name: "Feast" }];
 const birthdays = [{ name: "Emma" }];
 
-/** "a 0/1 x3": the item a from column 0, in slot 1, across three days. */
+/** "a 0/1 x3" is the item "a" that starts in column 0 and slot 1 and spans three days. */
 const describeWeek = (entries: (DayEntry | undefined)[]) =>
   layOutWeek(entries, rows).map((bar) => {
     const name = (bar.kind === "item" && bar.item.id) || (bar.kind === "rest" && `+${bar.count}`) || bar.kind;

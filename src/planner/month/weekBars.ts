@@ -4,7 +4,7 @@ import { itemIdsOf, NO_ENTRY } from "@/planner/dayIndex/plannerDayIndex";
 
 export const MAX_VISIBLE_ITEMS = 3;
 
-/** `column` is the day's place in the week, `slot` the line under its number. */
+/** `column` is the day's position in the week, `slot` the line below its number. */
 export type Bar = { column: number; slot: number; span: number } & (
   | { kind: "item"; item: PlannerItem }
   | { kind: "holiday"; holiday: Holiday }
@@ -12,12 +12,12 @@ export type Bar = { column: number; slot: number; span: number } & (
   | { kind: "rest"; count: number }
 );
 
-/** The ids whose rows a cell needs. The second three stand in for rows that are not stored. */
+/** The ids of the rows that a cell needs. Twice as many as are shown, in case some are not stored. */
 export const leadingIds = (entry: DayEntry): string[] => itemIdsOf(entry).slice(0, 2 * MAX_VISIBLE_ITEMS);
 
 /**
- * Each day shows its items, then its holidays, then its birthdays, and counts what does not fit. An item that holds
- * the same slot on neighbouring days is one bar across them. Only the entries decide, never the item's own dates.
+ * Each day shows items, then holidays, then birthdays, and the number of those that do not fit. An item in the same
+ * slot on neighbouring days becomes one bar. This depends on the entries only, not on the item's own dates.
  */
 export function layOutWeek(entries: readonly (DayEntry | undefined)[], rows: ReadonlyMap<string, PlannerItem>): Bar[] {
   const bars: Bar[] = [];

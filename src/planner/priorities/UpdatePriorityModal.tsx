@@ -22,7 +22,7 @@ import { fetchPriorityList } from "./fetchPriorityList";
 
 const close = () => modalManager.close(ModalName.UPDATE_PRIORITY_MODAL);
 
-/** The answer does not name the colours on offer again. */
+/** Keeps the list of available colours, which the answer does not repeat. */
 const updateEventPriorities = (priorities: readonly PriorityLevel[], onFailure: (message: string) => void) =>
   underOverlay(
     "updateEventPriorities",
@@ -65,7 +65,7 @@ function PriorityLevelRow({ item, colors, isSelected, ...row }: PriorityLevelRow
   );
 }
 
-/** Gives each priority level one of the colour pairs on offer. Its list follows the store until the first edit. */
+/** Lets the user choose a pair of colours for each priority level. The list follows the store until the first edit. */
 export function UpdatePriorityModal() {
   const { t } = useTranslator();
   const stored = useCagendarStore(selectEventPriorities);

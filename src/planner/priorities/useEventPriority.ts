@@ -4,7 +4,7 @@ import type { Translate } from "@/locales/translator";
 import { selectEventPriorities, useCagendarStore } from "@/planner/useCagendarStore";
 
 export interface PriorityLook {
-  /** These two are missing while the user's list lacks the level. */
+  /** The id and the next field are missing if the user's list does not have the level. */
   id?: string;
   priority?: EventPriority;
   description: string;
@@ -35,7 +35,7 @@ function lookOf(levels: readonly PriorityLevel[], letter: string | null | undefi
   };
 }
 
-/** The user's colours for a priority, else the built-in ones. Null for what is no priority, as a D-day's. */
+/** Returns the user's colours for a priority, or else the default ones; null for an unknown priority, as for D-days. */
 export function useEventPriority() {
   const levels = useCagendarStore(selectEventPriorities);
   return useMemo(

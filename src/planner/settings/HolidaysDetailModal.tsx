@@ -14,7 +14,7 @@ import { DateRangeRow } from "@/planner/editor/DateRangeRow";
 
 interface HolidayParameters {
   holiday: Holiday;
-  /** The day on which it was shown, which stands in for dates that it lacks. */
+  /** The day on which the holiday was shown. It is used if the holiday has no dates. */
   dateSelected: string;
 }
 

@@ -1,4 +1,4 @@
-/** What the settings and the editors behind them do when the service is late or refuses. */
+/** Tests the settings and their editors with a service that is slow or refuses. */
 import "fake-indexeddb/auto";
 import { daniel, mina } from "@local/service/sample/samplePeople";
 import { act, fireEvent, screen, waitFor } from "@testing-library/react";
@@ -28,13 +28,13 @@ const plannerOf = ({ id }: { id: string }) => client.steer.as(id).planner;
 const statusNames = () => getStatuses().map(({ name }) => name);
 const untilClosed = () => waitFor(() => expect(modalManager.isShowingModal()).toBe(false));
 
-/** Of two buttons with one name, the lower. */
+/** Presses the last of several buttons with the same name. */
 async function press(name: string, role = "button"): Promise<void> {
   const found = await screen.findAllByRole(role, { name });
   fireEvent.click(found.at(-1) as HTMLElement);
 }
 
-/** Gives a person the columns "Draft" and "Proof" between the first and the last. */
+/** Adds the status columns "Draft" and "Proof" between the person's first and last one. */
 function addColumns(person: { id: string }): void {
   const { post } = plannerOf(person);
   const { statuses } = post<{ statuses: object[] }>("event-status/list", { user_id: person.id });

@@ -10,13 +10,13 @@ import { underOverlay } from "@/services/requests/underOverlay";
 
 declare module "@/foundation/events/AppEvent" {
   interface AppEventPayloads {
-    /** Other holidays are to be shown: the range has to be fetched again. */
+    /** The choice of holidays has changed, so the range has to be fetched again. */
     [AppEvent.UPDATE_HOLIDAY_SETTING]: undefined;
     [AppEvent.UPDATE_WEATHER_LOCATION_SETTING]: undefined;
   }
 }
 
-/** The countries on offer are never sent back. */
+/** Without the list of available countries, which is only in answers. */
 type SettingRequest = Omit<CagendarSetting, "holiday_country_codes">;
 
 function describeHolidays({ is_show_holidays, holidays_of_countries }: SettingRequest): string {
@@ -26,12 +26,12 @@ function describeHolidays({ is_show_holidays, holidays_of_countries }: SettingRe
 
 const showsWeather = (setting: SettingRequest) => Boolean(setting.is_show_current_location_weather);
 
-/** Reads the settings when it mounts and holds a working copy of them. There is none until they were read. */
+/** Fetches the settings at the mount and keeps a working copy. Until then, there is none. */
 export function useCagendarSetting() {
   const [settingRequest, setCagendarSetting] = useState<SettingRequest>();
   const [failure, setFailure] = useState<string>();
 
-  /** One call serves both: without a request it reads, with one it saves. */
+  /** Saves the settings, or only fetches them without a request. */
   async function updateCagendarSetting(request?: SettingRequest): Promise<boolean> {
     setFailure(undefined);
     const before = useCagendarStore.getState().cagendarSetting;
@@ -55,6 +55,6 @@ export function useCagendarSetting() {
   return { settingRequest, setCagendarSetting, updateCagendarSetting, failure };
 }
 
-/** Asks the service to take over the events of a linked calendar. No control offers it yet. */
+/** Asks the service to import the events of a linked calendar. There is no control for it yet. */
 export const cagendarSyncGoogle = (request: OpaqueRecord): Promise<boolean> =>
   underOverlay("cagendarSyncGoogle", () => CalendarService.cagendarSyncGoogleEvent(request));

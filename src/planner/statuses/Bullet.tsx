@@ -1,6 +1,6 @@
 import { styled } from "@/kit/theme/styled";
 
-/** Before a line of a check list. As wide as the icons above and below it. */
+/** The bullet of a check-list line, as wide as the icons above and below. */
 export const Bullet = styled.span(({ theme }) => ({
   flex: "none",
   width: 6,

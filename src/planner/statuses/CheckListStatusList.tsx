@@ -17,11 +17,11 @@ const Entry = styled("li", ({ theme }) => ({
 
 interface CheckListStatusListProperties {
   eventDetail: PlannerItem;
-  /** A press on a line's title. */
+  /** Called on a press on a line's title. */
   onSetTypeModeInput?(): void;
 }
 
-/** The lines of a check list, each with a status of its own. Only the creator reopens one. */
+/** The lines of a check list, each with its own status. Only the creator can reopen a line. */
 export function CheckListStatusList({ eventDetail: item, onSetTypeModeInput }: CheckListStatusListProperties) {
   if (item.check_list.length === 0) return null;
   const isMine = isOwnItem(item);

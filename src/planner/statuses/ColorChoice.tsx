@@ -28,7 +28,7 @@ interface ColorSquareProperties {
   color: string | undefined;
   label: string;
   isOpen: boolean;
-  /** Without it the square only shows the colour. */
+  /** Without it, the square cannot be pressed. */
   onPress?(): void;
 }
 

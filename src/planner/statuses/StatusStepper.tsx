@@ -32,7 +32,7 @@ const Step = styled(DebouncedPressable, {
   states: { hover: { filter: "brightness(0.95)" } },
 });
 
-/** Lies over the next step, and is parted from it by a white edge. */
+/** The arrow tip of a step. It overlaps the next step and has a white edge. */
 function Tip({ color }: { color: string }) {
   return (
     <svg
@@ -55,22 +55,22 @@ interface StatusStepperProperties {
   onReopenTaskEvent?(): void;
   needShowReOpen?: boolean;
   isShortTitle?: boolean;
-  /** The user's own items show the stored columns, which may be newer than the item's copy. */
+  /** Whether the user created the item. Then the stored columns are shown, which may be newer than the item's copy. */
   isMeCreate?: boolean;
-  /** Shows `statuses` as they are given. */
+  /** Shows exactly the given `statuses`. */
   isPreview?: boolean;
-  /** False reports a press on the current step too. */
+  /** False to report a press on the current step as well. */
   needCheckLikeId?: boolean;
-  /** The low form, which short titles have unless this is given. */
+  /** Whether the steps are low. By default, they are if all titles are short. */
   heightTriangle?: boolean;
-  /** Names the chain for a screen reader. */
+  /** The name of the whole control for screen readers. */
   label?: string;
   style?: CSSProperties;
   stepStyle?: CSSProperties;
   stepTitleStyle?: CSSProperties;
 }
 
-/** The statuses of a to-do as a chain of chevrons, coloured up to the current one. Without `onStepChange` it only shows. */
+/** The statuses of a to-do as a chain of arrows, coloured up to the current one. Read-only without `onStepChange`. */
 export function StatusStepper({
   statuses,
   status,
@@ -101,11 +101,11 @@ export function StatusStepper({
         return (
           <Step
             key={step.id}
-            // Voice control finds a step by the word that it shows. A single letter is only a sign.
+            // Ends with the visible text, by which voice control finds a step, unless that is only a single letter.
             aria-label={title !== step.name && title.length > 1 ? `${step.name}, ${title}` : step.name}
             title={step.name}
             aria-current={index === current ? "step" : undefined}
-            // Not `disabled`: the step that finishes a to-do would lose the focus.
+            // Not `disabled`, because a press that finishes the to-do would then lose the focus.
             aria-disabled={!onStepChange}
             tabIndex={index === Math.max(0, current) && !stepper.isPreview ? 0 : -1}
             onPress={() => (index !== current || !needCheckLikeId) && onStepChange?.(step)}

@@ -24,11 +24,11 @@ const OverdueBand = styled(Line, ({ theme: { color } }) => ({
 
 interface TaskStatusHeaderProperties {
   eventDetail: PlannerItem;
-  /** Takes the place of opening the editor of the user's statuses. */
+  /** Called instead of opening the editor for the user's statuses. */
   onEditStatusList?(): void;
 }
 
-/** The status block at the top of a to-do's editor and detail. */
+/** The status at the top of a to-do's editor and detail view. */
 export function TaskStatusHeader({ eventDetail: item, onEditStatusList }: TaskStatusHeaderProperties) {
   const { t } = useTranslator();
   if (!isTaskType(item.event_type)) return null;

@@ -16,7 +16,7 @@ import { StatusColumnTitles, TaskStatusRow } from "./TaskStatusRow";
 import { useEventStatusList } from "./useEventStatusList";
 
 interface StatusQuestion extends Pick<PlannerItem, "statuses" | "status" | "creator"> {
-  /** The opener closes the modal. */
+  /** The handler has to close the modal. */
   onPress(chosen: Partial<TaskStatus>): void;
 }
 
@@ -28,7 +28,7 @@ declare module "@/kit/modals/ModalName" {
 
 const close = () => modalManager.close(ModalName.TASK_STATUS_MODAL);
 
-/** Picks the status of a to-do. The columns of somebody else's are shown as the item brings them. */
+/** Lets the user choose a to-do's status. For somebody else's to-do, the columns come from the item. */
 export function TaskStatusModal({ statuses, status, creator, onPress }: StatusQuestion) {
   const { t } = useTranslator();
   const walk = useArrowKeys({ items: '[role="radio"]' });
@@ -69,7 +69,7 @@ export function TaskStatusModal({ statuses, status, creator, onPress }: StatusQu
       </PlainScrollView>
       <MyBottomBarButton
         title={t("btn_app_apply")}
-        // The ticked column may have been deleted in the editor meanwhile.
+        // The chosen status may have been deleted in the editor meanwhile.
         onPress={() => onPress(offered.find(({ id }) => id === chosenId) ?? status)}
       />
     </MyModalFrame>

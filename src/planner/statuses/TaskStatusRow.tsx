@@ -43,12 +43,12 @@ export function StatusColumnTitles({
 
 interface TaskStatusRowProperties {
   item: TaskStatus;
-  /** True for the choosing form, false for the editing form. */
+  /** True to choose the status, false to edit it. */
   isShowCheckBox?: boolean;
   isChecked?: boolean;
   onSelectStatus?(item: TaskStatus): void;
   isShowColorPicker: boolean;
-  /** Asks for the palette. Without it the colour cannot be changed. */
+  /** Called to open the palette. Without it, the colour cannot be changed. */
   onSelectColorStatus?(item: TaskStatus): void;
   handleChangeColor(color: string): void;
   handleChangeText?(text: string, field: "name" | "character"): void;
@@ -63,7 +63,7 @@ function StatusFields({ item, handleChangeText, errorId }: TaskStatusRowProperti
       <MyTextInput
         {...field}
         value={item.name}
-        // Only a status that was just added has no name.
+        // A status without a name has just been added.
         autoFocus={!isNamed(item)}
         placeholder={t("hint_create_task_status_title")}
         aria-label={t("title_cagendar_task_status")}
@@ -85,7 +85,7 @@ function StatusFields({ item, handleChangeText, errorId }: TaskStatusRowProperti
   );
 }
 
-/** One status, to be chosen or to be edited. */
+/** One status, either to choose or to edit. */
 export function TaskStatusRow(row: TaskStatusRowProperties) {
   const { item, isShowCheckBox = true, onSelectColorStatus } = row;
   const { t } = useTranslator();

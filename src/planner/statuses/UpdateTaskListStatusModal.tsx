@@ -27,7 +27,7 @@ import { useEventStatusList } from "./useEventStatusList";
 
 interface StatusListParameters {
   userId: string;
-  /** Serves while none are stored. */
+  /** Used if no statuses are stored. */
   statuses?: readonly TaskStatus[];
 }
 
@@ -69,7 +69,7 @@ function Previews({ statuses }: { statuses: readonly TaskStatus[] }) {
   );
 }
 
-/** Its list follows the store until the first edit. */
+/** The list follows the store until the first edit. */
 function StatusListForm({ stored }: { stored: readonly TaskStatus[] }) {
   const { t } = useTranslator();
   const [edited, setEdited] = useState<readonly TaskStatus[]>();
@@ -150,7 +150,7 @@ function StatusListForm({ stored }: { stored: readonly TaskStatus[] }) {
   );
 }
 
-/** Shapes the steps that the user's to-dos pass through. */
+/** Edits the list of statuses for the user's to-dos. */
 export function UpdateTaskListStatusModal({ userId, statuses }: StatusListParameters) {
   const { t } = useTranslator();
   const { eventStatusList } = useEventStatusList(statuses, userId, false);

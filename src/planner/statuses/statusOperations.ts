@@ -10,11 +10,11 @@ import { underOverlay } from "@/services/requests/underOverlay";
 
 type OnFailure = (message: string) => void;
 
-/** `statuses` serve while none are stored. */
+/** `statuses` are used if none are stored. */
 export const openStatusListEditor = (statuses?: readonly TaskStatus[]): void =>
   modalManager.open(ModalName.UPDATE_TASK_LIST_STATUS_MODAL, { userId: getUid() ?? "", statuses });
 
-/** Nobody waits for a colour, so the window is not covered. */
+/** Does not cover the window, since the user need not wait for the change of a colour. */
 export async function updateEventStatus({ id, name, character, color }: TaskStatus): Promise<boolean> {
   try {
     updateStatus(await CalendarService.updateEventTaskStatus({ status_id: id, name, character, color }));

@@ -7,7 +7,7 @@ export const NEW_STATUS_COLOR = "#FB8500";
 
 export const STATUS_PALETTE = ["#D20100", "#FB8500", "#945E22", "#666666", "#7AB342", "#60C5BD", "#00447E", "#AA47BE"];
 
-/** The first and the last step of every list. They can be neither changed nor deleted. */
+/** Whether it is the first or the last status of the list, which cannot be changed or deleted. */
 export const isFixedStatus = ({ type }: TaskStatus): boolean =>
   type === TaskStatusType.READY || type === TaskStatusType.DONE;
 
@@ -23,14 +23,14 @@ const TYPE_LABELS: Record<TaskStatusType, TextKey> = {
   [TaskStatusType.DONE]: "title_task_status_done",
 };
 
-/** A status of the user's making has no type, and goes by its name. */
+/** Statuses that the user created have no type, so their name is shown. */
 export const getStatusLabel = ({ type, name }: TaskStatus): string =>
   type ? translator.t(TYPE_LABELS[type]) : (name ?? "");
 
 export const getShortTitle = ({ character, name }: TaskStatus): string =>
   character || [...(name ?? "")].slice(0, 2).join("");
 
-/** `current` is -1 when the item's status is not in the list, which leaves every step grey. */
+/** If the item's status is not in the list, `current` is -1 and all steps are grey. */
 export function getStepColors(steps: readonly TaskStatus[], index: number, current: number) {
   if (index > current) return { body: "#E0E0E0", title: "#858585" };
   let fallback = NEW_STATUS_COLOR;

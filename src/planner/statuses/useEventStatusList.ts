@@ -4,7 +4,7 @@ import { fetchEventStatusList } from "@/planner/sync/fetchEventStatusList";
 import { selectStatuses, useCagendarStore } from "@/planner/useCagendarStore";
 import { sortStatuses } from "./statusRules";
 
-/** The user's status columns in their order; `fallback` serves while none are stored. */
+/** The user's sorted statuses, or `fallback` if none are stored. */
 export function useEventStatusList(fallback: readonly TaskStatus[] | undefined, userId: string, shouldFetch = true) {
   const stored = useCagendarStore(selectStatuses);
   const statuses = stored.length > 0 ? stored : fallback;

@@ -41,9 +41,9 @@ const CloseButton = styled.button({
 });
 
 interface StickyHeaderProperties {
-  /** Until there is one, the header only moves and closes the window. */
+  /** Without an item, the header can only move and close the window. */
   item: PlannerItem | undefined;
-  /** A to-do's letter. A D-day has none. */
+  /** The letter of a to-do's priority; undefined for a D-day. */
   priority: string | undefined;
   opacity: number;
   onOpacityChange(opacity: number): void;

@@ -26,7 +26,7 @@ const Notice = styled("p", ({ theme }) => ({
   color: theme.color.text[125],
 }));
 
-/** One item in a window of its own. All windows share the database, so it follows the item's changes. */
+/** One item in its own window. It follows the item's changes, because all windows share the database. */
 export function StickyNote({ itemId }: { itemId: string | undefined }) {
   const { t } = useTranslator();
   const { eventDetail: item, isLoading } = useEventTaskDetail(itemId);

@@ -6,7 +6,7 @@ import { hasToken } from "@/foundation/storage/session";
 import { ModalName } from "@/kit/modals/ModalName";
 import { modalManager } from "@/kit/modals/modalManager";
 
-/** A sticky window is too small for the editor and the picture viewer, and asks the main window to open them. */
+/** Handles requests of sticky windows, which are too small for the editor and the picture viewer. */
 export async function handleStickyMessage({ action, eventTaskId, index = 0 }: StickyMessage): Promise<void> {
   if (!hasToken()) return;
   if (action === "EDIT") {

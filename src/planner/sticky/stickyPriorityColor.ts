@@ -2,7 +2,7 @@ import type { Theme } from "@/kit/theme/themes";
 
 const LETTERS = ["s", "a", "b", "c", "d", "e"] as const;
 
-/** A D-Day has no priority letter, and lends its colours to whatever else has none. */
+/** Everything without a known priority letter gets the colours of D-days. */
 const entryOf = (priority: string | undefined) => LETTERS.find((letter) => letter.toUpperCase() === priority) ?? "dDay";
 
 /** For the text and the slider of a note's header. */
@@ -13,10 +13,10 @@ export const stickyPriorityColor = (priority: string | undefined, { color }: The
 export const stickyPriorityLightColor = (priority: string | undefined, { color }: Theme): string =>
   color.priority[`${entryOf(priority)}Light`];
 
-/** Of the header. */
+/** For the header. */
 export const stickyBackgroundColor = (priority: string | undefined, { color }: Theme): string =>
   color.priority.background[entryOf(priority)];
 
-/** Of the body. */
+/** For the body. */
 export const stickyLightBackgroundColor = (priority: string | undefined, { color }: Theme): string =>
   color.priority.background[`${entryOf(priority)}Light`];

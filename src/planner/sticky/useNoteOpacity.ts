@@ -8,7 +8,7 @@ export const MOST_OPACITY = 100;
 const withinBounds = (opacity: unknown) =>
   typeof opacity === "number" ? Math.min(Math.max(opacity, LEAST_OPACITY), MOST_OPACITY) : MOST_OPACITY;
 
-/** In percent. A new note starts with the value chosen last; those that are open keep their own. */
+/** In percent. A new note starts with the last chosen value; open notes keep their own. */
 export function useNoteOpacity(): [number, (opacity: number) => void] {
   const [opacity, setOpacity] = useState(() => withinBounds(getLocalStorageItem(StorageKey.STICKY_OPACITY)));
   function change(next: number): void {

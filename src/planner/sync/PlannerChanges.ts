@@ -1,25 +1,26 @@
 /**
- * An answer tells how things stood when it was written, and a push or the user may have changed them since. Rows carry
- * their own time, but a deleted row and the lists of a day do not, so each request hears of the changes here.
+ * Detects stale answers: a push or the user may have changed items after the service wrote its answer. Rows have a time
+ * by which that is recognised. Deleted rows and the lists of a day have none, so changes are recorded here for each
+ * request that is under way.
  */
 import type { PlannerItem } from "@/database/records/PlannerItem";
 import { getSessionNumber } from "@/database/session/sessionNumber";
 
 /**
- * What a change does to a row that was on its way meanwhile; nothing for one that it removes. `findAnswered` looks
- * among the rows that came with it.
+ * Applies a later change to a row of a stale answer. Returns nothing if the change deletes the row. `findAnswered`
+ * finds another row of the same answer.
  */
 export type Revision = (
   row: PlannerItem,
   findAnswered?: (id: string) => PlannerItem | undefined,
 ) => PlannerItem | undefined;
 
-/** What has happened since a request was made. */
+/** The changes since a request was sent. */
 export class PlannerChanges {
   readonly sessionNumber = getSessionNumber();
-  /** The items that were stored or destroyed. */
+  /** The ids of items that were stored or deleted. */
   readonly itemIds = new Set<string>();
-  /** The answer of a range that is older than this time has been overtaken as a whole. */
+  /** An answer about a range with an older time than this is stale as a whole. */
   outdatedBefore = 0;
   readonly revisions: Revision[] = [];
 
@@ -31,7 +32,7 @@ export class PlannerChanges {
 
 const listeners = new Set<PlannerChanges>();
 
-/** For a request together with the storing of its answer, or for a push that waits to be stored. */
+/** Wraps a request together with the storing of its answer, or a push that waits to be stored. */
 export async function guardPlannerAnswer<Result>(
   work: (changes: PlannerChanges) => Promise<Result>,
   isOfPush = false,
@@ -45,7 +46,7 @@ export async function guardPlannerAnswer<Result>(
   }
 }
 
-/** Pushes keep their order, so one that is stored is older than all that still wait. */
+/** Pushes are not told about each other, because they are stored in their order. */
 export function tellOfChange(source: PlannerChanges, itemIds: readonly string[], revision?: Revision): void {
   for (const changes of listeners) {
     if (changes === source || (changes.isOfPush && source.isOfPush)) continue;

@@ -1,4 +1,4 @@
-/** What a changed item does to the stored rows, by the part of its series that the change hits. */
+/** Applies a changed item to the stored rows, depending on which part of its series the change concerns. */
 import { ActionTarget, type PlannerItem, type PlannerItemPatch, TaskModel } from "@/database/records/PlannerItem";
 import { findOccurrences, findPlannerItems } from "@/database/repositories/plannerItems";
 import { toMillis } from "@/formats/dates/dateValue";
@@ -12,7 +12,7 @@ interface Plan {
   revision?: Revision;
 }
 
-/** The occurrences of these series that begin at the cut or later. */
+/** The occurrences of these series from the given date on. */
 interface Replaced {
   seriesIds: string[];
   cut?: string;
@@ -21,7 +21,7 @@ interface Replaced {
 export const isFromCutOn = (row: PlannerItem, cut: string | undefined): boolean =>
   !cut || toMillis(row.from_date) >= toMillis(cut);
 
-/** The item's `children` take the place of the replaced occurrences. */
+/** Stores the item's `children` in place of the replaced occurrences. */
 async function storeOccurrences(item: PlannerItem, former: PlannerItem | undefined, replaced: Replaced): Promise<Plan> {
   const references = referencesOf(item);
   const [named, ...series] = await Promise.all([
@@ -48,7 +48,7 @@ async function storeOccurrences(item: PlannerItem, former: PlannerItem | undefin
   return { changes, revision };
 }
 
-/** The head has left its series, which goes on under the related occurrence. */
+/** The first item has left its series, and the related occurrence becomes the first one. */
 async function passSeriesOn(headId: string, relatedId: string): Promise<Plan> {
   const [related, occurrences] = await Promise.all([findPlannerItems([relatedId]), findOccurrences(headId)]);
   const heir = related.get(relatedId);
@@ -66,7 +66,7 @@ async function planSeries(
   stored?: PlannerItem,
 ): Promise<Plan | undefined> {
   const bringsChildren = Array.isArray(record.children);
-  // The row may still hold the children of an earlier record.
+  // The row may still contain the children of an earlier record.
   const head = bringsChildren ? item : { ...item, children: [] };
   switch (record.action_target || ActionTarget.EVENT_AND_CHILDREN) {
     case ActionTarget.EVENT_AND_CHILDREN:
@@ -85,8 +85,8 @@ async function planSeries(
 }
 
 /**
- * Inside a write. A record that is older than its row changes nothing, nor does the echo of a change that has been
- * applied. Only a fetched record of the same time is stored, since its overdue days grow without a change.
+ * Call it inside a write. Ignores a record that is older than its row, and the push of a change that was already
+ * applied. A fetched record with the same time is stored all the same, because its overdue days may have increased.
  */
 export async function applyChange(record: PlannerItemPatch, changes: PlannerChanges, isFetched = false): Promise<void> {
   const stored = (await findPlannerItems([record.id])).get(record.id);

@@ -1,4 +1,4 @@
-/** What a deletion does to the stored rows, by the part of its series that it hits. */
+/** Applies a deletion to the stored rows, depending on which part of a series it concerns. */
 import { ActionTarget, type PlannerItem, TaskModel } from "@/database/records/PlannerItem";
 import { isRepeating, seriesIdOf } from "@/planner/items/itemRules";
 import type { PlannerDeletion } from "@/services/api/CalendarService";
@@ -7,7 +7,7 @@ import { changeRows } from "./changeRows";
 import { findSeriesRows } from "./occurrences";
 import { type PlannerChanges, type Revision, tellOfChange } from "./PlannerChanges";
 
-/** When a head goes alone, the related occurrence takes over its series. */
+/** If only the first item of a series is deleted, the related occurrence becomes the first one. */
 function deleteOnlyThis(id: string, deleted: PlannerItem | undefined, heirId: string | undefined): Revision {
   const children = deleted?.children.filter((child) => child.id !== heirId);
   return (row) => {
@@ -28,12 +28,12 @@ function revisionOf(id: string, notice: PlannerDeletion, deleted: PlannerItem | 
     case ActionTarget.ONLY_THIS_EVENT:
       return deleteOnlyThis(id, deleted, notice.related?.id);
     default:
-      // Nothing tells which part of a series is meant. The next fetch will.
+      // It is unknown which part of a series was deleted, so that is left to the next fetch.
       return remove((row) => row.id === id && !notice.action_target && !isRepeating(row));
   }
 }
 
-/** Inside a write. The id is enough: the item's own row need not be stored. */
+/** Call it inside a write. The deleted item itself need not be stored. */
 export async function applyDeletion(notice: PlannerDeletion, changes: PlannerChanges): Promise<void> {
   const id = notice.deleted_event_id;
   if (!id || typeof id !== "string") return;

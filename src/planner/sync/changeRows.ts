@@ -1,4 +1,4 @@
-/** The one way in which planner rows change, so that the day index follows them in the same write. */
+/** All changes of planner rows go through here, so that the day index is updated in the same write. */
 import { isDeepEqual } from "@/database/observation/isDeepEqual";
 import { EventListByDateModel } from "@/database/records/DayEntry";
 import { type PlannerItem, type PlannerItemPatch, TaskModel } from "@/database/records/PlannerItem";
@@ -8,7 +8,7 @@ import { reindex } from "@/planner/dayIndex/plannerDayIndex";
 
 export const PLANNER_TABLES = [TaskModel, EventListByDateModel];
 
-/** Without `before` a row is made, without `after` it is destroyed. */
+/** Without `before`, the row is created; without `after`, it is deleted. */
 export interface RowChange {
   before?: PlannerItem;
   after?: PlannerItem;
@@ -17,14 +17,14 @@ export interface RowChange {
 export const hasId = (record: Partial<PlannerItemPatch> | null | undefined): record is PlannerItemPatch =>
   typeof record?.id === "string" && record.id !== "";
 
-/** A field that the record lacks keeps its stored value. */
+/** Fields that the record lacks keep their stored values. */
 export function toItemRow(record: PlannerItemPatch, stored?: PlannerItem): PlannerItem {
   const fields = { ...stored, id: record.id };
   assignFields(TaskModel, fields, record);
   return TaskModel.toRow(fields);
 }
 
-/** Inside a write. Returns the ids of the rows that have really changed. */
+/** Call it inside a write. Returns the ids of the rows that have really changed. */
 export async function changeRows(changes: readonly RowChange[]): Promise<string[]> {
   const real = changes.filter(({ before, after }) => !isDeepEqual(before, after));
   const former = real.flatMap(({ before }) => before ?? []);

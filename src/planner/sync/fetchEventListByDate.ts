@@ -27,7 +27,7 @@ export async function loadRange(range: DayRange, onAnswer?: (answer: RangeAnswer
   if (!isStored) await loadRange(range);
 }
 
-/** Answers as soon as the service has, while the rows are still being stored. Shows a failure, and returns null then. */
+/** Resolves with the service's answer, before its rows are stored. After a failure, shows it and returns null. */
 export const fetchEventListByDate = (range: DayRange): Promise<RangeAnswer | null> =>
   new Promise((resolve) => {
     loadRange(range, resolve).catch((error) => {
@@ -37,7 +37,9 @@ export const fetchEventListByDate = (range: DayRange): Promise<RangeAnswer | nul
     });
   });
 
-/** After the holiday settings have changed: an answer by cursor need not bring the days whose holidays did. */
+/**
+ * Call it when the holiday settings have changed: a fetch with a cursor would not return all days with other holidays.
+ */
 export const forgetFetchedRanges = (): Promise<void> =>
   database.write(PLANNER_TABLES, async () => {
     await clearCalendarCursors();

@@ -9,7 +9,7 @@ import { guardPlannerAnswer, type PlannerChanges } from "./PlannerChanges";
 
 export type CalendarNotice = SocketEventPayloads[SocketEventName.CALENDAR_EVENT];
 
-/** Notices are stored in the order of the calls, and in the session in which they came. */
+/** Pushes are stored in the order of the calls, and only in the session in which they came. */
 export async function handleCalendarEvent({ action, data }: CalendarNotice, sessionNumber: number): Promise<void> {
   const store = (apply: (changes: PlannerChanges) => Promise<void>) =>
     guardPlannerAnswer((changes) => database.writeAfterUser(() => apply(changes), sessionNumber), true);

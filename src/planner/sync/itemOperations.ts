@@ -23,7 +23,7 @@ export const reopenTaskEventStatus = (eventId: string): Promise<boolean> =>
 export const updateEventTime = (request: TimeChange, onFailure: (message: string) => void): Promise<boolean> =>
   underOverlay("updateEventTime", () => requestAndApply(() => CalendarService.eventTimeUpdate(request)), onFailure);
 
-/** The service decides which occurrences go. An offline item is only on this device. */
+/** The service decides which occurrences are deleted. An offline item is only deleted on this device. */
 export function deleteEventTask(item: Pick<PlannerItem, "id" | "is_offline_status">): Promise<boolean> {
   async function remove() {
     const notice = item.is_offline_status

@@ -9,7 +9,7 @@ import { guardPlannerAnswer } from "./PlannerChanges";
 
 interface PlannerEventDetail {
   event: PlannerItemPatch | undefined;
-  /** Only when there is no item to show. */
+  /** Only set when there is no item to show. */
   error?: unknown;
 }
 
@@ -20,7 +20,7 @@ const fetchItem = (id: string) =>
     return event;
   });
 
-/** Fetches and stores a planner item. When that fails it shows why, and returns the stored one. */
+/** Fetches and stores a planner item. After a failure, shows it and returns the stored item. */
 export async function loadPlannerEventDetail(id: string | null | undefined): Promise<PlannerEventDetail | undefined> {
   if (!id) return undefined;
   const stored = await findPlannerItem(id);

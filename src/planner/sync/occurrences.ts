@@ -1,4 +1,4 @@
-/** The rows of a series. The service names the occurrences; each begins as a copy of its head and then goes its own way. */
+/** The rows of a series. The service sends only references; each occurrence is created as a copy of the first item. */
 import { isDeepEqual } from "@/database/observation/isDeepEqual";
 import { type OccurrenceRef, type PlannerItem, TaskModel, TaskStatusType } from "@/database/records/PlannerItem";
 import { findOccurrences, findPlannerItems } from "@/database/repositories/plannerItems";
@@ -19,7 +19,7 @@ const SHARED_COLUMNS = columnsOf(TaskModel).filter((name) => !OWN_COLUMNS.includ
 
 const linesOf = (item: PlannerItem) => item.check_list.map(({ id, title }) => [id, title]);
 
-/** By the ids of the occurrences. One that the service has left without gets an id that is the same the next time. */
+/** The references by id. If the service sends none, the id is derived, so that it is the same each time. */
 export const referencesOf = (head: PlannerItem): Map<string, OccurrenceRef> =>
   new Map(
     head.children
@@ -27,7 +27,7 @@ export const referencesOf = (head: PlannerItem): Map<string, OccurrenceRef> =>
       .filter(([id]) => id !== head.id),
   );
 
-/** The head and its stored occurrences, whichever of them is given. */
+/** Returns all stored rows of the series to which the given row belongs. */
 export async function findSeriesRows(row: Pick<PlannerItem, "id" | "parent_id">): Promise<PlannerItem[]> {
   const ids = [...new Set([row.id, seriesIdOf(row)])];
   const [named, ...occurrences] = await Promise.all([findPlannerItems(ids), ...ids.map(findOccurrences)]);
@@ -35,8 +35,9 @@ export async function findSeriesRows(row: Pick<PlannerItem, "id" | "parent_id">)
 }
 
 /**
- * Returns the function that makes an occurrence's row after its head has changed from `former`. A stored occurrence
- * may have been edited by itself, so it takes only what has changed in the head, and keeps its status and its ticks.
+ * Returns the function that updates an occurrence's row after the series' first item has changed from `former`. A
+ * stored occurrence may have been edited separately, so it takes over only the changed fields, and keeps its status and
+ * ticks.
  */
 export function followHead(head: PlannerItem, former: PlannerItem | undefined) {
   const pick = (names: (keyof PlannerItem)[]) => Object.fromEntries(names.map((name) => [name, head[name]]));

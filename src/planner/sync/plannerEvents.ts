@@ -2,7 +2,7 @@ import { getSessionNumber } from "@/database/session/sessionNumber";
 import { SocketEventName } from "@/services/socket/SocketEventName";
 import type { SocketEventHandlers } from "@/services/socket/socketEvents";
 
-/** The code loads with the first notice. All wait for the one promise, and so keep their order. */
+/** The code is loaded with the first push. All pushes await the same promise, and so keep their order. */
 let loading: Promise<typeof import("./handleCalendarEvent")> | undefined;
 
 export const socketEvents: SocketEventHandlers = {

@@ -14,7 +14,7 @@ const FIVE_DAYS = { repeat_type: "EVERY_DAY", repeat_count: 5, check_list: [{ ti
 const later = () => new Date(Date.now() + 60_000).toISOString();
 const storedRows = () => database.table(TaskModel).toArray();
 
-/** Five occurrences from today on. */
+/** Creates a series with five daily occurrences, starting today. */
 async function createSeries() {
   const head = planner.elsewhere.create("Sketch", FIVE_DAYS);
   await planner.settle();
@@ -24,7 +24,7 @@ async function createSeries() {
   return { head, children, idOf, doneId };
 }
 
-/** For each day from today on "name STATUS" of its items, with their ticked lines. */
+/** Describes each day, starting today, by "name STATUS" of its items and their ticked lines. */
 async function week(): Promise<string[]> {
   await planner.settle();
   const [days, rows] = [await planner.storedDays(), await storedRows()];

@@ -1,4 +1,4 @@
-/** How the results of the user's own operations reach the database. None of these shows or hides the overlay. */
+/** Stores the results of the user's own operations. These functions do not show or hide the overlay. */
 import { database } from "@/database/database";
 import { ActionTarget, type PlannerItemPatch } from "@/database/records/PlannerItem";
 import { attempt } from "@/foundation/attempt";
@@ -11,18 +11,18 @@ import { guardPlannerAnswer, type PlannerChanges } from "./PlannerChanges";
 const write = (changes: PlannerChanges, work: () => Promise<void>) =>
   database.write(PLANNER_TABLES, work, changes.sessionNumber);
 
-/** For an item that no request has brought, such as an offline one. Rejects when it could not be stored. */
+/** For an item that is not from the service, such as an offline one. Rejects when it could not be stored. */
 export const handleInsertUpdateActionTargetToDb = (record: PlannerItemPatch): Promise<void> =>
   guardPlannerAnswer((changes) => write(changes, () => applyChange(record, changes)));
 
-/** Rejects when the rows could not be destroyed. */
+/** Rejects when the rows could not be deleted. */
 export const handleDeleteActionTargetToDb = (notice: PlannerDeletion): Promise<void> =>
   guardPlannerAnswer((changes) => write(changes, () => applyDeletion(notice, changes)));
 
 /**
- * Sends a request that answers a changed item, and stores that, unless a later change has overtaken it. The item takes
- * the place of the offline item `replacedId`. Rejects only when the request fails: what the service has taken must not
- * be sent again, and the next fetch brings it.
+ * Sends a request that returns a changed item, and stores the item unless the answer is stale. It replaces the offline
+ * item `replacedId`. Rejects only when the request fails. A failed write is no reason to send the request again,
+ * because the next fetch returns the item.
  */
 export const requestAndApply = (request: () => Promise<PlannerItemPatch>, replacedId?: string) =>
   guardPlannerAnswer(async (changes) => {

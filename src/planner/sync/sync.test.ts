@@ -24,7 +24,7 @@ const planner = setUpPlanner();
 
 const sentCursors = () => planner.steer.requests(RANGE_PATH).map(({ body }) => body.updated_at);
 
-/** Sends the request, lets `meanwhile` happen and be stored, and only then lets the answer through. */
+/** Sends the request, but lets its answer arrive only after the changes of `meanwhile` were stored. */
 async function overtake(path: string, request: () => Promise<unknown>, meanwhile: () => unknown) {
   const held = planner.steer.hold(path);
   const pending = request();
@@ -35,7 +35,7 @@ async function overtake(path: string, request: () => Promise<unknown>, meanwhile
   await pending;
 }
 
-/** Three items that Mina sees, and the function that moves one, takes one from her and adds one. */
+/** Creates three items for Mina, and returns a function that moves one, removes one and adds one. */
 function prepareChanges(fromDay = 0) {
   const moved = planner.elsewhere.create("Moved", daysFromToday(fromDay + 1, fromDay + 2));
   const lost = planner.daniel.create("Lost", { watchers: [mina.id], ...daysFromToday(fromDay + 3) });

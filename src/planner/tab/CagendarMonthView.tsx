@@ -23,19 +23,19 @@ import { registrations } from "./registrations";
 
 declare module "@/foundation/events/AppEvent" {
   interface AppEventPayloads {
-    /** Turns the calendar to this day. */
+    /** Shows this day in the calendar. */
     [AppEvent.UPDATE_DATE_CAGENDAR_HEADER]: { date: DateInput };
-    /** The service has taken over the events of a linked calendar. */
+    /** The service has imported the events of a linked calendar. */
     [AppEvent.UPDATE_SYNC_GOOGLE_CALENDAR]: undefined;
   }
 }
 
-/** Somebody who only passes through the tab fetches nothing. */
+/** In milliseconds, so that briefly opening the tab causes no fetch. */
 const LOAD_DEBOUNCE = 500;
 
 const getSelectedDay = () => toMarkingFormat(useCagendarStore.getState().dateSelected);
 
-/** Fetches when the tab opens, when the day changes (items become overdue), and whenever pushes may have been missed. */
+/** Fetches when the tab opens, at midnight (items become overdue), and when pushes may have been missed. */
 function useRangeLoader(): RangeLoader {
   const [loader] = useState(() => new RangeLoader(fetchEventListByDate));
   const isLoggedIn = useIsLoggedIn();
@@ -69,7 +69,7 @@ export function CagendarMonthView() {
     return () => clearTimeout(timer);
   }, []);
 
-  /** At once, so that the next press steps on from here however long the fetch takes. */
+  /** Changes the date before the fetch is done, so that the next press continues from here. */
   function selectDate(date: DateInput): Promise<void> {
     const day = toMarkingFormat(date);
     setDateSelected(day);

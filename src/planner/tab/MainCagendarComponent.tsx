@@ -24,7 +24,7 @@ import { SplitBar } from "./SplitBar";
 
 declare module "@/foundation/state/desktopSlice" {
   interface CagendarOption {
-    /** The kind and the first day of a new item. */
+    /** The type of a new item; `fromDate` is its first day. */
     eventType?: EventType;
     fromDate?: string;
     eventId?: string;
@@ -37,7 +37,7 @@ const CALENDAR_SHARE = 0.52;
 const LEAST_CALENDAR_WIDTH = 610;
 const LEAST_PANE_WIDTH = 300;
 
-/** An editor starts anew for each item, and for each request of a new one. */
+/** The editor is mounted anew for each item, and each time a new item is requested. */
 function drawPane({ cagendarType, eventType, fromDate, eventId }: CagendarOption, day: string) {
   const key = [cagendarType, eventId, eventType, fromDate].join();
   switch (cagendarType) {
@@ -56,7 +56,7 @@ function drawPane({ cagendarType, eventType, fromDate, eventId }: CagendarOption
 
 function Pane() {
   const option = useAppSelector(selectCagendarOption);
-  // The day that was pressed last. Turning the month leaves it.
+  // The last pressed day. It does not change with the month.
   const [day, setDay] = useState(() => toMarkingFormat(Date.now()));
   useEventListener(AppEvent.DATE_SELECTED, ({ date }) => setDay(date));
   const pane = useRef<HTMLDivElement>(null);
@@ -68,7 +68,7 @@ function Pane() {
   );
 }
 
-/** Apart from its content, which a drag then does not draw again. */
+/** A separate component, so that changing the width does not redraw the content. */
 function CalendarColumn({ children }: { children: ReactNode }) {
   const dispatch = useAppDispatch();
   const windowWidth = useAppSelector(selectWindowWidth) ?? 0;
@@ -91,7 +91,7 @@ function CalendarColumn({ children }: { children: ReactNode }) {
   );
 }
 
-/** The planner tab: the month, and beside it the page of a day or the editor of an item. */
+/** The planner tab: the month, and beside it a day's page or the editor. */
 export function MainCagendarComponent() {
   const { color } = useTheme();
   return (

@@ -26,7 +26,7 @@ const Caret = styled.div({
   clipPath: "polygon(0 0, 100% 0, 50% 100%)",
 });
 
-/** A word of encouragement that floats over the month for a moment. */
+/** An encouraging text that is shown over the month for a moment. */
 export function MonthHint() {
   const { t } = useTranslator();
   const { color } = useTheme();

@@ -3,7 +3,7 @@ import { formatYmd } from "@/formats/dates/formatDate";
 
 import type { DayRange } from "@/services/api/CalendarService";
 
-/** Keeps the two years around the selected day fetched. Calls may overlap: the newest one names the loaded range. */
+/** Fetches the two years around the selected day. If calls overlap, the latest one decides about the loaded range. */
 export class RangeLoader {
   private loaded: DayRange | undefined;
   private underWay: DayRange | undefined;
@@ -20,7 +20,7 @@ export class RangeLoader {
     if (answer) this.loaded = range;
   }
 
-  /** Fetches unless the day lies inside the range that is loaded, or about to be. */
+  /** Fetches unless the day is in the range that is already loaded or being loaded. */
   async cover(day: string): Promise<void> {
     const range = this.underWay ?? this.loaded;
     if (!range || day <= range.from_date || day >= range.to_date) await this.loadDateRange(day);

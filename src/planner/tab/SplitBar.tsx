@@ -4,7 +4,7 @@ import { useTranslator } from "@/locales/translator";
 
 const KEY_STEPS: Record<string, number | undefined> = { ArrowLeft: -20, ArrowRight: 20 };
 
-// The line is 2 wide; its clear borders give the pointer more to catch.
+// The visible line is 2 pixels wide. Transparent borders make it easier to grab.
 const Bar = styled.div({
   zIndex: 1,
   flex: "none",
@@ -17,9 +17,9 @@ const Bar = styled.div({
 });
 
 interface SplitBarProperties {
-  /** Of the column on its left. */
+  /** The width of the column on the left. */
   width: number;
-  /** A width is reported only when it lies between these two. */
+  /** The minimum and maximum width. */
   least: number;
   most: number;
   onResize(width: number): void;

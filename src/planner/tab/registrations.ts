@@ -1,4 +1,4 @@
 import { createSignal } from "@/foundation/events/createSignal";
 
-/** The socket has registered anew. What was pushed while the line was down is missing until the next fetch. */
+/** Sent when the socket has registered again. Pushes during the disconnection are missing until the next fetch. */
 export const registrations = createSignal();

@@ -1,7 +1,7 @@
 import type { CSSProperties, ReactNode } from "react";
 import { Wheel } from "@/kit/wheel/Wheel";
 
-/** 1 while a row stands in the middle, 0 otherwise. */
+/** 1 for the row in the middle, 0 for all others. */
 const CENTRED = "clamp(0, (0.25 - var(--away)) * 100, 1)";
 
 const rowLook = (visibleRows: number): CSSProperties => ({
@@ -21,7 +21,7 @@ interface CagendarTaskEventTimeProperties {
   listFooterComponent?: ReactNode;
 }
 
-/** The wheel of reminders. It keeps its scrolling to itself, so the list around it stays where it is. */
+/** The wheel to choose a reminder. Scrolling it does not scroll the surrounding list. */
 export function CagendarTaskEventTime({
   itemHeight = 40,
   numberVisibleItem = 3,

@@ -11,12 +11,12 @@ const hoursLeft = (now: Date) =>
   Array.from({ length: 24 }, (_, hour) => `${String(hour).padStart(2, "0")}:00`).slice(now.getHours());
 
 interface HourRowsProperties {
-  /** "HH:mm" texts. Those that are not among the rows stay as they are. */
+  /** "HH:mm" texts. Times without a row here are kept. */
   times: readonly string[];
   onChange(times: readonly string[]): void;
 }
 
-/** The whole hours that are left of today, each with the number of today's to-dos that start then. */
+/** The remaining hours of today, each with the number of to-dos that start then. */
 export function HourRows({ times, onChange }: HourRowsProperties) {
   const [now] = useState(() => new Date());
   const walk = useArrowKeys();

@@ -69,7 +69,7 @@ function ReminderChoice({ reminder, onChange }: { reminder: ReminderType; onChan
   );
 }
 
-/** Sets the start times of an item and its reminder, or postpones it. It holds for the item's whole series. */
+/** Sets an item's start times and reminder, or postpones it. The change applies to the whole series. */
 export function TaskEventSettingTimeModal({ task }: ShownModal<ModalName.TASK_EVENT_SETTING_TIME_MODAL>) {
   const { t } = useTranslator();
   const stored = task.time_data;

@@ -29,13 +29,13 @@ const close = () => modalManager.close(ModalName.ADD_MEMBER_TO_CAGENDAR_MODAL);
 
 const rankOf = ({ title }: ListSection<Profile>) => (/\d/.test(title) ? Number(title) : 10);
 
-/** Digits come first; the other initials keep the order of the list. */
+/** Groups friends by initial. Digits come first; the other initials keep the order of the list. */
 function byInitial(friends: readonly Profile[]): ListSection<Profile>[] {
   const groups = Map.groupBy(friends, ({ user }) => [...getUserDisplayName(user)][0]?.toUpperCase() ?? "");
   return [...groups].map(([title, data]) => ({ title, data })).sort((one, other) => rankOf(one) - rankOf(other));
 }
 
-/** Picks the friends with whom an item is shared. The choice reaches the editor only by the arrow. */
+/** Lets the user choose the friends to share an item with. Only the arrow button confirms the choice. */
 export function AddMemberToCagendarModal({
   selectedMembers,
   callback,

@@ -9,7 +9,7 @@ interface InvitationAnswerBarProperties {
   onDeclined(): void;
 }
 
-/** Shows only to somebody who is invited and has not answered yet. */
+/** Only shown to somebody who was invited and has not answered yet. */
 export function InvitationAnswerBar({ eventTask, onDeclined }: InvitationAnswerBarProperties) {
   const { t } = useTranslator();
   const invitation = eventTask.watchers_data.watchers?.find(({ user }) => isMyUid(user?.id));

@@ -47,7 +47,7 @@ function describe(entry: HistoryEntry, kind: string, t: Translate): [TextKey, ..
   }
 }
 
-/** Other people chose the names and titles, so they go in as elements and never pass through the markup. */
+/** Names and titles come from other people, so they are inserted as elements and never parsed as markup. */
 function toSentence(entry: HistoryEntry, kind: string, t: Translate): ReactNode {
   const [key, ...values] = describe(entry, kind, t);
   const pieces = format(t(key), ...values.map((_, index) => `{${index}}`)).split(/\{(\d)\}/);
@@ -57,7 +57,7 @@ function toSentence(entry: HistoryEntry, kind: string, t: Translate): ReactNode 
   });
 }
 
-/** What was done to an item, newest first. */
+/** The changes of an item, newest first. */
 export function TaskHistoryList({ eventDetail }: { eventDetail: PlannerItem }) {
   const { t } = useTranslator();
   if (eventDetail.histories.length === 0) return null;

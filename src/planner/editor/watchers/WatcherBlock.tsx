@@ -80,7 +80,7 @@ interface WatcherBlockProperties {
   removeWatcher(watcher: WatcherEntry): void;
 }
 
-/** The creator of an item, and those whom it is shared with. */
+/** The creator of an item and the people with whom it is shared. */
 export function WatcherBlock({ watchers, creator, isMeCreateTask, isDday, ...block }: WatcherBlockProperties) {
   const { t } = useTranslator();
   const { color } = useTheme();

@@ -1,4 +1,4 @@
-/** Each covers the window, shows its failure, and returns whether it worked. */
+/** Answers to the invitation to an item. Each covers the window, shows its failure, and returns whether it worked. */
 import { ActionTarget, type PlannerItem, WatcherAction } from "@/database/records/PlannerItem";
 import { seriesIdOf } from "@/planner/items/itemRules";
 import { handleDeleteActionTargetToDb, requestAndApply } from "@/planner/sync/storeChanges";
@@ -17,7 +17,7 @@ export function acceptInvitation({ id }: PlannerItem): Promise<boolean> {
   return underOverlay("acceptInvitation", () => requestAndApply(accept), alertLostConnection);
 }
 
-/** It holds for the whole series, which leaves this device. */
+/** Declines the whole series, and deletes it from this device. */
 export function declineInvitation(item: PlannerItem): Promise<boolean> {
   async function decline() {
     const seriesId = seriesIdOf(item);
