@@ -1,5 +1,3 @@
-import type { NavigationState } from "@react-navigation/core";
-
 interface SessionGlobals {
   /** Whether a navigation closes the open modals. An alert that must outlast a navigation switches it off meanwhile. */
   needCloseModal: boolean;
@@ -7,8 +5,8 @@ interface SessionGlobals {
   notificationActive: boolean;
   /** While false, requests are refused without being tried. */
   isInternetReachable: boolean;
-  /** What the root navigator last reported. */
-  navigationState: NavigationState | undefined;
+  /** The routes that the root navigator last reported, lowest first. */
+  navigationState: readonly { name: string; params?: object }[] | undefined;
 }
 
 const SESSION_DEFAULTS: SessionGlobals = {

@@ -2,20 +2,29 @@ import type { Page } from "playwright-core";
 
 interface Fiber {
   child: Fiber | null;
-  memoizedProps: { ref?: { navigate?(name: string, params: object): void } } | null;
+  sibling: Fiber | null;
+  memoizedProps: { first?: string; route?: object } | null;
+  /** The first hook. */
+  memoizedState: { memoizedState: object; queue: { dispatch(state: object): void } } | null;
 }
 
-/** Opens a screen that nothing in the app leads to. The page exports nothing, so its navigator is found in the tree. */
-export const openScreen = (page: Page, routeName: string, params: object = {}): Promise<void> =>
+/**
+ * Opens a screen that nothing in the app leads to, above the present ones. The page exports nothing, so its stack is
+ * found in React's tree and started anew with one route more.
+ */
+export const openScreen = (page: Page, name: string, params: object = {}): Promise<void> =>
   page.evaluate(
     (route) => {
       const [, container] =
         Object.entries(document.getElementById("root") ?? {}).find(([key]) => key.startsWith("__reactContainer")) ?? [];
-      for (let fiber: Fiber | null = container.stateNode.current; fiber; fiber = fiber.child) {
-        const navigator = fiber.memoizedProps?.ref;
-        if (navigator?.navigate) return navigator.navigate(route.routeName, route.params);
-      }
-      throw new Error("The page has no navigator");
+      let stack: Fiber | null = container.stateNode.current;
+      while (stack && !(stack.memoizedProps?.first && stack.memoizedState)) stack = stack.child;
+      if (!stack?.memoizedState) throw new Error("The page has no navigator");
+
+      const routes: unknown[] = [];
+      for (let screen = stack.child; screen; screen = screen.sibling) routes.push(screen.memoizedProps?.route);
+      const { memoizedState: start, queue } = stack.memoizedState;
+      queue.dispatch({ ...start, routes: [...routes, route] });
     },
-    { routeName, params },
+    { name, params },
   );

@@ -1,5 +1,4 @@
-import { useFocusEffect } from "@react-navigation/core";
-import { useCallback, useState } from "react";
+import { useEffect, useState } from "react";
 import type { ClientBusinessState } from "@/business/client/ClientBusinessState";
 import { CLIENT_DETAIL_BUSINESS, CLIENT_FETCH_VOUCHERS } from "@/business/client/clientRequests";
 import { selectClientBusiness } from "@/business/client/clientSlice";
@@ -13,6 +12,7 @@ import { businessWalletDetail } from "@/business/wallet/walletRequests";
 import { selectWalletPoint, type WalletState } from "@/business/wallet/walletSlice";
 import { appStore } from "@/foundation/state/appStore";
 import { useAppSelector } from "@/foundation/state/storeHooks";
+import { useIsFocused } from "@/kit/navigation/routeStack";
 import { showActionFailure } from "@/services/requests/actionFailure";
 
 const { dispatch } = appStore;
@@ -29,17 +29,17 @@ function shareBusiness(business: Business): void {
 export function useShopData(businessId: string) {
   const [vouchers, setVouchers] = useState<Record<string, Voucher[] | undefined>>({});
 
-  useFocusEffect(
-    useCallback(() => {
-      const request = { business_id: businessId };
-      const keepVouchers = (answer: { vouchers?: Voucher[] }) =>
-        setVouchers((kept) => ({ ...kept, [businessId]: answer.vouchers }));
-      dispatch(CLIENT_DETAIL_BUSINESS({ ...request, callback: { onSuccess: shareBusiness, onFailure } }));
-      dispatch(CLIENT_FETCH_VOUCHERS({ request, callback: { onSuccess: keepVouchers, onFailure } }));
-      dispatch(businessWalletDetail({ request, callback: { onFailure } }));
-      dispatch(FetchBusinessCategories({ callback: { onFailure } }));
-    }, [businessId]),
-  );
+  const isFocused = useIsFocused();
+  useEffect(() => {
+    if (!isFocused) return;
+    const request = { business_id: businessId };
+    const keepVouchers = (answer: { vouchers?: Voucher[] }) =>
+      setVouchers((kept) => ({ ...kept, [businessId]: answer.vouchers }));
+    dispatch(CLIENT_DETAIL_BUSINESS({ ...request, callback: { onSuccess: shareBusiness, onFailure } }));
+    dispatch(CLIENT_FETCH_VOUCHERS({ request, callback: { onSuccess: keepVouchers, onFailure } }));
+    dispatch(businessWalletDetail({ request, callback: { onFailure } }));
+    dispatch(FetchBusinessCategories({ callback: { onFailure } }));
+  }, [isFocused, businessId]);
 
   const business = useAppSelector((state: { client: ClientBusinessState }) => selectClientBusiness(state, businessId));
   return {

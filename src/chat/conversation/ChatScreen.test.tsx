@@ -42,7 +42,6 @@ import { ChatScreen } from "./ChatScreen";
 
 const drawn = vi.hoisted((): number[] => []);
 
-vi.mock("@react-navigation/core", async (original) => ({ ...(await original()), useIsFocused: () => true }));
 vi.mock("@/messaging/sync/fetchGroupDetail");
 vi.mock("@/messaging/sync/fetchGroupMessages");
 vi.mock("@/kit/navigation/navigation");

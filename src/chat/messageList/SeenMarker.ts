@@ -1,4 +1,3 @@
-import { useIsFocused } from "@react-navigation/core";
 import { useEffect, useRef, useSyncExternalStore } from "react";
 import { useChatContext } from "@/chat/contexts/ChatProvider";
 import { useGroupContext } from "@/chat/contexts/GroupProvider";
@@ -7,12 +6,13 @@ import { AppStateStatus, useAppState } from "@/foundation/hooks/useAppState";
 import { selectCoveredGroupId } from "@/foundation/state/desktopSlice";
 import { useAppSelector } from "@/foundation/state/storeHooks";
 import { modalManager } from "@/kit/modals/modalManager";
+import { useIsFocused } from "@/kit/navigation/routeStack";
 import { sendSeenMessage, useIsCaughtUp } from "@/messaging";
 
-/** A message that only flits past has not been read. */
+/** How long messages must be shown to count as read. */
 const READING_MILLISECONDS = 300;
 
-/** The window has the focus, and no screen, modal, side panel or board lies over the chat. */
+/** Whether the window has the focus, and no screen, modal, side panel or board covers the chat. */
 function useIsWatched(groupId: string): boolean {
   const isActive = useAppState() === AppStateStatus.ACTIVE;
   const isTopScreen = useIsFocused();
@@ -22,7 +22,7 @@ function useIsWatched(groupId: string): boolean {
   return isActive && isTopScreen && !hasModal && !isCovered && !isUnderBoard;
 }
 
-/** Mounted while the list is at its bottom. A component, so that a change of the group redraws nothing else. */
+/** Mount it while the list is at its bottom. A separate component, so that changes of the group redraw nothing else. */
 export function SeenMarker(): null {
   const { groupId } = useChatContext();
   const { group } = useGroupContext();
@@ -31,7 +31,7 @@ export function SeenMarker(): null {
   const newest = group?.current_message_id ?? 0;
   const isDue = isWatched && isCaughtUp && (group?.latest_seen ?? 0) < newest;
 
-  // A mark may have to wait for missing messages, and the reader may be gone when they come.
+  // Sending a mark may have to wait for missing messages, and the reader may have left when they arrive.
   const isStillWatched = useRef(false);
   useEffect(() => {
     isStillWatched.current = isWatched;

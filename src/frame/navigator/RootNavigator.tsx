@@ -1,4 +1,3 @@
-import type { InitialState, NavigationState } from "@react-navigation/core";
 import { useEffect, useState } from "react";
 import { AppEvent } from "@/foundation/events/AppEvent";
 import { eventBus } from "@/foundation/events/eventBus";
@@ -6,33 +5,34 @@ import { sessionGlobals } from "@/foundation/sessionGlobals";
 import { modalManager } from "@/kit/modals/modalManager";
 import { mirrorHistory } from "@/kit/navigation/mirrorHistory";
 import { AUTH_ROUTES, RouteName } from "@/kit/navigation/RouteName";
+import type { StackRoute } from "@/kit/navigation/routeStack";
 import type { ScreenComponents } from "@/kit/ViewContribution";
 import { WindowNavigator } from "./WindowNavigator";
 
 /** Where the user was when the navigator had to be drawn anew, as after a failure. */
-function restoreState(): InitialState | undefined {
-  const saved = sessionGlobals.navigationState?.routes ?? [];
+function restoreRoutes(): StackRoute[] | undefined {
+  const saved = sessionGlobals.navigationState ?? [];
   const routes = saved.filter((route) => !AUTH_ROUTES.some((name) => name === route.name));
-  return routes.length > 0 ? { routes: routes.map(({ name, params }) => ({ name, params })) } : undefined;
+  return routes.length > 0 ? routes.map(({ name, params }) => ({ name, params })) : undefined;
 }
 
 /** A navigation closes the modals. */
-export function followState(state: NavigationState | undefined): void {
-  sessionGlobals.navigationState = state;
-  eventBus.emit(AppEvent.TOGGLE_CHANGE_LANGUAGE, state?.routes.at(-1)?.name !== RouteName.WEB_LANGUAGE_SETTING_SCREEN);
+export function followState(routes: readonly StackRoute[]): void {
+  sessionGlobals.navigationState = routes;
+  eventBus.emit(AppEvent.TOGGLE_CHANGE_LANGUAGE, routes.at(-1)?.name !== RouteName.WEB_LANGUAGE_SETTING_SCREEN);
   if (!sessionGlobals.needCloseModal) return;
   modalManager.closeAll();
   eventBus.emit(AppEvent.CLOSE_MODAL);
 }
 
 export function RootNavigator({ screens }: { screens: ScreenComponents }) {
-  const [initialState] = useState(restoreState);
+  const [initialRoutes] = useState(restoreRoutes);
   useEffect(mirrorHistory, []);
   return (
     <WindowNavigator
       screens={screens}
       first={RouteName.DESKTOP_SPLASH_SCREEN}
-      initialState={initialState}
+      initialRoutes={initialRoutes}
       onStateChange={followState}
     />
   );

@@ -1,14 +1,10 @@
-import { createNavigatorFactory, StackRouter, useNavigationBuilder } from "@react-navigation/core";
-import { type ComponentType, type ReactNode, useLayoutEffect, useRef } from "react";
+import { type ComponentType, useEffect, useLayoutEffect, useMemo, useRef, useState } from "react";
 import { ScreenBoundary } from "@/frame/failure/ScreenBoundary";
+import { navigationRef } from "@/kit/navigation/navigation";
 import type { RouteName } from "@/kit/navigation/RouteName";
+import { mountRoutes, type OpenRoute, StackPlace, type StackRoute, useRouteStack } from "@/kit/navigation/routeStack";
 import { styled } from "@/kit/theme/styled";
 import type { ScreenComponents } from "@/kit/ViewContribution";
-
-interface NavigatorProperties {
-  initialRouteName: RouteName;
-  children: ReactNode;
-}
 
 // A covered screen keeps its layout: without one, its lists would lose the reader's place.
 const Sheet = styled.div<{ $isCovered: boolean }>(({ $isCovered }) => ({
@@ -20,49 +16,64 @@ const Sheet = styled.div<{ $isCovered: boolean }>(({ $isCovered }) => ({
   visibility: $isCovered ? "hidden" : undefined,
 }));
 
-/** Hiding takes the focus away. It is given back, so that the keyboard goes on where it was. */
-function StackedScreen({ isCovered, children }: { isCovered: boolean; children: ReactNode }) {
+interface StackedScreenProperties {
+  component: ComponentType<{ route: OpenRoute }>;
+  route: OpenRoute;
+  isTop: boolean;
+  isFirst: boolean;
+}
+
+function StackedScreen({ component: Screen, route, isTop, isFirst }: StackedScreenProperties) {
+  // Hiding takes the focus away. It is given back, so that the keyboard goes on where it was.
   const lastFocused = useRef<HTMLElement>(null);
   useLayoutEffect(() => {
-    if (!isCovered && document.activeElement === document.body) lastFocused.current?.focus({ preventScroll: true });
-  }, [isCovered]);
+    if (isTop && document.activeElement === document.body) lastFocused.current?.focus({ preventScroll: true });
+  }, [isTop]);
+
+  const place = useMemo(() => ({ isTop, isFirst }), [isTop, isFirst]);
+  // What opens or closes above it does not redraw a screen.
+  const screen = useMemo(() => <Screen route={route} />, [Screen, route]);
   return (
     <Sheet
-      $isCovered={isCovered}
+      $isCovered={!isTop}
       onFocus={({ target }) => {
         lastFocused.current = target;
       }}
     >
-      <ScreenBoundary>{children}</ScreenBoundary>
+      <ScreenBoundary>
+        <StackPlace value={place}>{screen}</StackPlace>
+      </ScreenBoundary>
     </Sheet>
   );
 }
 
-function StackView(properties: NavigatorProperties) {
-  const { state, descriptors, render } = useNavigationBuilder(StackRouter, properties);
-  return render(
-    state.routes.map(({ key }, index) => (
-      <StackedScreen key={key} isCovered={index !== state.index}>
-        {descriptors[key]?.render()}
-      </StackedScreen>
-    )),
-  );
+export interface StackProperties {
+  screens: ScreenComponents;
+  first: RouteName;
+  /** In place of `first`. */
+  initialRoutes?: readonly StackRoute[];
+  /** Told once the screens that were navigated to have been drawn. */
+  onStateChange?(routes: readonly StackRoute[]): void;
 }
 
-const {
-  Navigator,
-  Screen,
-}: {
-  Navigator: ComponentType<NavigatorProperties>;
-  Screen: ComponentType<{ name: string; component: ScreenComponents[RouteName] }>;
-} = createNavigatorFactory(StackView)();
+export function Stack({ screens, first, initialRoutes, onStateChange }: StackProperties) {
+  const [start] = useState({ names: Object.keys(screens), routes: initialRoutes ?? [{ name: first }] });
+  useLayoutEffect(() => mountRoutes(start.names, start.routes), [start]);
 
-export function Stack({ screens, first }: { screens: ScreenComponents; first: RouteName }) {
-  return (
-    <Navigator initialRouteName={first}>
-      {Object.entries(screens).map(([name, component]) => (
-        <Screen key={name} name={name} component={component} />
-      ))}
-    </Navigator>
-  );
+  const routes = useRouteStack((stack) => stack.routes);
+  useEffect(() => {
+    if (routes.length === 0) return;
+    navigationRef.emit("state");
+    onStateChange?.(routes);
+  }, [routes, onStateChange]);
+
+  return routes.map((route, index) => (
+    <StackedScreen
+      key={route.key}
+      component={screens[route.name as RouteName] as StackedScreenProperties["component"]}
+      route={route}
+      isTop={index === routes.length - 1}
+      isFirst={index === 0}
+    />
+  ));
 }

@@ -50,7 +50,6 @@ export function runStartChecks(): void {
     ? undefined
     : preloadLoginScreen().catch((error) => logFailure("preloadLoginScreen", error));
   async function leaveSplash(): Promise<void> {
-    // Needed without code to load too: the navigator is ready only after the effects of its first screen.
     await codeLoaded;
     if (isOnSplash()) goToFirstScreen();
   }

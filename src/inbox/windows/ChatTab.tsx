@@ -1,6 +1,6 @@
-import { useIsFocused } from "@react-navigation/core";
 import { useEffect } from "react";
 import { ChatListPane } from "@/inbox/list/ChatListPane";
+import { useIsFocused } from "@/kit/navigation/routeStack";
 import { catchUp } from "@/messaging";
 import { ChatWindows } from "./ChatWindows";
 import { fitApplicationWindow } from "./windowCount";

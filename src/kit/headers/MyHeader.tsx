@@ -1,8 +1,8 @@
-import { NavigationRouteContext } from "@react-navigation/core";
 import { type CSSProperties, type ReactNode, useContext } from "react";
 import { DebouncedOpacityPress } from "@/kit/buttons/DebouncedOpacityPress";
 import { MyIconButton } from "@/kit/buttons/MyIconButton";
-import { canGoBack, getCurrentRoutes, goBack } from "@/kit/navigation/navigation";
+import { canGoBack, goBack } from "@/kit/navigation/navigation";
+import { StackPlace } from "@/kit/navigation/routeStack";
 import { TextSm } from "@/kit/text/variants";
 import { styled } from "@/kit/theme/styled";
 import { useTheme } from "@/kit/theme/ThemeProvider";
@@ -14,7 +14,7 @@ import { type HeaderTitleProperties, MyHeaderTitle } from "./MyHeaderTitle";
 
 export interface MyHeaderProperties extends HeaderTitleProperties {
   titleCustomComponent?: ReactNode;
-  /** Unless given, the left button shows where there is a screen to go back to. */
+  /** By default, the left button is shown when there is a screen to go back to. */
   hideLeftComponent?: boolean;
   disableLeftComponent?: boolean;
   /** The content of the left button, in place of the arrow. */
@@ -68,9 +68,9 @@ function RightButton(header: MyHeaderProperties) {
 }
 
 export function MyHeader(header: MyHeaderProperties) {
-  // The first screen may be redrawn while another covers it.
-  const route = useContext(NavigationRouteContext);
-  const { hideLeftComponent = !canGoBack() || getCurrentRoutes()[0]?.key === route?.key, isTitleAtStart } = header;
+  // `canGoBack` is about the top screen, but the first one may be redrawn while another covers it.
+  const { isFirst } = useContext(StackPlace);
+  const { hideLeftComponent = isFirst || !canGoBack(), isTitleAtStart } = header;
   return (
     <HeaderBar $hideLine={header.hideLine} style={{ gap: Spacing.xls, ...header.style }}>
       <Side style={isTitleAtStart ? { flex: "none" } : undefined}>
