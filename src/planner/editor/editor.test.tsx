@@ -1,4 +1,4 @@
-/** The editor against a local service. Its main paths are tried in the whole app. */
+/** Tests the editor with a local service. Its main paths are tested in the whole app. */
 import "fake-indexeddb/auto";
 import { daniel, mina } from "@local/service/sample/samplePeople";
 import { act, fireEvent, screen, waitFor, within } from "@testing-library/react";
@@ -26,7 +26,7 @@ import { EventTaskDetailModal } from "./EventTaskDetailModal";
 import { ModeScreen } from "./PlannerForm";
 import { TaskEventSettingTimeModal } from "./times/TaskEventSettingTimeModal";
 
-// A service on this machine always counts as reachable.
+// Mocked, because a service on this computer always counts as reachable.
 const network = vi.hoisted(() => ({ isReachable: true }));
 vi.mock("@/services/watchReachability", () => ({ checkNetworkReachable: () => network.isReachable }));
 
@@ -133,6 +133,13 @@ test("an own item shows its history and follows changes until it is edited, and 
   await act(() => loadPlannerEventDetail(id));
   await save();
   expect(sent("event/update")).toMatchObject([{ name: "Flyers", check_list: [{ status: { type: "DONE" } }] }]);
+});
+
+test("the calendar for the dates shows what is planned on a day", async () => {
+  for (const name of ["Flyers", "Poster", "Stamps", "Proof"]) plannerOf(mina).create(name);
+  await loadRange({ from_date: dayFromToday(0), to_date: dayFromToday(0) });
+  act(() => modalManager.open(ModalName.CALENDAR_PICKER_MODAL, {}));
+  await screen.findByRole("gridcell", { name: / \+1, / });
 });
 
 test("Tab reaches the steps of an own check list, and a click into the title begins the edit", async () => {
