@@ -4,6 +4,7 @@ import type { PriorityLevel, TaskStatus } from "@/database/records/PlannerItem";
 import { appStorage } from "@/foundation/storage/appStorage";
 import { StorageKey } from "@/foundation/storage/StorageKey";
 import type { CagendarSetting, PlannerPriorities } from "@/services/api/CalendarService";
+import { AnswerOrder } from "@/services/requests/AnswerOrder";
 
 interface CagendarState {
   /** The signed-in user's own columns. Other people's come with their items. */
@@ -47,7 +48,15 @@ const change = (fields: Partial<CagendarState>): void => void useCagendarStore.s
 
 export const getStatuses = (): readonly TaskStatus[] => useCagendarStore.getState().statuses;
 
-export const updateStatuses = (statuses: readonly TaskStatus[]): void => change({ statuses });
+export const statusAnswers = new AnswerOrder();
+
+/** For a fetched list. What the user has saved goes through `updateStatuses`, and makes those under way stale. */
+export const storeFetchedStatuses = (statuses: readonly TaskStatus[]): void => change({ statuses });
+
+export function updateStatuses(statuses: readonly TaskStatus[]): void {
+  statusAnswers.noteChange();
+  change({ statuses });
+}
 
 /** It goes before the last two columns, and the last one moves behind it. */
 export function addStatus(status: TaskStatus): void {

@@ -1,5 +1,4 @@
 /** Each change returns whether it went through. */
-import { categoryAnswers } from "@/boards/posts/AnswerOrder";
 import { readBoard, voidEventList } from "@/boards/posts/fetchPosts";
 import { database } from "@/database/database";
 import type { BoardCategory, BoardCategoryPatch } from "@/database/records/BoardCategory";
@@ -8,8 +7,11 @@ import { AppEvent } from "@/foundation/events/AppEvent";
 import { eventBus } from "@/foundation/events/eventBus";
 import { ChatService } from "@/services/api/ChatService";
 import type { CategoryOrder } from "@/services/api/chat/boardOperations";
+import { AnswerOrder } from "@/services/requests/AnswerOrder";
 import { alertLostConnection } from "@/services/requests/actionFailure";
 import { underOverlay } from "@/services/requests/underOverlay";
+
+const categoryAnswers = new AnswerOrder();
 
 /** Stored categories that the answer lacks are deleted, with their posts. */
 export const fetchCategories = (group_id: string, showsOverlay: boolean) =>

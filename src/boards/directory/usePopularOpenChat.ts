@@ -8,6 +8,7 @@ import { PAGE_SIZE } from "@/kit/lists/Paging";
 import { useTranslator } from "@/locales/translator";
 import { ChatService } from "@/services/api/ChatService";
 import { getErrorMessage } from "@/services/http/ApiError";
+import { AnswerOrder } from "@/services/requests/AnswerOrder";
 
 export interface OpenChatFilter {
   keyword: string;
@@ -30,21 +31,21 @@ const toSearch = ({ keyword, topic, subTopic, countries }: OpenChatFilter, page:
 export function usePopularOpenChat(filter: OpenChatFilter) {
   const { language } = useTranslator();
   const list = useRef<PagedListHandle<GroupPatch>>(null);
-  const latestRequest = useRef(0);
+  const answers = useRef(new AnswerOrder());
 
   /** Never rejects. A stale answer is dropped. */
   async function fetchPopularChat(page = 1): Promise<void> {
-    const request = ++latestRequest.current;
+    const read = answers.current.beginRead("chats");
     list.current?.setIsLoading(true);
     list.current?.setIsLoadingMore(page > 1);
     try {
       const { groups } = await ChatService.fetchPopularOpenChat(toSearch(filter, page));
-      if (request !== latestRequest.current) return;
+      if (!read.isLatest()) return;
       list.current?.setDataList(groups?.filter((group) => typeof group?.id === "string") ?? [], page === 1);
       if (page === 1) list.current?.scrollToTop();
       list.current?.resetStateLoading();
     } catch (error) {
-      if (request !== latestRequest.current) return;
+      if (!read.isLatest()) return;
       logFailure("fetchPopularChat", error);
       const message = getErrorMessage(error);
       list.current?.resetStateLoading(true);

@@ -11,8 +11,8 @@ import { translator } from "@/locales/translator";
 import { ChatService } from "@/services/api/ChatService";
 import { PostSource } from "@/services/api/chat/boardOperations";
 import { getErrorMessage } from "@/services/http/ApiError";
-import { postAnswers, type Read } from "./AnswerOrder";
-import { postChangesDone, removePost } from "./postOperations";
+import type { Read } from "@/services/requests/AnswerOrder";
+import { postAnswers, postChangesDone, removePost } from "./postOperations";
 
 /** A post carries all its comments and likers, so it weighs several rows of another table. */
 const POSTS_AT_ONCE = 50;
@@ -93,7 +93,7 @@ export const fetchEventList = (request: ListRequest, showsOverlay = false): Prom
   });
 
 /** A list that was sent before a category was deleted would bring its posts back. */
-export const voidEventList = (groupId: string): void => postAnswers.voidReads(`group ${groupId}`);
+export const voidEventList = (groupId: string): void => postAnswers.noteChange(`group ${groupId}`);
 
 /** Returns whether the post has been deleted. A failure is silent: the stored post is shown. */
 export async function fetchEventDetail(id: string, source = PostSource.IN_GROUP): Promise<boolean> {

@@ -13,12 +13,14 @@ import { translator } from "@/locales/translator";
 import { ChatService } from "@/services/api/ChatService";
 import type { CommentText, NewComment, OfComment, PostRequest } from "@/services/api/chat/boardOperations";
 import { isPassingFailure } from "@/services/http/failureKinds";
+import { AnswerOrder } from "@/services/requests/AnswerOrder";
 import { alertLostConnection } from "@/services/requests/actionFailure";
 import { underOverlay } from "@/services/requests/underOverlay";
-import { postAnswers } from "./AnswerOrder";
 import { uploadPostFiles } from "./uploadPostFiles";
 
 const { t } = translator;
+
+export const postAnswers = new AnswerOrder();
 
 /** The service has taken the change, so a write that fails is no reason to send it again: the next read brings it. */
 async function storeChange(post: BoardPostPatch): Promise<void> {

@@ -7,6 +7,7 @@ import { ModalName } from "@/kit/modals/ModalName";
 import { modalManager } from "@/kit/modals/modalManager";
 import { type AnonymousProfile, SocialService } from "@/services/api/SocialService";
 import { getErrorMessage } from "@/services/http/ApiError";
+import { AnswerOrder } from "@/services/requests/AnswerOrder";
 
 async function fetchProfiles(): Promise<AnonymousProfile[] | undefined> {
   if (!hasToken()) return [];
@@ -18,19 +19,19 @@ async function fetchProfiles(): Promise<AnonymousProfile[] | undefined> {
 export function useAnonymousProfiles() {
   const [profileList, setProfileList] = useState<readonly AnonymousProfile[]>();
   const [failure, setFailure] = useState("");
-  const latestRequest = useRef(0);
+  const answers = useRef(new AnswerOrder());
 
   /** Returns the list. After a failure it returns nothing, and the earlier list stays. */
   async function fetchList(): Promise<readonly AnonymousProfile[] | undefined> {
-    const request = ++latestRequest.current;
+    const read = answers.current.beginRead("profiles");
     setFailure("");
     try {
       const list = await fetchProfiles();
-      if (request === latestRequest.current) setProfileList(list);
+      if (read.isLatest()) setProfileList(list);
       return list;
     } catch (error) {
       logFailure("fetchProfileAnonymousList", error);
-      if (request === latestRequest.current) setFailure(getErrorMessage(error));
+      if (read.isLatest()) setFailure(getErrorMessage(error));
       showErrorToast(getErrorMessage(error));
       return undefined;
     }

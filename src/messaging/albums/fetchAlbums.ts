@@ -4,16 +4,14 @@ import { isPersonalGroupId } from "@/database/records/chatIds";
 import type { MessageFile } from "@/database/records/MessageContent";
 import { logFailure } from "@/foundation/logFailure";
 import { showErrorToast } from "@/kit/feedback/toasts";
+import { albumAnswers } from "@/messaging/store/albumActions";
 import { getChatStore } from "@/messaging/store/chatStore";
 import { ChatService } from "@/services/api/ChatService";
-import type { Album, AlbumPicture } from "@/services/api/chat/albumOperations";
+import type { AlbumPicture } from "@/services/api/chat/albumOperations";
 import { getErrorCode, getErrorMessage } from "@/services/http/ApiError";
 import { ResponseCode } from "@/services/http/ResponseCode";
 import { readWithPreview } from "@/services/http/readWithPreview";
 import { dropUpload, listJobs } from "./albumJobs";
-
-const albumsOf = (groupId: string): Readonly<Record<string, Album>> =>
-  getChatStore().albums.byGroupId[groupId]?.byId ?? {};
 
 function showFailure(tag: string, error: unknown): void {
   logFailure(tag, error);
@@ -22,17 +20,17 @@ function showFailure(tag: string, error: unknown): void {
 
 /** An album that was deleted elsewhere leaves the store, and takes its jobs along. */
 export async function fetchAlbums(groupId: string): Promise<void> {
-  const before = albumsOf(groupId);
+  const read = albumAnswers.beginRead();
   const earlierJobs = listJobs().filter((job) => job.groupId === groupId);
   try {
     const { album_list: listed } = await ChatService.getAlbums({ group_id: groupId });
     if (!listed) return;
 
-    const now = albumsOf(groupId);
-    const isNewer = (id: string) => now[id] !== before[id];
+    const stored = getChatStore().albums.byGroupId[groupId]?.byId ?? {};
+    const changed = read.changedSince();
     const albums = [
-      ...listed.flatMap((album) => (isNewer(album.id) ? (now[album.id] ?? []) : album)),
-      ...Object.values(now).filter(({ id }) => isNewer(id)),
+      ...listed.flatMap((album) => (changed.has(album.id) ? (stored[album.id] ?? []) : album)),
+      ...Object.values(stored).filter(({ id }) => changed.has(id)),
     ];
     getChatStore().createOrUpdateAlbums(groupId, albums, true);
     const orphans = earlierJobs.filter(({ albumId }) => !albums.some(({ id }) => id === albumId));
@@ -53,7 +51,7 @@ export async function loadAlbumImages(
   albumId: string,
   preview?: Preview,
 ): Promise<readonly MessageFile[]> {
-  const before = getChatStore().getAlbum(groupId, albumId);
+  const read = albumAnswers.beginRead();
   const {
     images: answered,
     name,
@@ -62,8 +60,9 @@ export async function loadAlbumImages(
     { album_id: albumId },
     preview && { readAnswer: (response) => readWithPreview(response, "images", preview) },
   );
-  const now = getChatStore().getAlbum(groupId, albumId);
-  if (now !== before) return now ? loadAlbumImages(groupId, albumId) : [];
+  if (!read.isLatest(albumId)) {
+    return getChatStore().getAlbum(groupId, albumId) ? loadAlbumImages(groupId, albumId) : [];
+  }
 
   const images = answered ?? [];
   const album = { id: albumId, group_id: groupId, name, avatar, images, total_images: images.length };

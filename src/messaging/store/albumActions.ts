@@ -2,6 +2,7 @@
 import type { AlbumUpload } from "@/database/records/AlbumUpload";
 import type { MessageState } from "@/database/records/MessageState";
 import type { Album } from "@/services/api/chat/albumOperations";
+import { AnswerOrder } from "@/services/requests/AnswerOrder";
 import { type Bucket, type ByGroup, EMPTY_BUCKET, mergeIntoBucket, removeFromBucket, withGroup } from "./Bucket";
 
 export interface AlbumState {
@@ -21,12 +22,17 @@ export const toSavedAlbums = ({ byGroupId }: AlbumState["albums"]): AlbumState["
   })),
 });
 
+/** By album id. */
+export const albumAnswers = new AnswerOrder();
+
 export type AlbumActions = ReturnType<typeof createAlbumActions>;
 
 export function createAlbumActions(set: (change: Partial<AlbumState>) => void, get: () => AlbumState) {
   const albumsOf = (groupId: string): Bucket<Album> => get().albums.byGroupId[groupId] ?? EMPTY_BUCKET;
-  const setAlbums = (groupId: string, albums: Bucket<Album>) =>
+  function setAlbums(groupId: string, albums: Bucket<Album>, changed: readonly Pick<Album, "id">[]): void {
+    for (const { id } of changed) albumAnswers.noteChange(id);
     set({ albums: withGroup(get().albums, groupId, albums) });
+  }
 
   const jobsOf = (groupId: string, albumId: string): Bucket<AlbumUpload> =>
     get().uploadAlbums.byGroupId[groupId]?.[albumId] ?? EMPTY_BUCKET;
@@ -41,11 +47,11 @@ export function createAlbumActions(set: (change: Partial<AlbumState>) => void, g
     createOrUpdateAlbums(groupId: string, albums: readonly Album[], replace = false): void {
       const stored: Bucket<Album> = replace ? EMPTY_BUCKET : albumsOf(groupId);
       const named = albums.map((album) => ({ ...album, name: album.name ?? stored.byId[album.id]?.name }));
-      setAlbums(groupId, mergeIntoBucket<Album>(stored, named));
+      setAlbums(groupId, mergeIntoBucket<Album>(stored, named), named);
     },
 
     deleteAlbum: (groupId: string, albumId: string): void =>
-      setAlbums(groupId, removeFromBucket(albumsOf(groupId), [albumId])),
+      setAlbums(groupId, removeFromBucket(albumsOf(groupId), [albumId]), [{ id: albumId }]),
 
     deleteImagesInAlbum(groupId: string, albumId: string, imageIds: readonly string[]): void {
       const album = albumsOf(groupId).byId[albumId];
@@ -54,7 +60,7 @@ export function createAlbumActions(set: (change: Partial<AlbumState>) => void, g
       const removed = (album.images?.length ?? 0) - (images?.length ?? 0);
       const total_images = album.total_images && album.total_images - removed;
       const avatar = images?.[0] === album.images?.[0] ? album.avatar : images?.[0]?.url;
-      setAlbums(groupId, mergeIntoBucket(albumsOf(groupId), [{ ...album, images, total_images, avatar }]));
+      setAlbums(groupId, mergeIntoBucket(albumsOf(groupId), [{ ...album, images, total_images, avatar }]), [album]);
     },
 
     /** True for a job that is not stored yet. */

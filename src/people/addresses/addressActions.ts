@@ -13,6 +13,7 @@ import {
 } from "@/people/profile/profileSlice";
 import { ProfileService } from "@/services/api/ProfileService";
 import type { AddressRequest, ShippingAddress } from "@/services/api/ShippingAddress";
+import { AnswerOrder } from "@/services/requests/AnswerOrder";
 import { alertLostConnection } from "@/services/requests/actionFailure";
 import { underOverlay } from "@/services/requests/underOverlay";
 
@@ -20,14 +21,11 @@ type OnFailure = (message: string) => void;
 
 const { t } = translator;
 
-let changeCount = 0;
+const answers = new AnswerOrder();
 
 /** A list that was under way during a change is stale, and is asked for again. Rejects with a failure. */
 export async function fetchAddressList(): Promise<void> {
-  const changesBefore = changeCount;
-  const addresses = await ProfileService.fetchAddressList();
-  if (changeCount !== changesBefore) return fetchAddressList();
-  appStore.dispatch(fetchAddressListSuccess(addresses));
+  appStore.dispatch(fetchAddressListSuccess(await answers.fetchUnchanged(ProfileService.fetchAddressList)));
 }
 
 export const createAddress = (request: AddressRequest, onFailure: OnFailure): Promise<boolean> =>
@@ -35,7 +33,7 @@ export const createAddress = (request: AddressRequest, onFailure: OnFailure): Pr
     "createAddress",
     async () => {
       const address = await ProfileService.createAddress(request);
-      changeCount += 1;
+      answers.noteChange();
       appStore.dispatch(createAddressSuccess(address));
       showSuccessToast(t("msg_create_address_success"));
     },
@@ -50,7 +48,7 @@ export const updateAddress = (
     "updateAddress",
     async () => {
       const address = await ProfileService.updateAddress(request);
-      changeCount += 1;
+      answers.noteChange();
       appStore.dispatch(updateAddressSuccess(address));
       eventBus.emit(AppEvent.SHIPPING_ADDRESS_CHANGED, { action: "UPDATE", address });
       showSuccessToast(t("msg_update_address_success"));
@@ -63,7 +61,7 @@ export const deleteAddress = (address_id: string): Promise<boolean> =>
     "deleteAddress",
     async () => {
       await ProfileService.deleteAddress({ address_id });
-      changeCount += 1;
+      answers.noteChange();
       appStore.dispatch(deleteAddressSuccess({ address_id }));
       eventBus.emit(AppEvent.SHIPPING_ADDRESS_CHANGED, { action: "DELETE", address: { id: address_id } });
       showSuccessToast(t("msg_delete_address_success"));

@@ -5,7 +5,7 @@ import { insertOrUpdateProfiles, updateFriendRelationships } from "@/database/re
 import { hideLoading, showLoading } from "@/kit/feedback/loading";
 import { showSuccessToast } from "@/kit/feedback/toasts";
 import { type TextKey, translator } from "@/locales/translator";
-import { noteProfileChanged } from "@/people/profile/profileChanges";
+import { profileAnswers } from "@/people/profile/profileAnswers";
 import { SocialService } from "@/services/api/SocialService";
 import { showActionFailure } from "@/services/requests/actionFailure";
 import { syncFriendLists } from "./syncFriendLists";
@@ -24,7 +24,7 @@ async function act(uid: string | null | undefined, { tag, call, store, toast, ha
   if (hasOverlay) showLoading();
   try {
     await call(uid);
-    noteProfileChanged(uid);
+    profileAnswers.noteChange(uid);
     await store(uid);
     if (toast) showSuccessToast(translator.t(toast));
     return true;

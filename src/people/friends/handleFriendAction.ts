@@ -1,7 +1,7 @@
 import { database } from "@/database/database";
 import { ProfileType } from "@/database/records/ProfileType";
 import { updateFriendRelationships } from "@/database/repositories/people";
-import { noteProfileChanged } from "@/people/profile/profileChanges";
+import { profileAnswers } from "@/people/profile/profileAnswers";
 import { FriendActionType } from "@/services/socket/SocketEventActions";
 import type { SocketEventName } from "@/services/socket/SocketEventName";
 import type { SocketEventPayloads } from "@/services/socket/SocketEventPayloads";
@@ -20,7 +20,7 @@ export async function handleFriendAction({
   from_user: userId,
 }: SocketEventPayloads[SocketEventName.FRIEND_ACTION]): Promise<void> {
   const relation = RELATION_AFTER.get(action);
-  noteProfileChanged(userId);
+  profileAnswers.noteChange(userId);
   await Promise.all([
     userId && relation !== undefined && database.writeAfterUser(() => updateFriendRelationships(userId, relation)),
     syncFriendLists(),

@@ -5,23 +5,18 @@ import { getSessionNumber } from "@/database/session/sessionNumber";
 import { logFailure } from "@/foundation/logFailure";
 import { hasToken } from "@/foundation/storage/session";
 import { SocialService } from "@/services/api/SocialService";
+import { AnswerOrder, type Read } from "@/services/requests/AnswerOrder";
 
 const LISTED_TYPES = [ProfileType.FRIEND, ProfileType.INVITATIONS, ProfileType.MY_REQUESTS, ProfileType.BLOCK];
 
-interface Run {
-  session: number;
-  /** A relation has changed since the lists were asked for. */
-  isOutdated: boolean;
-}
+const answers = new AnswerOrder();
 
-let current: { run: Run; ended: Promise<void> } | undefined;
+let current: { session: number; ended: Promise<void> } | undefined;
 
-const isStale = (run: Run) => run.isOutdated || run.session !== getSessionNumber();
-
-async function fetchAndStore(run: Run): Promise<void> {
+async function fetchAndStore(read: Read): Promise<void> {
   const { friends, invitations, requests, blocks } = await SocialService.fetchFriendAndRequestList();
   const relatedIds = await getRelatedProfileIds(LISTED_TYPES);
-  if (isStale(run)) return;
+  if (!read.isLatest()) return;
 
   const lists = [friends, invitations, requests, blocks];
   const listed = lists.flatMap((list) => list ?? []);
@@ -30,15 +25,15 @@ async function fetchAndStore(run: Run): Promise<void> {
   const departedIds = lists.every(Array.isArray) ? relatedIds.filter((id) => !listedIds.has(id)) : [];
   const changed = [...(await getDifferingProfiles(listed)), ...departedIds.map((id) => ({ id, type: null }))];
   // Asked for each portion, since what the user does meanwhile is written before it.
-  await storeFetched(changed, async (portion) => isStale(run) || insertOrUpdateProfiles(portion));
+  await storeFetched(changed, async (portion) => !read.isLatest() || insertOrUpdateProfiles(portion));
 }
 
-async function runUntilCurrent(run: Run): Promise<void> {
-  do {
-    run.isOutdated = false;
-    await fetchAndStore(run).catch((error) => logFailure("syncFriendLists", error));
-  } while (run.isOutdated && run.session === getSessionNumber());
-  if (current?.run === run) current = undefined;
+async function runUntilCurrent(session: number): Promise<void> {
+  const read = answers.beginRead();
+  await fetchAndStore(read).catch((error) => logFailure("syncFriendLists", error));
+  if (session !== getSessionNumber()) return;
+  if (!read.isLatest()) return runUntilCurrent(session);
+  current = undefined;
 }
 
 /**
@@ -48,11 +43,7 @@ async function runUntilCurrent(run: Run): Promise<void> {
 export async function syncFriendLists(): Promise<void> {
   if (!hasToken()) return;
   const session = getSessionNumber();
-  if (current?.run.session === session) {
-    current.run.isOutdated = true;
-  } else {
-    const run = { session, isOutdated: false };
-    current = { run, ended: runUntilCurrent(run) };
-  }
+  answers.noteChange();
+  if (current?.session !== session) current = { session, ended: runUntilCurrent(session) };
   await current.ended;
 }

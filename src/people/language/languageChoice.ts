@@ -10,12 +10,13 @@ import { hideLoading, showLoading } from "@/kit/feedback/loading";
 import { getBaseLanguage, getTargetLanguage, isInterfaceLanguage } from "@/locales/languages";
 import { translator } from "@/locales/translator";
 import { SocialService } from "@/services/api/SocialService";
+import { AnswerOrder } from "@/services/requests/AnswerOrder";
 
 /** A choice that the service has not taken yet. It outlives a restart, but not a sign-out. */
 const [getUnsentLanguage, setUnsentLanguage] = accessorsOf<string>(StorageKey.UNSENT_LANGUAGE);
 
 let lastSending = Promise.resolve();
-let takenChoices = 0;
+const answers = new AnswerOrder();
 
 async function updateTargetLanguage(language: string): Promise<void> {
   const profile = await SocialService.updateTargetLanguage({ target_language: language });
@@ -26,7 +27,7 @@ async function sendChoice(): Promise<void> {
   const language = getUnsentLanguage();
   if (!language) return;
   await updateTargetLanguage(language);
-  takenChoices++;
+  answers.noteChange();
   if (getUnsentLanguage() === language) setUnsentLanguage(undefined);
 }
 
@@ -71,9 +72,9 @@ async function followTargetLanguage(target: string | undefined): Promise<void> {
  * was under way while the service took a choice may still name the former language, and is not followed.
  */
 export function prepareLanguageReconciling(): (ownProfile: ProfilePatch) => Promise<void> {
-  const takenBefore = takenChoices;
+  const read = answers.beginRead();
   return async (ownProfile) => {
     if (getUnsentLanguage()) await sendUnsentLanguage();
-    else if (takenChoices === takenBefore) await followTargetLanguage(getTargetLanguage(ownProfile));
+    else if (read.isLatest()) await followTargetLanguage(getTargetLanguage(ownProfile));
   };
 }

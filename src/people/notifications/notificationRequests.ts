@@ -4,6 +4,7 @@ import { getNotiLatestDate, setNotiLatestDate } from "@/foundation/storage/curso
 import { setHomeBadge } from "@/foundation/storage/profile";
 import { PAGE_SIZE } from "@/kit/lists/Paging";
 import { type NotificationItem, type NotificationPage, NotificationService } from "@/services/api/NotificationService";
+import { AnswerOrder, type Read } from "@/services/requests/AnswerOrder";
 import type { RequestPayload } from "@/services/requests/RequestCallback";
 import { watchAction, watchListRequest, watchRequest } from "@/services/requests/watchRequest";
 import {
@@ -30,21 +31,25 @@ export const FetchNotification =
 
 export const SEND_NOTIFICATION_STATE = createAction<NotificationStateChange>("SEND_NOTIFICATION_STATE");
 
+/** By the id of a notification. */
+const arrivals = new AnswerOrder();
+
 const storeBadge = () => setHomeBadge(readState(selectTotalUnseen));
 
 /** A first page replaces the list, but a catch-up that has overtaken it knows of newer ones. */
-function withLaterArrivals(page: NotificationPage, heldBefore: Set<NotificationItem["id"]>): NotificationPage {
+function withLaterArrivals(page: NotificationPage, read: Read): NotificationPage {
   const messages = page.messages ?? [];
   const timeOf = (item?: NotificationItem) => Date.parse(item?.created_at ?? "") || 0;
-  const arrivals = readState(selectNotificationMessages).filter(
-    (item) => !heldBefore.has(item.id) && timeOf(item) > timeOf(messages[0]),
+  const arrived = read.changedSince();
+  const later = readState(selectNotificationMessages).filter(
+    (item) => arrived.has(String(item.id)) && timeOf(item) > timeOf(messages[0]),
   );
-  return { ...page, messages: [...arrivals, ...messages] };
+  return { ...page, messages: [...later, ...messages] };
 }
 
 async function handleFetchNotification(request: NotificationRequest): Promise<NotificationPage> {
   const isCatchUp = Boolean(request.latest_date);
-  const heldBefore = new Set(readState(selectNotificationMessages).map(({ id }) => id));
+  const read = arrivals.beginRead();
   const page = await NotificationService.fetchNotifications({
     ...request,
     page_count: isCatchUp ? WITHOUT_LIMIT : PAGE_SIZE,
@@ -53,11 +58,12 @@ async function handleFetchNotification(request: NotificationRequest): Promise<No
 
   if (isCatchUp) {
     const unseenBefore = readState(selectTotalUnseen);
+    for (const { id } of page.messages ?? []) arrivals.noteChange(String(id));
     appStore.dispatch(addNotificationItems(page));
     if (readState(selectTotalUnseen) > unseenBefore) storeBadge();
   } else {
     const needClear = request.page_number === 1;
-    const data = needClear ? withLaterArrivals(page, heldBefore) : page;
+    const data = needClear ? withLaterArrivals(page, read) : page;
     appStore.dispatch(fetchNotificationsSuccess({ needClear, data }));
   }
   return page;
@@ -72,7 +78,10 @@ function handleNotificationState(change: NotificationStateChange): void {
 export function watchNotificationRequests(): void {
   watchRequest(FetchNotification, handleFetchNotification);
   watchListRequest(SEND_NOTIFICATION_STATE, handleNotificationState);
-  watchAction(addNotificationItem, storeBadge);
+  watchAction(addNotificationItem, ({ id }) => {
+    arrivals.noteChange(String(id));
+    storeBadge();
+  });
   watchAction(fetchNotificationBadgeSuccess, storeBadge);
 }
 

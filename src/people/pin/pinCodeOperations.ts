@@ -4,7 +4,7 @@ import { appStore } from "@/foundation/state/appStore";
 import { getUid } from "@/foundation/storage/session";
 import { showSuccessToast } from "@/kit/feedback/toasts";
 import { translator } from "@/locales/translator";
-import { noteProfileChanged } from "@/people/profile/profileChanges";
+import { profileAnswers } from "@/people/profile/profileAnswers";
 import { updateHasSetPinCodeSuccess } from "@/people/profile/profileSlice";
 import { AuthService } from "@/services/api/AuthService";
 
@@ -12,7 +12,7 @@ const { t } = translator;
 
 export async function pinCodeSetUp(pincode: string): Promise<void> {
   await AuthService.pinCodeSetup({ pincode });
-  noteProfileChanged(getUid());
+  profileAnswers.noteChange(getUid());
   appStore.dispatch(updateHasSetPinCodeSuccess(true));
   await updateHasPinCode();
   showSuccessToast(t("msg_client_pin_code_setup_success"));

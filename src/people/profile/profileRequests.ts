@@ -11,7 +11,7 @@ import { FileService } from "@/services/api/FileService";
 import { ProfileService, type ProfileUpdate } from "@/services/api/ProfileService";
 import { requireRecord } from "@/services/http/neededData";
 import { defineRequest, sendingFields, sendingRequest } from "@/services/requests/defineRequest";
-import { fetchUnchanged, noteProfileChanged } from "./profileChanges";
+import { profileAnswers } from "./profileAnswers";
 import { fetchProfileSuccess, fetchProfileWithPhoneSuccess, updateUserSettingSuccess } from "./profileSlice";
 import { storeOwnProfile } from "./storeOwnProfile";
 
@@ -20,7 +20,7 @@ type RequestOf<Name extends keyof typeof ProfileService> = Parameters<(typeof Pr
 const isOwnProfile = ({ id, user }: ProfilePatch) => isMyUid(user?.original_id ?? user?.id ?? id);
 
 async function handleFetchProfile({ uid }: RequestOf<"fetchProfile">): Promise<ProfilePatch> {
-  const profile = await fetchUnchanged(uid ?? getUid(), () => ProfileService.fetchProfile({ uid }));
+  const profile = await profileAnswers.fetchUnchanged(() => ProfileService.fetchProfile({ uid }), uid ?? getUid());
   if (isOwnProfile(profile)) {
     if (profile.user) setUserName(profile.user.name ?? "");
     appStore.dispatch(fetchProfileSuccess(profile));
@@ -50,7 +50,7 @@ async function handleUpdateGuestProfile(request: ProfileUpdate) {
 async function handleUpdateUserSetting(request: ProfileSettings) {
   const settings = await ProfileService.updateUserSetting(request);
   const id = getUid();
-  noteProfileChanged(id);
+  profileAnswers.noteChange(id);
   appStore.dispatch(updateUserSettingSuccess(settings));
   if (id) await insertOrUpdateProfiles([{ id, user_id: id, settings }]);
   return settings;

@@ -3,12 +3,12 @@ import { insertOrUpdateProfiles } from "@/database/repositories/people";
 import { appStore } from "@/foundation/state/appStore";
 import { setUserName } from "@/foundation/storage/profile";
 import { getUid } from "@/foundation/storage/session";
-import { noteProfileChanged } from "./profileChanges";
+import { profileAnswers } from "./profileAnswers";
 import { updateProfileSuccess } from "./profileSlice";
 
 /** Takes the service's answer to a change of the own profile into the slice and the database. */
 export async function storeOwnProfile(profile: ProfilePatch): Promise<void> {
-  noteProfileChanged(getUid());
+  profileAnswers.noteChange(getUid());
   if (profile.user?.name) setUserName(profile.user.name);
   appStore.dispatch(updateProfileSuccess(profile));
   await insertOrUpdateProfiles([profile]);

@@ -13,7 +13,7 @@ import { showErrorToast } from "@/kit/feedback/toasts";
 import { prepareLanguageReconciling } from "@/people/language/languageChoice";
 import { SocialService } from "@/services/api/SocialService";
 import { getErrorMessage } from "@/services/http/ApiError";
-import { fetchUnchanged } from "./profileChanges";
+import { profileAnswers } from "./profileAnswers";
 import { fetchProfileSuccess } from "./profileSlice";
 
 function keepOwnProfile(profile: ProfilePatch): void {
@@ -30,7 +30,7 @@ export async function syncUserProfile(uid = getUid()): Promise<ProfilePatch | un
   if (!uid && !getToken()) return undefined;
   try {
     const reconcileLanguages = prepareLanguageReconciling();
-    const profile = await fetchUnchanged(uid, () => SocialService.fetchUserProfile({ uid }));
+    const profile = await profileAnswers.fetchUnchanged(() => SocialService.fetchUserProfile({ uid }), uid);
     if (isMyUid(profile.user?.id)) keepOwnProfile(profile);
     await insertOrUpdateProfiles([profile]);
     if (isMyUid(uid)) await reconcileLanguages(profile);

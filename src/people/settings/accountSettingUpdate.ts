@@ -3,7 +3,7 @@ import { insertOrUpdateProfiles } from "@/database/repositories/people";
 import { getSocialStore } from "@/database/SocialStore";
 import { appStore } from "@/foundation/state/appStore";
 import { getUid } from "@/foundation/storage/session";
-import { noteProfileChanged } from "@/people/profile/profileChanges";
+import { profileAnswers } from "@/people/profile/profileAnswers";
 import { updateUserSettingSuccess } from "@/people/profile/profileSlice";
 import { SocialService } from "@/services/api/SocialService";
 import { underOverlay } from "@/services/requests/underOverlay";
@@ -13,7 +13,7 @@ export function accountSettingUpdate(change: ProfileSettings, onFailure: (messag
   const work = async () => {
     const settings = await SocialService.accountSettingUpdate(change);
     const id = getUid() ?? "";
-    noteProfileChanged(id);
+    profileAnswers.noteChange(id);
     getSocialStore().updateSetting(settings);
     appStore.dispatch(updateUserSettingSuccess(settings));
     await insertOrUpdateProfiles([{ id, user_id: id, settings }]);

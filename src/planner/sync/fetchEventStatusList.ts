@@ -1,25 +1,17 @@
 import type { TaskStatus } from "@/database/records/PlannerItem";
-import { getSessionNumber } from "@/database/session/sessionNumber";
 import { attempt } from "@/foundation/attempt";
 import { delay } from "@/foundation/delay";
 import { isMyUid } from "@/foundation/storage/session";
-import { getStatuses, updateStatuses } from "@/planner/useCagendarStore";
+import { statusAnswers, storeFetchedStatuses } from "@/planner/useCagendarStore";
 import { CalendarService } from "@/services/api/CalendarService";
 
 /** Lets the modal that asked finish opening before its rows change. */
 const STORE_DELAY = 200;
 
-let lastFetched: readonly TaskStatus[] | undefined;
-
 /** Call it when a request goes out. The returned function stores its list, unless the user has saved one since. */
 export function expectStatuses(): (statuses: readonly TaskStatus[]) => void {
-  const [sessionNumber, before] = [getSessionNumber(), getStatuses()];
-  return (statuses) => {
-    const isUntouched = getStatuses() === before || getStatuses() === lastFetched;
-    if (!isUntouched || sessionNumber !== getSessionNumber()) return;
-    lastFetched = statuses;
-    updateStatuses(statuses);
-  };
+  const read = statusAnswers.beginRead();
+  return (statuses) => read.isLatest() && storeFetchedStatuses(statuses);
 }
 
 /** The store holds the user's own columns only: those of others come with their items. Never rejects. */
