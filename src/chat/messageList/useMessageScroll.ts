@@ -1,6 +1,15 @@
 /** Keeps the scroll position of a conversation while rows are added, removed and resized, and loads its pages. */
 import { observeElementRect, type Rect, useVirtualizer } from "@tanstack/react-virtual";
-import { type RefObject, useCallback, useEffect, useEffectEvent, useLayoutEffect, useRef, useState } from "react";
+import {
+  type RefObject,
+  useCallback,
+  useEffect,
+  useEffectEvent,
+  useLayoutEffect,
+  useReducer,
+  useRef,
+  useState,
+} from "react";
 import type { ChatPage } from "@/database/observation/ChatPage";
 import type { Message } from "@/database/records/Message";
 import { getMessageKey } from "@/database/records/messageOrder";
@@ -16,10 +25,18 @@ const ROWS_AHEAD = 25;
 export type Destination = "bottom" | { messageNumber: number; align: "start" | "center"; onArrive?(): void };
 
 interface Journey {
+  is: "travelling";
   to: Destination;
-  /** Whether the page with the destination has been read. */
-  isLoaded?: boolean;
+  /** The page with the destination, if it had to be read. */
+  page?: "loading" | "loaded";
 }
+
+/**
+ * Where the user reads. `isScrolling` is set while the list moves there: it corrects its target as rows are measured, so
+ * positions do not count.
+ */
+type Position =
+  Journey | { is: "atBottom"; isScrolling?: boolean } | { is: "reading"; isScrolling?: boolean; place?: Place };
 
 /** When the box gets lower (a second line in the input, the reply bar), keeps the newest row in view. */
 const observeBox = (list: MessageVirtualizer, report: (box: Rect) => void) =>
@@ -46,26 +63,17 @@ export function useMessageScroll(
   scroller: RefObject<HTMLDivElement | null>,
   firstDestination: Destination,
 ) {
-  const [journey, setJourney] = useState<Journey>({ to: firstDestination });
+  const [, redraw] = useReducer((count: number) => count + 1, 0);
   const [isPlaced, setIsPlaced] = useState(false);
   const [hasSettled, setHasSettled] = useState(false);
   const [isAtBottom, setIsAtBottom] = useState(firstDestination === "bottom");
   const { current: progress } = useRef({
-    isAtBottom,
+    position: { is: "travelling", to: firstDestination } as Position,
+    /** The journeys whose page is being read. */
+    loading: new Set<Journey>(),
     drawn: [] as readonly Message[],
     isUntouched: true,
     hasChosenDestination: false,
-    /** The scroll position, unless the list is at the bottom or moving to a destination. */
-    place: undefined as Place | undefined,
-    requested: undefined as Journey | undefined,
-    /** The journeys whose page is being read. */
-    loading: new Set<Journey>(),
-    finished: undefined as Journey | undefined,
-    /**
-     * Set while the list scrolls to a destination. It corrects its target as rows are measured, so positions do not
-     * count.
-     */
-    movement: undefined as object | undefined,
   });
 
   const hasMessages = messages.length > 0;
@@ -87,73 +95,72 @@ export function useMessageScroll(
   });
   list.shouldAdjustScrollPositionOnItemSizeChange = keepsReaderInPlace;
 
-  function noteBottom(value: boolean) {
-    progress.isAtBottom = value;
-    setIsAtBottom(value);
-  }
-
   const look = useEffectEvent(() => {
+    const { position } = progress;
     const box = scroller.current;
-    if (progress.movement || progress.finished !== journey || !list.range || !box) return;
+    if (position.is === "travelling" || position.isScrolling || !list.range || !box) return;
     const { startIndex, endIndex } = list.range;
     // Read from the element, because the list's own offset is one frame late.
-    noteBottom(page.atNewest && box.scrollHeight - box.clientHeight - box.scrollTop <= BOTTOM_DISTANCE);
-    progress.place = progress.isAtBottom ? undefined : getPlace(list);
-    page.setReaderAt(progress.isAtBottom ? undefined : messages[startIndex]?.message_id);
+    const isEndInView = page.atNewest && box.scrollHeight - box.clientHeight - box.scrollTop <= BOTTOM_DISTANCE;
+    progress.position = isEndInView ? { is: "atBottom" } : { is: "reading", place: getPlace(list) };
+    setIsAtBottom(isEndInView);
+    page.setReaderAt(isEndInView ? undefined : messages[startIndex]?.message_id);
     if (startIndex < ROWS_AHEAD && !page.atOldest) void page.older();
     if (endIndex > messages.length - ROWS_AHEAD && !page.atNewest) void page.newer();
   });
 
   const move = useEffectEvent((index?: number, align?: "start" | "center") => {
-    const movement = {};
+    const position: Exclude<Position, Journey> = {
+      is: index === undefined ? "atBottom" : "reading",
+      isScrolling: true,
+    };
     const onSettled = () => {
       setHasSettled(hasMessages);
-      if (progress.movement !== movement) return;
-      progress.movement = undefined;
-      look();
+      position.isScrolling = false;
+      if (progress.position === position) look();
     };
-    progress.movement = movement;
-    progress.place = undefined;
-    noteBottom(index === undefined);
+    progress.position = position;
+    setIsAtBottom(index === undefined);
     page.setReaderAt(index === undefined ? undefined : messages[index]?.message_id);
     if (index === undefined) list.scrollToEnd({ onSettled });
     else list.scrollToIndex(index, { align, onSettled });
   });
 
-  const travel = useEffectEvent(() => {
-    const { to, isLoaded } = journey;
+  const travel = useEffectEvent((journey: Journey) => {
+    const { to } = journey;
     const index = to === "bottom" ? -1 : messages.findIndex((message) => message.message_id >= to.messageNumber);
     const isHeld = to === "bottom" ? page.atNewest : index > 0 || messages[index]?.message_id === to.messageNumber;
     // An earlier journey is still loading a page, which will replace the present one.
     const isPageLeaving = [...progress.loading].some((other) => other !== journey);
-    if (isLoaded || (isHeld && !isPageLeaving)) {
-      progress.finished = journey;
+    if (journey.page === "loaded" || (isHeld && !isPageLeaving)) {
       setIsPlaced(true);
       if (to === "bottom" || index < 0) return move();
       move(index, to.align);
       return to.onArrive?.();
     }
-    if (progress.requested === journey) return;
-    progress.requested = journey;
+    if (journey.page) return;
+    journey.page = "loading";
     progress.loading.add(journey);
-    noteBottom(false);
+    setIsAtBottom(false);
     // Otherwise messages that arrive during the read would be trimmed around the position that is being left.
     if (to === "bottom") page.setReaderAt(undefined);
     void (to === "bottom" ? page.newest() : page.around(to.messageNumber)).then(() => {
       progress.loading.delete(journey);
-      setJourney((now) => (now === journey && progress.finished !== journey ? { to, isLoaded: true } : now));
+      journey.page = "loaded";
+      if (progress.position === journey) redraw();
     });
   });
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: runs when rows have come or gone
   useLayoutEffect(() => {
-    if (progress.isAtBottom && hasJoined(progress.drawn, messages)) move();
-    else if (progress.place) restorePlace(list, progress.place);
+    const { position, drawn } = progress;
+    if (position.is === "atBottom" && hasJoined(drawn, messages)) move();
+    else if (position.is === "reading" && position.place) restorePlace(list, position.place);
     progress.drawn = messages;
   }, [messages]);
 
   useLayoutEffect(() => {
-    if (progress.finished !== journey) travel();
+    if (progress.position.is === "travelling") travel(progress.position);
   });
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: other rows and heights bring other edges
@@ -165,7 +172,7 @@ export function useMessageScroll(
     if (!hasMessages) return undefined;
     let formerWidth: number | undefined;
     return observeElementRect(list, ({ width }) => {
-      if (progress.isAtBottom && width !== (formerWidth ?? width)) move();
+      if (progress.position.is === "atBottom" && width !== (formerWidth ?? width)) move();
       else look();
       formerWidth = width;
     });
@@ -186,8 +193,8 @@ export function useMessageScroll(
   const goTo = useCallback(
     (to: Destination) => {
       progress.hasChosenDestination = true;
-      progress.place = undefined;
-      setJourney({ to });
+      progress.position = { is: "travelling", to };
+      redraw();
     },
     [progress],
   );
@@ -196,7 +203,8 @@ export function useMessageScroll(
    * Whether the user has scrolled to a position of their own. A click, or scrolling that ends at the bottom, does not
    * count.
    */
-  const hasChosenPlace = () => progress.hasChosenDestination || !(progress.isUntouched || progress.isAtBottom);
+  const hasChosenPlace = () =>
+    progress.hasChosenDestination || !(progress.isUntouched || progress.position.is === "atBottom");
 
   return { list, goTo, isAtBottom, isPlaced, hasSettled, hasChosenPlace };
 }
