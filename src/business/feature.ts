@@ -8,7 +8,7 @@ import type { Feature } from "@/services/Feature";
 import type { ClientBusinessState } from "./client/ClientBusinessState";
 import type { WalletState } from "./wallet/walletSlice";
 
-/** No slice of this feature is start code: each joins the store when its module loads. */
+/** This feature's slices are not loaded at the start. Each is added to the store when its module is loaded. */
 interface LoadedSlices {
   client?: ClientBusinessState;
   wallet?: WalletState;

@@ -1,4 +1,4 @@
-/** The modals load as one: one flow passes through several, and a loader for each would be start code. */
+/** One module for all modals. A user often needs several, and separate loaders would add code to the start. */
 export { BillCancelReasonModal } from "./booking/BillCancelReasonModal";
 export { BookingRequestModal } from "./booking/BookingRequestModal";
 export { DepositWarningModal } from "./booking/DepositWarningModal";

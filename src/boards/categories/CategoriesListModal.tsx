@@ -38,7 +38,7 @@ const Row = styled("li", ({ theme }) => ({
   borderBottom: `1px solid ${theme.color.interface[30]}`,
 }));
 
-/** As wide with one button or none as with two, so that the switches stand in a line. */
+/** Has a fixed width, so that the switches are aligned whatever the number of buttons. */
 const Buttons = styled(RowView, { flex: "none", justifyContent: "flex-end", width: 64 });
 
 const AddRow = styled(DebouncedPressable, ({ theme }) => ({
@@ -74,7 +74,7 @@ function DisplaySwitch({ title, isOn, onToggle }: { title: string; isOn: boolean
 
 function CategoryRow({ category, groupId }: { category: BoardCategory; groupId: string }) {
   const { t } = useTranslator();
-  // The switch moves at once. After the answer the stored row speaks again, also when the call failed.
+  // The switch moves at once. After the answer or a failure, it shows the stored value again.
   const [pending, setPending] = useState<boolean>();
 
   async function display(is_display: boolean) {
@@ -115,7 +115,7 @@ function CategoryRow({ category, groupId }: { category: BoardCategory; groupId: 
 
 const close = () => modalManager.close(ModalName.CATEGORIES_LIST_MODAL);
 
-/** Where the owner chooses which categories a board has and shows. */
+/** Lets the owner manage a board's categories and choose which are shown. */
 export function CategoriesListModal({ groupId }: ShownModal<ModalName.CATEGORIES_LIST_MODAL>) {
   const { t } = useTranslator();
   const group = useGroup(groupId, undefined, close);

@@ -40,17 +40,17 @@ const STEPS: Record<string, number | undefined> = { ArrowLeft: -1, ArrowRight: 1
 
 interface CategoryBarProperties {
   group: Group;
-  /** All of the group's, in their order. */
+  /** All categories of the group, sorted. */
   categories: readonly BoardCategory[];
   selected: string;
   /** A category's id, `CATEGORY_ALL` or `CATEGORY_ADD`. */
   onSelected(id: string): void;
-  /** One line that scrolls, instead of several. */
+  /** Whether the chips are in one scrolling line instead of several lines. */
   isHorizontal?: boolean;
   needHideAdd?: boolean;
 }
 
-/** A chip for each displayed category. The owner moves them by dragging, or with Alt and an arrow key. */
+/** A chip for each visible category. The owner can sort them by dragging, or with Alt and an arrow key. */
 export function CategoryBar({
   group,
   categories,
@@ -65,7 +65,7 @@ export function CategoryBar({
   const dragged = useRef<BoardCategory>(undefined);
   const displayed = categories.filter((category) => category.is_display);
 
-  /** The hidden categories are sent too, and keep their order. */
+  /** Sends all categories. Hidden ones keep their order. */
   function move(moved: BoardCategory | undefined, target: BoardCategory | undefined) {
     if (!moved || !target || moved.id === target.id) return;
     const order = categories.filter(({ id }) => id !== moved.id).toSpliced(categories.indexOf(target), 0, moved);

@@ -27,9 +27,9 @@ declare module "@/kit/modals/ModalName" {
   interface ModalProperties {
     [ModalName.CATEGORY_EDIT_MODAL]: {
       groupId?: string;
-      /** Without one, a new category is made. */
+      /** The category to edit. Without one, a new one is created. */
       category?: BoardCategory;
-      /** Gets the request when there is no group to send it for. */
+      /** Called with the request if the group does not exist yet, instead of sending it. */
       callback?(request: CategoryRequest & { id?: string }): void;
     };
   }
@@ -72,7 +72,7 @@ export function CategoryEditModal({ groupId, category, callback }: ShownModal<Mo
   const roles = useGroupRoles(groupId).filter(({ role }) => !isOwnerRole(role));
   const { failure, submit } = useSubmission(close);
 
-  // The roles only add entries. A right whose role is not stored here has to survive the edit.
+  // Permissions of roles that are not stored here are kept, so that an edit does not delete them.
   const permissionOf = (roleId: string) => getCategoryPermission({ permissions: chosen }, roleId);
   const permissions = [
     ...roles.map(({ id }) => ({ role_id: id, permission: permissionOf(id) })),
@@ -91,7 +91,7 @@ export function CategoryEditModal({ groupId, category, callback }: ShownModal<Mo
     const isSaved = await (category
       ? updateCategory({ ...request, id: category.id }, onFailure)
       : createCategory({ ...request, group_id: groupId }, onFailure));
-    // Also after a failure: a request without an answer may have arrived.
+    // Sent also after a failure, because a request without an answer may have succeeded.
     eventBus.emit(AppEvent.REFRESH_CATEGORY);
     return isSaved;
   }

@@ -19,13 +19,13 @@ const toEntry = ({ id, title, icon_url }: BoardCategory) => ({
 
 interface CategoryFieldProperties {
   groupId: string | undefined;
-  /** A category's id. While it is empty, the general category is chosen. */
+  /** A category's id; empty for the general category. */
   selected: string | undefined;
   onSelected(categoryId: string): void;
   errorMessage?: string;
 }
 
-/** The category of a post that is being written. */
+/** The field for the category of a post in the editor. */
 export function CategoryField({ groupId, selected, onSelected, errorMessage }: CategoryFieldProperties) {
   const { t } = useTranslator();
   const categories = useFetchCategories(groupId) ?? [];

@@ -32,7 +32,7 @@ const Tile = styled("button", ({ theme: { color }, "aria-pressed": isChosen }) =
   states: { focusVisible: { outlineOffset: "2px" } },
 }));
 
-/** Rows or cards. */
+/** The choice between rows and cards. */
 export function ViewModeChooser({
   selected,
   onSelected,

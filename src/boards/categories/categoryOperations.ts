@@ -1,4 +1,4 @@
-/** Each change returns whether it went through. */
+/** Changes to a board's categories. Each returns whether it succeeded. */
 import { readBoard, voidEventList } from "@/boards/posts/fetchPosts";
 import { database } from "@/database/database";
 import type { BoardCategory, BoardCategoryPatch } from "@/database/records/BoardCategory";
@@ -13,7 +13,7 @@ import { underOverlay } from "@/services/requests/underOverlay";
 
 const categoryAnswers = new AnswerOrder();
 
-/** Stored categories that the answer lacks are deleted, with their posts. */
+/** Stored categories that are missing in the answer are deleted, together with their posts. */
 export const fetchCategories = (group_id: string, showsOverlay: boolean) =>
   readBoard("fetchCategories", showsOverlay, async () => {
     const read = categoryAnswers.beginRead(group_id);

@@ -1,14 +1,14 @@
 import { type BoardCategory, CategoryPermission } from "@/database/records/BoardCategory";
 import type { TextKey, Translate } from "@/locales/translator";
 
-/** Chips that are no categories. */
+/** The ids of chips that are not categories. */
 export const CATEGORY_ALL = "ALL";
 export const CATEGORY_ADD = "ADD";
-/** Types of category that the service makes. */
+/** The types of categories that the service creates by itself. */
 export const CATEGORY_GENERAL = "GENERAL";
 export const CATEGORY_MARKETPLACE = "MARKETPLACE";
 
-/** A role that the category does not name may read and write. */
+/** A role without an entry in the category may read and write. */
 export const getCategoryPermission = (
   category: Pick<BoardCategory, "permissions"> | undefined,
   roleId: string | undefined,
@@ -19,7 +19,9 @@ export const getCategoryPermission = (
 export const canDeleteCategory = ({ type }: BoardCategory): boolean =>
   type !== CATEGORY_GENERAL && type !== CATEGORY_MARKETPLACE;
 
-/** What a board shows: the wanted category while it has a chip, else all posts where that is offered, else the first chip. */
+/**
+ * Returns the wanted category if it is visible, or else "all" if the board has that chip, or else the first category.
+ */
 export function chooseCategory(
   wanted: string | undefined,
   categories: readonly BoardCategory[],

@@ -9,13 +9,13 @@ import { fetchCategories } from "./categoryOperations";
 
 const isGroup = (groupId: string | undefined): groupId is string => Boolean(groupId) && groupId !== GROUP_LIST;
 
-/** The stored categories of a group, in their order. Undefined until they are read, and without a group. */
+/** The sorted stored categories of a group; undefined until they are read, or without a group. */
 export function useCategories(groupId: string | undefined): readonly BoardCategory[] | undefined {
   const rows = useObserved(useMemo(() => (isGroup(groupId) ? observeCategories(groupId) : undefined), [groupId]));
   return useMemo(() => rows?.toSorted((one, other) => (one.position ?? 0) - (other.position ?? 0)), [rows]);
 }
 
-/** The same, fetched at first and whenever a category has been saved. */
+/** The same, but also fetches them at the mount and whenever a category was saved. */
 export function useFetchCategories(groupId: string | undefined): readonly BoardCategory[] | undefined {
   useEffect(() => {
     if (isGroup(groupId)) void fetchCategories(groupId, true);

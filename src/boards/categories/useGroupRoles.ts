@@ -22,7 +22,7 @@ const ORDERS: Record<GroupRoleSort, (one: GroupRole, other: GroupRole) => number
   BY_ROLES: (one, other) => rankOf(one) - rankOf(other),
 };
 
-/** The stored roles of a group, by their position unless `sort` says otherwise. */
+/** The stored roles of a group, by default sorted by position. */
 export function useGroupRoles(groupId: string | undefined, sort?: GroupRoleSort): readonly GroupRole[] {
   const rows = useObserved(useMemo(() => (groupId ? observeGroupRoles(groupId) : undefined), [groupId]));
   return useMemo(

@@ -24,7 +24,7 @@ interface CommentEditViewProperties {
   onEnd(): void;
 }
 
-/** Filled once: every like and every read brings the comment anew. */
+/** Reads the comment only at the mount, because it is replaced with every like and every fetch. */
 export function CommentEditView({ comment, eventId, authors, onEnd }: CommentEditViewProperties) {
   const { t } = useTranslator();
   const field = useRef<HTMLTextAreaElement>(null);
@@ -39,7 +39,7 @@ export function CommentEditView({ comment, eventId, authors, onEnd }: CommentEdi
 
   function onKeyDown(event: KeyboardEvent) {
     if (event.key !== "Escape") return;
-    // It would otherwise go on to close what the post is shown in.
+    // Otherwise Escape would also close the panel or modal with the post.
     event.preventDefault();
     event.stopPropagation();
     onEnd();

@@ -28,7 +28,7 @@ interface CommentFieldProperties {
   onSubmit(): void;
 }
 
-/** Where a comment is written or changed. Its mention list floats above the positioned element around it. */
+/** The text field for a comment. Its mention list is shown above the nearest positioned ancestor. */
 export function CommentField({ value, authors: { members }, label, onChange, ...field }: CommentFieldProperties) {
   const { t } = useTranslator();
   const others = useMemo(() => members.filter((member) => member.is_active && !isMyUid(member.original_id)), [members]);

@@ -29,7 +29,7 @@ const Bar = styled(RowView, ({ theme }) => ({
 
 function ReplyBar({ target, authors, onCancel }: { target: BoardComment; authors: Authors; onCancel(): void }) {
   const { t } = useTranslator();
-  // The name is put in as an element, so that it is never read as markup.
+  // The name is inserted as an element, so that it is never parsed as markup.
   const [before, after] = t("title_comment_announcement_replying").split("%s");
   return (
     <Bar>
@@ -59,7 +59,7 @@ interface CommentInputProperties {
   eventId: string;
   authors: Authors;
   autoFocus?: boolean;
-  /** A comment that is no reply has been stored. */
+  /** Called when a comment that is not a reply was stored. */
   onThreadStarted(): void;
 }
 
@@ -85,7 +85,7 @@ export function CommentInputComponent({ ref, eventId, authors, autoFocus, onThre
 
   function replyTo(comment: BoardComment) {
     const author = authors.findMember(comment.creator?.id);
-    // All replies of a thread stand in one row, so there a name has to say who is meant.
+    // All replies of a thread are in one list, so a mention is needed to show who is addressed.
     const isInThread = Boolean(comment.quote_id || comment.replies?.length);
     if (isInThread && author?.user?.name && !isMyComment(comment)) setWritten(addressedTo(toMention(author)));
     setTarget(comment);

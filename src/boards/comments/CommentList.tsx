@@ -8,14 +8,14 @@ import { COMMENT_INDENT } from "./CommentItem";
 const Entry = styled("li", { marginTop: Spacing.xs });
 
 interface CommentListProperties {
-  /** Oldest first, as the post holds them. */
+  /** Oldest first, as in the post's row. */
   comments: readonly BoardComment[];
-  /** Its replies are hidden meanwhile. */
+  /** The id of the comment being edited. Its replies are hidden. */
   editedId: string | undefined;
   drawComment(comment: BoardComment): ReactNode;
 }
 
-/** The newest thread first; within a thread the replies read downwards. */
+/** Shows the newest thread first, but the replies in a thread from oldest to newest. */
 export function CommentList({ comments, editedId, drawComment }: CommentListProperties) {
   const { t } = useTranslator();
   return (

@@ -21,7 +21,7 @@ import { CommentItem } from "./CommentItem";
 import { CommentList } from "./CommentList";
 import { readComment } from "./commentRules";
 
-/** Lines stay short enough to read in a wide window. */
+/** Limits the length of lines in a wide window. */
 const Column = styled.div({ width: "100%", maxWidth: 720, marginInline: "auto", paddingInline: Spacing.md });
 
 interface CommentSectionProperties {
@@ -30,11 +30,11 @@ interface CommentSectionProperties {
   canComment: boolean;
   needShowKeyBoard?: boolean;
   onRefresh(): void;
-  /** Scrolls with the comments, above them. */
+  /** The content above the comments, which scrolls with them. */
   children: ReactNode;
 }
 
-/** A post's comments, and under them the field for a new one, which stays in view. */
+/** A post's comments, and below them the field for a new one, which does not scroll. */
 export function CommentSection({
   event,
   authors,
@@ -47,7 +47,7 @@ export function CommentSection({
   const input = useRef<CommentInputHandle>(null);
   const heading = useRef<HTMLElement>(null);
   const [chosenId, setChosenId] = useState<string>();
-  // It may have been deleted on another device, which ends the edit.
+  // If the comment was deleted on another device, the edit ends.
   const edited = event.comments
     .flatMap((comment) => [comment, ...(comment.replies ?? [])])
     .find(({ id }) => chosenId && id === chosenId);
@@ -85,7 +85,7 @@ export function CommentSection({
       <CommentItem comment={comment} authors={authors} canReply={canComment} onAction={act} />
     );
 
-  // The newest comment stands first, which may be far from where the reader is.
+  // The newest comment is at the top, which may be out of view.
   const showNewest = () => requestAnimationFrame(() => heading.current?.scrollIntoView({ block: "nearest" }));
 
   return (

@@ -28,7 +28,9 @@ export function getCommentActions(comment: BoardComment, canReply: boolean): Com
   ].filter((action) => action !== false);
 }
 
-/** A mention names an anonymous member's profile, or their account. Either way it is the profile that is shown. */
+/**
+ * A mention may contain the id of an anonymous profile or of its account. In both cases, the profile's name is shown.
+ */
 export const readComment = (
   comment: BoardComment,
   authors: Authors,

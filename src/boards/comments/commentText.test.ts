@@ -11,7 +11,7 @@ import {
 const MINSU = { memberId: "u1", name: "김민수" };
 const NAMESAKE = { memberId: "u2", name: "김민수" };
 
-/** The bar is the caret. */
+/** "|" marks the caret. */
 const write = (former: CommentText, typed: string, added?: typeof MINSU) =>
   rewrite(former, { text: typed.replace("|", ""), caret: typed.indexOf("|") }, added);
 

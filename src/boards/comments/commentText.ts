@@ -1,17 +1,17 @@
 /**
- * A comment is stored with "@" and a member's id for each mention, and is read and written with "@" and a name. Two
- * members may have one name, so a mention is known by its place in the text.
+ * In a stored comment, a mention is "@" and a member's id; in the editor, it is "@" and a name. Two members may have
+ * the same name, so the editor remembers the position of each mention.
  */
 import type { Mention, TextAndCaret } from "@/chat";
 
 interface PlacedMention extends Mention {
-  /** Of the at sign. */
+  /** The position of the "@". */
   start: number;
 }
 
 export interface CommentText {
   text: string;
-  /** In the order of the text. */
+  /** Sorted by position. */
   mentions: readonly PlacedMention[];
 }
 
@@ -26,10 +26,10 @@ export const addressedTo = (mention: Mention): CommentText => ({
   mentions: [{ ...mention, start: 0 }],
 });
 
-/** Mentions move with what is typed before them, and end when the change reaches into them. */
+/** Applies a change of the text: moves the mentions after it, and removes those that it touches. */
 export function rewrite(former: CommentText, { text, caret }: TextAndCaret, added?: Mention): CommentText {
   const shorter = Math.min(former.text.length, text.length);
-  // The caret stands at the end of the change, which tells which of two equal tokens has gone.
+  // The caret is at the end of the change, which shows which one of two equal mentions was deleted.
   let tail = 0;
   while (tail < Math.min(shorter, text.length - caret) && former.text.at(-1 - tail) === text.at(-1 - tail)) tail++;
   let head = 0;
@@ -46,7 +46,7 @@ export function rewrite(former: CommentText, { text, caret }: TextAndCaret, adde
   return { text, mentions: [...others, { ...added, start }].sort((one, other) => one.start - other.start) };
 }
 
-/** An id for which `nameOf` has no name stays as it is. */
+/** Ids without a name are kept. */
 export function replaceMentionIdsByNames(
   stored: string,
   taggedIds: readonly string[],
@@ -64,7 +64,7 @@ export function replaceMentionIdsByNames(
   return { text, mentions };
 }
 
-/** The fields of a request. A name with letters typed onto its end is no mention any more. */
+/** Returns the fields for the request. If letters were added directly after a name, it is no longer a mention. */
 export function replaceMentionNamesByIds({ text, mentions }: CommentText) {
   const whole = mentions.filter((mention) => text.charAt(endOf(mention)).trim() === "");
   const stored = whole.reduceRight(

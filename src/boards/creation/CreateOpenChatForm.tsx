@@ -85,7 +85,7 @@ export function CreateOpenChatForm() {
     fields: Partial<CommunityDraft[Part]>,
   ) => setDraft((earlier) => ({ ...earlier, [part]: { ...earlier[part], ...fields } }));
 
-  // Only the chosen profile lends its picture: the real photo would give an anonymous founder away.
+  // Uses only the picture of the chosen profile, since the real photo would reveal an anonymous founder.
   const profile = chosenId ? profiles.profileList?.find(({ id }) => id === chosenId) : profiles.defaultProfile;
   const problems = findDraftProblems(draft, Boolean(picture ?? profile?.avatar?.trim()));
   const show = (problem: TextKey | undefined) => (areProblemsShown && problem ? t(problem) : undefined);

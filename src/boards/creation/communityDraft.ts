@@ -1,4 +1,4 @@
-/** A community as its founder fills it in: how it starts, what must hold, and the request that it becomes. */
+/** The form for a new community: its initial values, its rules, and the request that is made from it. */
 
 import { GroupType } from "@/database/records/GroupType";
 import { type OpenChatInfo, type OpenChatSettings, OpenChatTopic, RoomView } from "@/database/records/OpenChat";

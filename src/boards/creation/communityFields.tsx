@@ -1,4 +1,4 @@
-/** What the form that founds a community and the one that changes it have in common. */
+/** The fields that the forms for a new and for an existing community have in common. */
 
 import { type CSSProperties, type ReactNode, useId } from "react";
 import { CommunityFlag } from "@/boards/topics/CommunityFlag";
@@ -191,7 +191,7 @@ interface Explained {
   note: TextKey;
 }
 
-/** `children` stand between the switch and its note. */
+/** `children` are shown between the switch and its note. */
 export function ExplainedSwitch({
   title,
   note,
@@ -214,7 +214,7 @@ const Entry = styled(DebouncedPressable, {
   states: { hover: { backgroundColor: HOVER_TINT } },
 });
 
-/** For a setting that has no screen yet. */
+/** The entry for a setting without a screen so far. */
 export function PendingEntry({ title, note }: Explained) {
   const { t } = useTranslator();
   return (

@@ -21,16 +21,16 @@ import { isFolderExpired, useGroupFolder } from "@/messaging";
 import type { PostSource } from "@/services/api/chat/boardOperations";
 import { PostBodyCard } from "./PostBodyCard";
 
-/** Whoever leaves a post sooner has not seen it. */
+/** How long a post must be open to count as seen. */
 const SEEN_MILLISECONDS = 500;
 
 export interface DetailEventScreenProperties {
   eventId: string;
-  /** The comment field takes the keyboard at once. */
+  /** Whether the comment field gets the focus at once. */
   needShowKeyBoard?: boolean;
   sourceType?: PostSource;
   hasCloseButton?: boolean;
-  /** Also asked for when the post has been deleted. */
+  /** Also called when the post was deleted. */
   onClose(): void;
 }
 
@@ -49,7 +49,7 @@ function Detail({ eventId, needShowKeyBoard, sourceType, hasCloseButton, onClose
     return () => clearTimeout(timer);
   }, [eventId]);
 
-  // The title stands nowhere else in the detail, so it gets more room than a header's.
+  // Larger than other headers, because the detail shows the title only here.
   const heading = (
     <TextMedium
       as="h2"
@@ -93,5 +93,5 @@ function Detail({ eventId, needShowKeyBoard, sourceType, hasCloseButton, onClose
   );
 }
 
-/** Mounted anew for each post: what was typed under one must not be sent to the next. */
+/** Mounted anew for each post, so that a typed comment cannot be sent to another post. */
 export const DetailEventScreen = (detail: DetailEventScreenProperties) => <Detail key={detail.eventId} {...detail} />;

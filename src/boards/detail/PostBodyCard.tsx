@@ -94,12 +94,12 @@ function PostHead({ event, authors }: { event: PlainPost; authors: Authors }) {
 interface PostBodyCardProperties {
   event: PlainPost;
   authors: Authors;
-  /** The group's folder has expired or was deleted. */
+  /** Whether the group's folder has expired or was deleted. */
   isReadOnly: boolean;
-  /** Either shows the post's own pictures and files too, and the detail its likes. */
+  /** Both show the post's own pictures and files as well. The detail also shows the likes. */
   isDetail?: boolean;
   isPinned?: boolean;
-  /** Without it there is only the content: no category, no author and no likes. */
+  /** False to show only the content, without category, author and likes. */
   isShowCreator?: boolean;
 }
 

@@ -5,7 +5,9 @@ import { Radius } from "@/kit/theme/tokens";
 const MOST_HEIGHT = 480;
 const LEAST_SIDE = 80;
 
-/** The box of a block's picture or video. It has its size before the file has loaded, so that no text below it moves. */
+/**
+ * The size of a picture's or video's box. It is known before the file is loaded, so that the text below does not move.
+ */
 export function getMediaFrame({ url, ratio = 0 }: MessageFile): CSSProperties {
   const shape = ratio > 0 ? ratio / (url ? 100 : 1) : 16 / 9;
   return {

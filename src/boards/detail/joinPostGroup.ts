@@ -16,7 +16,7 @@ async function joinGroup(group_id: string): Promise<void> {
 
 const showOverview = async (group_id: string) => openOverview(await ChatService.fetchGroupPublicDetail({ group_id }));
 
-/** An open chat is joined from its overview, where one chooses the profile to be seen under. */
+/** For an open chat, opens its overview, where the user chooses a profile before joining. */
 export function joinPostGroup({ group, group_id }: BoardPost): Promise<boolean> {
   const join = group.group_type === GroupType.OPEN_CHAT ? showOverview : joinGroup;
   return underOverlay("joinPostGroup", () => join(group_id ?? ""), alertLostConnection);

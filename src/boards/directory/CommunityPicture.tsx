@@ -5,7 +5,7 @@ import { MyImage } from "@/kit/pictures/MyImage";
 import { styled } from "@/kit/theme/styled";
 import { Backdrop, FontSize, Radius, Spacing } from "@/kit/theme/tokens";
 
-/** Lies on a `CommunityPicture`, at the corner that its `style` names. */
+/** A mark on a `CommunityPicture`. Its `style` determines the corner. */
 export const PictureMark = styled.span(({ theme }) => ({
   position: "absolute",
   display: "flex",

@@ -28,7 +28,7 @@ const Overlay = styled(RowView, ({ theme }) => ({
   backgroundColor: theme.color.background.primary,
 }));
 
-/** The tab of the communities: the user's own above, the search for others below. */
+/** The tab for communities: at the top the user's own, below the search for others. */
 export function OpenChatScreen() {
   const { t } = useTranslator();
   const ownRooms = useMyOpenChatRooms();

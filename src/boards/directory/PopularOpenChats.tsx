@@ -33,7 +33,7 @@ const NO_FILTER: OpenChatFilter = { keyword: "", topic: OpenChatTopic.ALL, count
 
 const renderCard = ({ item }: { item: GroupPatch }) => <OpenChatCard item={item} onPress={openOverview} />;
 
-/** A community that changes its rank between two pages comes twice, so its id is no key. */
+/** Uses the position as key, because a community whose rank changes between two pages is in both. */
 const keyByPlace = (_: GroupPatch, index: number) => String(index);
 
 function describeCountries(codes: readonly string[], t: Translate): string {
@@ -42,14 +42,14 @@ function describeCountries(codes: readonly string[], t: Translate): string {
   return codes.length === 1 ? getNationName(codes[0]) : format(t("title_open_chat_filter_count"), codes.length);
 }
 
-/** The search for communities: its filters, and what they find. */
+/** The search for communities, with filters and results. */
 export function PopularOpenChats({ ownCount }: { ownCount: number }) {
   const { t } = useTranslator();
   const [filter, setFilter] = useState(NO_FILTER);
   const { list, fetchPopularChat, restart } = usePopularOpenChat(filter);
   useEventListener(AppEvent.FILTER_CHANGE, restart);
 
-  // The card of a community that was left still counts the user in, and would not let them join again.
+  // When the user has left a community, its card is outdated and would not let them join again.
   const hasLeftOne = ownCount < (usePrevious(ownCount) ?? 0);
   const forgetMembership = useEffectEvent(restart);
   useEffect(() => {

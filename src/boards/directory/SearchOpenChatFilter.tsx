@@ -16,7 +16,7 @@ import { accountSettingUpdate } from "@/people";
 
 declare module "@/foundation/events/AppEvent" {
   interface AppEventPayloads {
-    /** A setting of the account has changed what the search for communities finds. */
+    /** A setting of the account has changed the results of the search for communities. */
     [AppEvent.FILTER_CHANGE]: undefined;
   }
 }
@@ -28,7 +28,7 @@ interface SettingSwitchProperties {
   note: TextKey;
 }
 
-/** Moves at once, and shows what is stored again when the service has answered. */
+/** Moves at once, and shows the stored value again after the answer. */
 function SettingSwitch({ setting, stored, title, note }: SettingSwitchProperties) {
   const [wanted, setWanted] = useState<boolean>();
   const { failure, submit } = useSubmission();

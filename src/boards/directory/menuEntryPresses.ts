@@ -1,4 +1,4 @@
 import { createSignal } from "@/foundation/events/createSignal";
 
-/** A press on the menu entry leads back to the directory, also while the tab is shown already. */
+/** Sent for every press on the menu entry, which leads back to the list, even if the tab is already open. */
 export const menuEntryPresses = createSignal();

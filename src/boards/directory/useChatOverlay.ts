@@ -7,12 +7,12 @@ import { changeFocusedGroupId, setSearchKeyWord, setUserId } from "@/foundation/
 import { assignGroupToWindow, fetchGroupDetail, fetchGroupMessages, getChatStore, useChatStore } from "@/messaging";
 import { menuEntryPresses } from "./menuEntryPresses";
 
-/** Whether the chat windows lie over the tab. They do from a press on a tile for as long as that chat is shown. */
+/** Whether the chat windows cover the tab: from a press on a tile until that chat is closed. */
 export function useChatOverlay(ownRooms: readonly Group[]) {
   const [groupId, setGroupId] = useState<string>();
   const opener = useRef<Element>(null);
   const isInWindow = useChatStore(({ selectedGroups }) => groupId !== undefined && selectedGroups.includes(groupId));
-  // A group from which the user was removed keeps its window.
+  // The group must also be in the list, because a window stays open if the user was removed from the group.
   const isChatOpen = isInWindow && ownRooms.some(({ id }) => id === groupId);
 
   useEventListener(AppEvent.CLOSE_CHAT, () => setGroupId(undefined));
@@ -29,7 +29,7 @@ export function useChatOverlay(ownRooms: readonly Group[]) {
     void fetchGroupMessages(id);
     getChatStore().setSelectedGroups(assignGroupToWindow(id, 0));
     appStore.dispatch(changeFocusedGroupId(id));
-    // What was found in an earlier chat would stand beside this one.
+    // Otherwise search results of an earlier chat would be shown beside this one.
     for (const setFilter of [setUserId, setSearchKeyWord]) appStore.dispatch(setFilter(""));
     setGroupId(id);
   }, []);

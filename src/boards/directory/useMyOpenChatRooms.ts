@@ -9,7 +9,7 @@ import { fetchAndStoreGroups } from "@/messaging";
 import { ChatService } from "@/services/api/ChatService";
 import { getErrorMessage } from "@/services/http/ApiError";
 
-/** Those that the answer no longer lists stay: the group list reports what was left. */
+/** Does not delete communities that are missing in the answer, because the group list reports those that were left. */
 async function fetchMyOpenChatRoom(): Promise<void> {
   if (!hasToken()) return;
   try {
@@ -20,7 +20,7 @@ async function fetchMyOpenChatRoom(): Promise<void> {
   }
 }
 
-/** The stored communities of the user, fetched anew on mounting. */
+/** The user's stored communities, which are also fetched at the mount. */
 export function useMyOpenChatRooms(): readonly Group[] {
   useMount(() => void fetchMyOpenChatRoom());
   return useGroupList({ folderId: ChannelId.OPEN_CHAT, needSortByPinned: true }).groups;

@@ -13,7 +13,7 @@ import { AnswerOrder } from "@/services/requests/AnswerOrder";
 export interface OpenChatFilter {
   keyword: string;
   topic: OpenChatTopic;
-  /** Counts under HOBBY only. */
+  /** Only used for the topic HOBBY. */
   subTopic?: HobbySubTopic;
   countries: readonly string[];
 }
@@ -27,7 +27,7 @@ const toSearch = ({ keyword, topic, subTopic, countries }: OpenChatFilter, page:
   countries,
 });
 
-/** Fills a paged list with the communities that match, anew whenever the filter or the language changes. */
+/** Fills a paged list with matching communities, and starts again whenever the filter or the language changes. */
 export function usePopularOpenChat(filter: OpenChatFilter) {
   const { language } = useTranslator();
   const list = useRef<PagedListHandle<GroupPatch>>(null);
@@ -49,7 +49,7 @@ export function usePopularOpenChat(filter: OpenChatFilter) {
       logFailure("fetchPopularChat", error);
       const message = getErrorMessage(error);
       list.current?.resetStateLoading(true);
-      // Without rows the list would claim that nothing was found.
+      // Without rows, the list would otherwise say that nothing was found.
       if (list.current?.getDataList().length === 0) list.current.setErrorState(message);
       showErrorToast(message);
     }

@@ -12,10 +12,10 @@ import type { PostPrefill } from "./postForm";
 declare module "@/kit/modals/ModalName" {
   interface ModalProperties {
     [ModalName.CREATE_EVENT_MODAL]: PostPrefill & {
-      /** The post to change. Without it a new one is written. */
+      /** The post to edit. Without it, a new one is created. */
       eventId?: string;
       groupId: string;
-      /** A new post goes to these instead. */
+      /** Several groups that get the new post instead of one. */
       groupIds?: readonly string[];
       /** Called when Escape or a press beside the editor closes it. */
       onClose?(): void;

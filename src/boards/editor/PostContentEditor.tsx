@@ -58,7 +58,7 @@ function BlockMedia({ file, onRemove }: { file: ListedFile; onRemove(): void }) 
 
 interface PostContentEditorProperties {
   blocks: readonly EditedBlock[];
-  /** The id of the text that says what is wrong, if anything is. */
+  /** The id of the element with the error message, if there is one. */
   problemId: string | undefined;
   onChange(blocks: readonly EditedBlock[]): void;
   onPicked(files: PickedFile[]): void;

@@ -46,7 +46,7 @@ import { usePostForm } from "./usePostForm";
 const MOST_TITLE_CHARACTERS = 100;
 const SWITCH = { labelStyle: { fontWeight: 700 }, style: { paddingInline: 0 } };
 
-/** A stored document is offered for download: its page is a route, which would close the editor with all that it holds. */
+/** Downloads stored documents instead of opening them, because the page for documents would close the editor. */
 function viewFile(file: ListedFile, files: readonly ListedFile[]): void {
   if (file.url && !isImageFile(file.url)) downloadFileToFolder(toFileUrl(file.url), getFileName(file));
   else openFile(file, files);
@@ -54,7 +54,7 @@ function viewFile(file: ListedFile, files: readonly ListedFile[]): void {
 
 interface PostEditorProperties {
   groupId: string | undefined;
-  /** The post to change. */
+  /** The post to edit. */
   event?: BoardPost;
   prefill: PostPrefill;
   /** Returns whether the post has been saved. */

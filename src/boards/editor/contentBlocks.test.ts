@@ -1,7 +1,7 @@
 import { expect, test } from "vitest";
 import { appendMedia, createBlock, type EditedBlock, removeMedia } from "./contentBlocks";
 
-/** Bars part the blocks, and a plus a text from its picture. */
+/** "|" separates blocks, and "+" a text from its picture. */
 const read = (body: string) =>
   body.split("|").map((block) => {
     const [text, name] = block.split("+");

@@ -1,4 +1,4 @@
-/** A post's body is a list of texts, each with at most one picture or video under it. */
+/** A post's body is a list of blocks. Each has a text and at most one picture or video below it. */
 import type { LinkPreview } from "@/database/records/MessageContent";
 import { generateUuid } from "@/foundation/generateUuid";
 import type { ListedFile } from "@/media";
@@ -7,7 +7,7 @@ export interface EditedBlock {
   key: string;
   text: string;
   media?: ListedFile;
-  /** What the block said when the editor opened: its preview stays while its first link does. */
+  /** The initial content of the block. Its link preview is kept as long as the first link is the same. */
   former?: { message?: string; webContent?: LinkPreview | null };
 }
 
@@ -17,18 +17,18 @@ export const createBlock = (block?: Partial<EditedBlock>): EditedBlock => ({ key
 
 export const isEmptyBlock = (block: EditedBlock | undefined): boolean => !block?.text.trim() && !block?.media;
 
-/** Writing can always go on under the last picture. */
+/** Ensures that the last block is a text, so that the user can write below the last picture. */
 const withTextAtEnd = (blocks: Blocks): Blocks =>
   blocks.length === 0 || blocks.at(-1)?.media ? [...blocks, createBlock()] : blocks;
 
-/** The first file goes under the last text, and each further one gets a block of its own. */
+/** Adds the first file below the last text, and each further one in a new block. */
 export const appendMedia = (blocks: Blocks, files: readonly ListedFile[]): Blocks =>
   files.reduce<Blocks>(
     (list, media) => withTextAtEnd(list.with(-1, createBlock({ ...list.at(-1), media }))),
     withTextAtEnd(blocks),
   );
 
-/** The empty block that was opened under the picture goes with it. */
+/** Also removes an empty text block below the picture. */
 export function removeMedia(blocks: Blocks, index: number): Blocks {
   const block = blocks[index];
   const rest = block?.text ? blocks.with(index, { ...block, media: undefined }) : blocks.toSpliced(index, 1);

@@ -9,7 +9,7 @@ import type { PostRequest } from "@/services/api/chat/boardOperations";
 import { getErrorMessage } from "@/services/http/ApiError";
 import { underOverlay } from "@/services/requests/underOverlay";
 
-/** A category belongs to one group, so the others get the post in their general one. */
+/** In all other groups, the post is in the general category, because a category belongs to one group. */
 async function postTo(group_id: string, request: PostRequest): Promise<void> {
   const { categories = [] } = group_id === request.group_id ? {} : await ChatService.fetchEventCategories({ group_id });
   const category_id = categories.find(({ type }) => type === CATEGORY_GENERAL)?.id ?? request.category_id;
@@ -22,8 +22,8 @@ async function describeFailure(groupId: string, error: unknown): Promise<string>
 }
 
 /**
- * The same post for several groups, its files uploaded once. Answers the groups that did not get it, which
- * `onFailure` names: only those are to be tried again.
+ * Sends the same post to several groups, but uploads its files only once. Returns the groups for which it failed, which
+ * `onFailure` also names. Only those should be tried again.
  */
 export async function createMultipleGroupEvent(
   request: PostRequest,

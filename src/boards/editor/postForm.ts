@@ -1,4 +1,4 @@
-/** What the editor holds, where it comes from, and what is sent of it. */
+/** The editor's form, its initial values, and the request that is made from it. */
 import { CATEGORY_ALL } from "@/boards/categories/categoryRules";
 import { getEditedLinkPreview } from "@/chat";
 import type { BoardPost } from "@/database/records/BoardPost";
@@ -14,7 +14,7 @@ export interface PostForm {
   title: string;
   category_id: string;
   blocks: readonly EditedBlock[];
-  /** The editor has no control for these: they go back as they came. */
+  /** The editor cannot change these, so they are sent back unchanged. */
   images: readonly MessageFile[];
   attachment_files: readonly ListedFile[];
   is_pinned: boolean;

@@ -6,7 +6,7 @@ import { keepMedia, measurePickedFiles, type PickedFile, releasePickedFiles } fr
 import { appendMedia } from "./contentBlocks";
 import { MOST_FILES, type PostForm } from "./postForm";
 
-/** Filled once: the stored post changes with every like and every seen mark. It releases what was picked when it ends. */
+/** Filled only once, because the stored post changes with every like. Picked files are released at the end. */
 export function usePostForm(fill: () => PostForm) {
   const [form, setForm] = useState(fill);
   const [picked] = useState<PickedFile[]>([]);

@@ -73,7 +73,8 @@ export function OpenChatOverview({ group }: ShownModal<ModalName.OVERVIEW_OPEN_C
   const { t } = useTranslator();
   const { color } = useTheme();
   const { id, name, avatar, info, total_members, owner, isMember, isFull } = useMemo(() => readListing(group), [group]);
-  // The listing may be older than the user's joining, so nobody is asked to join before the store has been read.
+  // The listing may be outdated, so the join button is shown only when the database shows that the user is not a
+  // member.
   const [wasMissing, setMissing] = useState(false);
   const stored = useGroup(id, undefined, () => setMissing(true));
   const memberCount = stored?.total_members ?? total_members ?? 0;

@@ -8,18 +8,18 @@ const PASSWORD_NEEDED = 412;
 
 interface Joining {
   groupId: string;
-  /** Always named: the service would otherwise take the real profile. */
+  /** Required, because the service would otherwise use the real profile. */
   profileId: string;
   password?: string;
 }
 
 interface JoinListeners {
   onFailure(message: string): void;
-  /** The entrance password is missing or wrong. */
+  /** Called when the entrance password is missing or wrong. */
   onPasswordNeeded(message: string): void;
 }
 
-/** Returns whether the user is a member now. It opens no chat. */
+/** Returns whether the user is a member now. Does not open the chat. */
 export async function joinOpenChat(
   { groupId, profileId, password }: Joining,
   { onFailure, onPasswordNeeded }: JoinListeners,

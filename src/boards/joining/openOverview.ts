@@ -8,6 +8,6 @@ declare module "@/kit/modals/ModalName" {
   }
 }
 
-/** Takes the community as the service shows it to strangers: a popular one, or a public detail. */
+/** Expects a public record of the community, from the search or from its public detail. */
 export const openOverview = (group: GroupPatch): void =>
   modalManager.open(ModalName.OVERVIEW_OPEN_CHAT_MODAL, { group });

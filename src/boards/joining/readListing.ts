@@ -3,7 +3,7 @@ import { MemberRole } from "@/database/records/MemberRole";
 import { UserModel } from "@/database/records/User";
 import { isMyUid } from "@/foundation/storage/session";
 
-/** What cards and the overview show of a community. It is never stored, so it is given a stored row's shapes here. */
+/** Returns the data of a community for cards and the overview. It is not stored, so its types are checked here. */
 export function readListing(listed: GroupPatch) {
   const group = GroupModel.toRow(listed);
   const members = Array.isArray(listed.members)

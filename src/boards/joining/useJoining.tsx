@@ -28,11 +28,11 @@ function captionOf({ is_default }: AnonymousProfile): string | undefined {
   return t(is_default ? "title_over_view_open_chat_default_profile" : "title_over_view_open_chat_anonymous_profile");
 }
 
-/** The way into a community: the choice of a profile, the password where one is asked for, and the request. */
+/** Joins a community: lets the user choose a profile, asks for a password if necessary, and sends the request. */
 export function useJoining(groupId: string, allowsAnonymous: boolean, onJoined: () => void) {
   const profiles = useAnonymousProfiles();
   const { failure, submit, refuse } = useSubmission(onJoined);
-  // A second try must not fall back to the real profile unnoticed.
+  // Remembered, so that a second attempt does not silently use the real profile.
   const chosenId = useRef<string>(undefined);
 
   function askForPassword(profileId: string): void {

@@ -22,7 +22,7 @@ import { useChosenPost } from "./chosenPost";
 import { PostItem } from "./PostItem";
 
 const NO_POSTS: readonly BoardPost[] = [];
-/** The last post can be scrolled clear of the add button. */
+/** Space below the last post, so that the add button does not cover it. */
 const ROOM_BELOW = { paddingBottom: 70 };
 
 const WAITING = (
@@ -44,13 +44,13 @@ function NoPosts({ group }: { group: Group }) {
   );
 }
 
-/** What kept the posts away has most likely kept the categories away too. */
+/** Also fetches the categories, because their request has probably failed as well. */
 function fetchAgain(): void {
   eventBus.emit(AppEvent.REFRESH_CATEGORY);
   eventBus.emit(AppEvent.REFRESH_EVENTS);
 }
 
-/** Stands in the last row, which is drawn only when the reader comes near it. */
+/** Part of the last row, which is only drawn when the reader comes near it. */
 function ListEnd({ onReached }: { onReached(): void }): null {
   useEffect(onReached, [onReached]);
   return null;
@@ -59,14 +59,14 @@ function ListEnd({ onReached }: { onReached(): void }): null {
 interface EventListProperties {
   group: Group;
   categories: readonly BoardCategory[];
-  /** The id of the chosen one, or `CATEGORY_ALL`. */
+  /** The id of the chosen category, or `CATEGORY_ALL`. */
   category: string;
   textSearch: string;
-  /** An empty list may yet fill. */
+  /** While true, an empty list does not mean that there are no posts. */
   isFetching: boolean;
-  /** Why the last fetch failed. An empty list then does not mean that there are no posts. */
+  /** The message of the last failed fetch. An empty list then does not mean that there are no posts. */
   failure: string;
-  /** Stands above the posts, and scrolls with them. */
+  /** The content above the posts, which scrolls with them. */
   children: ReactNode;
 }
 

@@ -9,7 +9,7 @@ import { EventListScreen } from "./EventListScreen";
 
 const close = () => modalManager.close(ModalName.EVENT_LIST_MODAL);
 
-/** The board of the group that had the focus when it was opened. */
+/** Shows the board of the group that had the focus when the modal was opened. */
 export function EventListModal() {
   const { t } = useTranslator();
   const [groupId] = useState(useAppSelector(selectFocusedGroupId));

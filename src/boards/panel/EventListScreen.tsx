@@ -36,7 +36,7 @@ const Heading = styled(RowView, {
 
 const ADD_BUTTON = { position: "absolute", right: 20, bottom: 10, width: 50, height: 50, borderRadius: "50%" } as const;
 
-/** The board of one group: it keeps the group that it is mounted with. */
+/** The board of one group. Mount it anew for another group. */
 export function EventListScreen({ groupId, onClose }: { groupId: string; onClose(): void }) {
   const { t } = useTranslator();
   const { color } = useTheme();

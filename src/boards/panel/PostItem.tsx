@@ -26,7 +26,7 @@ const Item = styled("article", ({ theme, "aria-current": isCurrent }) => ({
 interface PostItemProperties {
   post: BoardPost;
   group: Group;
-  /** The post's own. */
+  /** The category of the post. */
   category: BoardCategory | undefined;
   namesCategory: boolean;
   author: Partial<UserPatch> | undefined;

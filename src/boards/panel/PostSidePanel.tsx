@@ -36,7 +36,7 @@ const Hint = styled(CenterView, ({ theme }) => ({
   textAlign: "center",
 }));
 
-/** The board over the chat windows, which mount it anew for each group: its list, and beside it the chosen post. */
+/** The board over the chat windows, with the list and the chosen post beside it. Mounted anew for each group. */
 export function PostSidePanel({ groupId }: { groupId: string }) {
   const { t } = useTranslator();
   const dispatch = useAppDispatch();
@@ -46,10 +46,11 @@ export function PostSidePanel({ groupId }: { groupId: string }) {
   const opener = useRef<HTMLElement>(null);
   useKeptFocus(cover);
 
-  // Before the first fetch's overlay, which hands the keyboard back to where it found it.
+  // Before the first fetch, whose overlay later returns the focus to the element that had it.
   useLayoutEffect(() => cover.current?.focus({ preventScroll: true }), []);
 
-  // The keyboard goes to the post, or it would have to pass every item of the list. It comes back when the post goes.
+  // The chosen post gets the focus, because Tab would otherwise go through the whole list first. Closing it returns the
+  // focus to the list.
   useLayoutEffect(() => {
     const focused = document.activeElement;
     if (postId && focused instanceof HTMLElement) {

@@ -1,4 +1,4 @@
-/** The two looks of a post in the list. Its category decides between them. */
+/** The two layouts of a post in the list. Its category determines which one is used. */
 import type { CSSProperties } from "react";
 import { formatPostCount, getPostImages } from "@/boards/posts/postRules";
 import type { BoardPost } from "@/database/records/BoardPost";
@@ -26,7 +26,7 @@ import { useTranslator } from "@/locales/translator";
 interface LayoutProperties {
   post: BoardPost;
   author: Partial<UserPatch> | undefined;
-  /** The author's name, and in a mixed list the category's. */
+  /** The author's name and, if posts of all categories are shown, that of the category. */
   byline: string;
   onLike(): void;
   onMore(): void;
@@ -76,7 +76,7 @@ function Pictures({ post, shown, style }: { post: BoardPost; shown: number; styl
   );
 }
 
-/** A button for the keyboard's sake: its click is heard by the item around it. */
+/** A button, so that the post can be opened by keyboard. The surrounding item handles the click. */
 const Title = ({ post, lines }: { post: BoardPost; lines?: number }) => (
   <button type="button" style={{ flex: "1 1 auto", minWidth: 0, textAlign: "start" }}>
     <TextMediumSm autolink={false} numberOfLines={lines}>

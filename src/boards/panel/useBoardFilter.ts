@@ -13,8 +13,8 @@ type BoardFilter = ReturnType<typeof getCommunityPostFilter>;
 const NO_COUNTRIES: readonly string[] = [];
 
 /**
- * What a board shows, and the fetches that go with it. Only the user's own choices are stored: a category that is hidden
- * for a while is chosen again when it is back. `category` is undefined until group and categories are read.
+ * The board's filter and its fetches. Only the user's own choice is stored, so a chosen category that was hidden is
+ * used again when it is visible again. `category` is undefined until the group and the categories have been read.
  */
 export function useBoardFilter(
   groupId: string,

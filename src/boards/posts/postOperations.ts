@@ -1,4 +1,7 @@
-/** What the user does to posts and comments. Each returns whether it went through; a form passes `onFailure` to show why not. */
+/**
+ * The user's changes to posts and comments. Each returns whether it succeeded. Forms pass `onFailure` to show the
+ * reason.
+ */
 import { CATEGORY_MARKETPLACE } from "@/boards/categories/categoryRules";
 import type { BoardCategory } from "@/database/records/BoardCategory";
 import type { BoardPost, BoardPostPatch } from "@/database/records/BoardPost";
@@ -22,7 +25,7 @@ const { t } = translator;
 
 export const postAnswers = new AnswerOrder();
 
-/** The service has taken the change, so a write that fails is no reason to send it again: the next read brings it. */
+/** Only logs a failed write: the service has accepted the change, and the next fetch returns it. */
 async function storeChange(post: BoardPostPatch): Promise<void> {
   postAnswers.noteChange(post.id);
   await createOrUpdateEvents([post]);
@@ -33,17 +36,17 @@ export async function removePost(id: string): Promise<void> {
   await deleteEvents([id]);
 }
 
-/** The group may have been left meanwhile. */
+/** Does nothing if the user has left the group meanwhile. */
 const countPost = (groupId: string | null | undefined, isAdded: boolean) =>
   updateTotalEvent(groupId ?? "", isAdded).catch((error) => logFailure("updateTotalEvent", error));
 
-/** A request that got no answer may have arrived. It is never sent again by itself; the board looks instead. */
+/** A request without an answer may have succeeded. It is not repeated automatically; the board is fetched instead. */
 function lookAgain(error: unknown): never {
   if (isPassingFailure(error)) eventBus.emit(AppEvent.REFRESH_EVENTS);
   throw error;
 }
 
-/** Sends and stores a post whose files have gone up (`uploadPostFiles`). Rejects when that fails. */
+/** Sends and stores a post whose files were uploaded by `uploadPostFiles`. Rejects when sending fails. */
 export async function sendNewPost(request: PostRequest): Promise<BoardPostPatch> {
   const answer = await ChatService.createEvent(request).catch(lookAgain);
   const post = { group_id: request.group_id, ...answer, is_pinned: request.is_pinned };
@@ -62,7 +65,7 @@ export const createEvent = (request: PostRequest, onFailure = alertLostConnectio
     onFailure,
   );
 
-/** The answer may omit `is_pinned`, so the request has the last word on it. */
+/** The answer may lack `is_pinned`, so the value of the request is stored. */
 export const updateEvent = (
   request: PostRequest & { id: string },
   onFailure = alertLostConnection,
@@ -99,7 +102,7 @@ export const deleteEvent = (
 
 let changesUnderWay: Promise<unknown> = Promise.resolve();
 
-/** Resolves when the likes and comments that have been sent so far are stored, or have failed. */
+/** Resolves when all pending likes and comments have been stored or have failed. */
 export const postChangesDone = (): Promise<unknown> => changesUnderWay;
 
 function changePost(tag: string, send: () => Promise<BoardPostPatch>, onFailure = alertLostConnection) {

@@ -1,4 +1,4 @@
-/** The sheet behind a post's more button, in the list and in the detail. */
+/** The menu of a post, in the list and in the detail. */
 import { ReportType } from "@/business";
 import { type BoardPost, EventStatus } from "@/database/records/BoardPost";
 import type { Group } from "@/database/records/Group";
@@ -46,10 +46,10 @@ interface PostRights {
   isPinned?: boolean;
   canPin?: boolean;
   canDelete?: boolean;
-  /** Edit and Hide are offered to the author only. */
+  /** Offers Edit and Hide to the author only. */
   restrictToAuthor?: boolean;
   status?: EventStatus;
-  /** Nothing is offered that takes the post beyond its board. */
+  /** Hides options that share the post outside its board. */
   limited?: boolean;
 }
 
@@ -65,7 +65,7 @@ export function getPostOptions({ isMine, isPinned, canPin, canDelete, restrictTo
   ].flatMap((id) => (id ? { id, name: getPostOptionLabel(id, isPinned) } : []));
 }
 
-/** Whoever shows the post learns of its end from `useEvent`. */
+/** Views that show the post are notified by `useEvent`. */
 export function askToDeletePost({ id, group_id }: BoardPost, onFailure?: (message: string) => void): void {
   askToConfirm({
     title: t("title_delete_announcement_post"),

@@ -6,9 +6,9 @@ import type { MessageFile } from "@/database/records/MessageContent";
 import { formatBadgeCount } from "@/formats/numbers";
 import { type TextKey, translator } from "@/locales/translator";
 
-/** A post as screens get it. */
+/** A post with the additional data for screens. */
 export interface PlainPost extends BoardPost {
-  /** Missing while it is not stored. */
+  /** Missing if the category is not stored. */
   readonly category?: BoardCategory;
 }
 

@@ -1,4 +1,4 @@
-/** Posts and categories against the real database and service. */
+/** Tests posts and categories with the real database and service. */
 import "fake-indexeddb/auto";
 import { daniel, mina } from "@local/service/sample/samplePeople";
 import { setUpClientSession } from "@tests/support/clientSession";

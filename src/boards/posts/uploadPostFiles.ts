@@ -3,7 +3,7 @@ import { UploadSource } from "@/foundation/constants/UploadSource";
 import { getFileContent, getFileName, uploadMediaList } from "@/media";
 import type { PostRequest } from "@/services/api/chat/boardOperations";
 
-/** What has gone up, for as long as a form holds the picked file: the next try sends only the others. */
+/** Uploaded files by picked file, so that a second attempt only uploads the others. */
 const uploaded = new WeakMap<File, MessageFile>();
 
 async function upload(file: MessageFile, source: UploadSource): Promise<MessageFile> {
@@ -21,7 +21,7 @@ async function upload(file: MessageFile, source: UploadSource): Promise<MessageF
 
 const decode = (text: string | undefined) => text && getFileName({ origin_name: text, url: text });
 
-/** Unlike other files, that of a block is posted with its names decoded. */
+/** The file of a block is sent with decoded names, unlike all other files. */
 const withPlainNames = (file: MessageFile & { search_text?: string }) => ({
   ...file,
   origin_name: decode(file.origin_name),
@@ -36,15 +36,15 @@ async function uploadBlock({ images = [], image, ...block }: Block, source: Uplo
   return { ...block, image: file.url ? (image ?? file) : withPlainNames(await upload(file, source)) };
 }
 
-/** Waits for all, also after a failure, so that a second try never runs beside an upload of the first. */
+/** Waits for all uploads even after a failure, so that a second attempt does not run in parallel with the first. */
 async function whenAll<Item>(work: Promise<Item>[] | undefined): Promise<Item[] | undefined> {
   await Promise.allSettled(work ?? []);
   return work && Promise.all(work);
 }
 
 /**
- * The request with stored files in the place of picked ones. A block's file is the first of its `images`. Rejects, in
- * words for the user, when a file does not go up.
+ * Uploads the picked files and returns the request with the stored files. A block's file is the first one of its
+ * `images`. If an upload fails, rejects with a message for the user.
  */
 export async function uploadPostFiles<Request extends PostRequest>(
   request: Request,

@@ -8,13 +8,13 @@ import type { UserPatch } from "@/database/records/User";
 export interface Authors {
   members: readonly GroupMember[];
   findMember(accountId: string | null | undefined): GroupMember | undefined;
-  /** The person to show. `sent` stands in for somebody who is no member, but only where nobody can be anonymous. */
+  /** Returns the person to show. `sent` is used for people who are not members, unless members can be anonymous. */
   findUser(accountId: string | null | undefined, sent?: Partial<UserPatch> | null): Partial<UserPatch> | undefined;
 }
 
 /**
- * Posts, comments and likes name accounts, and drawing those as they were sent would unmask an anonymous member. So
- * everybody on a board is shown as the group's member rows have them.
+ * Posts, comments and likes contain accounts, which would reveal who anonymous members are. So all people on a board
+ * are shown with the data of the group's member rows.
  */
 export function useAuthors(groupId: string | null | undefined): Authors {
   const members = useRoster(groupId);

@@ -8,11 +8,11 @@ import type { PlainPost } from "./postRules";
 interface EventOptions {
   source?: PostSource;
   fetchesOnMount?: boolean;
-  /** The post has been deleted: here, elsewhere, or with its category. */
+  /** Called when the post was deleted, also on another device or together with its category. */
   onGone?(): void;
 }
 
-/** A stored post with its category. While it is observed, no list takes it away. */
+/** A stored post with its category. While it is observed, it is not deleted because a fetched list lacks it. */
 export function useEvent(postId: string | undefined, { source, fetchesOnMount, onGone }: EventOptions = {}) {
   const rows = useObserved(useMemo(() => (postId ? observePost(postId) : undefined), [postId]));
   const row = rows?.[0];
@@ -29,7 +29,7 @@ export function useEvent(postId: string | undefined, { source, fetchesOnMount, o
   }, [rows, row, postId]);
 
   async function onRefresh(): Promise<void> {
-    // A post that was never stored has no row whose end would tell.
+    // If the post was never stored, there is no deleted row to react to.
     if (postId && (await fetchEventDetail(postId, source)) && shownId.current === undefined) onGone?.();
   }
 

@@ -18,7 +18,7 @@ const eventQuery = ({ groupId, category = "", textSearch = "" }: ListChoice): Po
   search: normalizeForSearch(textSearch.trim()),
 });
 
-/** The newest stored posts; `loadMore` adds older ones. `events` is undefined until they are read. */
+/** The newest stored posts; `loadMore` adds older ones. `events` is undefined until the first read is done. */
 export function useEventList({ groupId, category, textSearch }: ListChoice) {
   const list = useMemo(
     () => new PostList(eventQuery({ groupId, category, textSearch })),

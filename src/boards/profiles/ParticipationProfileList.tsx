@@ -13,7 +13,7 @@ interface ParticipationProperties {
   onChoose(profileId: string): void;
 }
 
-/** Under which profile the user takes part in a community. */
+/** The choice of the profile under which the user takes part in a community. */
 export function ParticipationProfileList({ profiles, chosenId, isDefaultOnly, onChoose }: ParticipationProperties) {
   const { t } = useTranslator();
   const walk = useArrowKeys();

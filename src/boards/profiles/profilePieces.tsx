@@ -47,7 +47,7 @@ export function AddProfileButton({ onPress }: { onPress(): void }) {
   );
 }
 
-/** For a modal's header that has one more button beside the one that closes it. */
+/** For a modal's header with another button beside the close button. */
 export function HeaderButtons({ children, onClose }: { children: ReactNode; onClose(): void }) {
   const { t } = useTranslator();
   return (

@@ -15,7 +15,7 @@ async function fetchProfiles(): Promise<AnonymousProfile[] | undefined> {
   return list?.toSorted((one, other) => Number(other.is_default === true) - Number(one.is_default === true));
 }
 
-/** The profiles under which the user can take part, fetched on mounting. Every caller holds a list of its own. */
+/** The profiles under which the user can take part, fetched at the mount. Each caller has its own list. */
 export function useAnonymousProfiles() {
   const [profileList, setProfileList] = useState<readonly AnonymousProfile[]>();
   const [failure, setFailure] = useState("");
@@ -38,7 +38,9 @@ export function useAnonymousProfiles() {
   }
   useMount(() => void fetchList());
 
-  /** Lets the user make a profile. It is handed over at once: until it is chosen, the real one would be sent. */
+  /**
+   * Lets the user create a profile. `onAdded` should choose it at once, because otherwise the real one would be sent.
+   */
   const addProfile = (onAdded: (profile: AnonymousProfile) => void) =>
     modalManager.open(ModalName.CREATE_ANONYMOUS_MODAL, {
       callback(profile) {

@@ -2,7 +2,9 @@ import { useEffect, useRef, useState } from "react";
 import { type PickedFile, releasePickedFiles, uploadMediaList } from "@/media";
 import { underOverlay } from "@/services/requests/underOverlay";
 
-/** The picture of a form. It goes up once, however often the form is sent, and is released when the form closes. */
+/**
+ * The picture of a form. It is uploaded only once, even if the form is sent again, and released when the form closes.
+ */
 export function usePickedPicture() {
   const [picture, pick] = useState<PickedFile>();
   const uploaded = useRef<{ picture: PickedFile; url: string | undefined }>(undefined);

@@ -43,7 +43,7 @@ declare module "@/kit/modals/ModalName" {
 
 const close = () => modalManager.close(ModalName.SETTING_OPEN_CHAT_MODAL);
 
-/** Filled once: later writes of the group leave what is typed alone. */
+/** Reads the group only at the mount, so that later changes do not overwrite the typed text. */
 function SettingFields({ group }: { group: Group }) {
   const { t } = useTranslator();
   const [values, setValues] = useState(() => readSettingValues(group));

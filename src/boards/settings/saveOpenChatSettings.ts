@@ -16,7 +16,7 @@ export interface SettingValues {
   workingTime: WorkingTimeValues;
 }
 
-/** A time that was set on a phone may name its zone by the offset alone. */
+/** A working time that was set on a phone may contain only the offset of its time zone. */
 const readStoredTime = ({ settings }: Group) =>
   readWorkingTime(settings, offsetToCountry(settings.working_times?.[0]?.tz));
 
@@ -30,7 +30,7 @@ export const readSettingValues = (group: Group): SettingValues => ({
   workingTime: readStoredTime(group),
 });
 
-/** What the form does not show stays: further times, and a zone that no country of the list stands for. */
+/** Keeps data that the form does not show: further times, and a time zone without a country in the list. */
 function toTimeSettings(group: Group, values: WorkingTimeValues): GroupSettings {
   const [stored, ...further] = group.settings.working_times ?? [];
   const { has_check_working_time, working_times: [changed] = [] } = toWorkingTimeSettings(values);
@@ -42,12 +42,15 @@ function toTimeSettings(group: Group, values: WorkingTimeValues): GroupSettings 
 
 interface SettingChange {
   values: SettingValues;
-  /** Only when they were changed. */
+  /** This and the next field are only set if they were changed. */
   avatar?: string;
   profileId?: string;
 }
 
-/** Answers whether all of it went through. A refused profile does not hold back the rest, which may be what admits it. */
+/**
+ * Returns whether everything was saved. The rest is saved even if the profile is refused, because it may contain the
+ * setting that allows it.
+ */
 export async function saveOpenChatSettings(
   group: Group,
   { values, avatar, profileId }: SettingChange,
@@ -75,7 +78,7 @@ export async function saveOpenChatSettings(
   const answer = await updateGroup(request, onFailure);
   if (!answer) return false;
 
-  // The answer need not repeat all of the two records, and each replaces the stored one whole.
+  // The answer may lack fields of these two records, but each replaces the whole stored record. So they are completed.
   const completed = {
     id: group.id,
     info: { ...group.info, ...info, ...answer.info },

@@ -56,13 +56,13 @@ interface TopicChooserProperties {
   selected?: OpenChatTopic;
   onSelected(type: OpenChatTopic): void;
   selectedSubTopic?: HobbySubTopic;
-  /** Without it the sub-topics are only shown. */
+  /** Without it, the sub-topics cannot be pressed. */
   onSelectedSubTopic?(type: HobbySubTopic): void;
-  /** Each list is one row that scrolls, instead of a block that wraps. */
+  /** Whether each list is one scrolling row instead of several lines. */
   isHorizontal?: boolean;
   isAllCategory?: boolean;
   showSubTopic?: boolean;
-  /** Of both lists. */
+  /** The style of both lists. */
   style?: CSSProperties;
 }
 

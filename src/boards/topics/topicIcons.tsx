@@ -1,4 +1,4 @@
-/** The drawings that only topics have. */
+/** Icons that are only used for topics. */
 import { createIcon } from "@/kit/icons/createIcon";
 
 export const HeartIcon = createIcon(

@@ -43,7 +43,7 @@ const NAMED_TOPICS = new Map<OpenChatTopic | undefined, TopicLook>([
   [OpenChatTopic.POLITICS, { nameKey: "title_open_chat_topic_politics", Icon: FlagIcon }],
 ]);
 
-/** The service knows more topics than have a name here. They all count as "Other". */
+/** The service has more topics than are named here. All others are shown as "Other". */
 export const getTopicLook = (topic: OpenChatTopic | undefined): TopicLook => NAMED_TOPICS.get(topic) ?? OTHER;
 
 export const getOpenChatTopicName = (topic: OpenChatTopic | undefined, t: Translate): string =>

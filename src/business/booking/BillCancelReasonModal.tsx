@@ -18,7 +18,7 @@ import { OwnWordsField } from "./OwnWordsField";
 
 interface BillCancelProperties {
   orderId: string;
-  /** The customer cancels, not the business. */
+  /** Whether the customer cancels, and not the business. */
   isClientCancel?: boolean;
   onCancelBillSuccess?(order: Order | undefined): void;
 }
@@ -69,7 +69,7 @@ export function BillCancelReasonModal({ orderId, isClientCancel, onCancelBillSuc
   const [text, setText] = useState("");
   const isOther = chosen.id === CancelReasonKind.OTHER;
 
-  /** The service takes the reason in words, so a prepared one travels in the user's language. */
+  /** The service stores the reason as a text, so a predefined one is sent in the user's language. */
   async function cancelOrder() {
     const reason = isOther ? text : t(chosen.title);
     if (!reason.trim()) return;

@@ -10,7 +10,7 @@ import { modalManager } from "@/kit/modals/modalManager";
 import { useTranslator } from "@/locales/translator";
 import { OwnWordsField } from "./OwnWordsField";
 
-/** What a customer asks of the business along with a booking. */
+/** The requests that a customer adds to a booking. */
 export interface BookingWish {
   key?: OrderNote;
   content: string;
@@ -34,7 +34,7 @@ const NOTES = [
 
 const close = () => modalManager.close(ModalName.BOOKING_REQUEST_MODAL);
 
-/** Its left button withdraws the request. Escape and the backdrop leave it as it was. */
+/** The left button removes the request. Escape and a press on the backdrop change nothing. */
 export function BookingRequestModal({ requestSelected, onConfirmRequestPayment }: BookingRequestProperties) {
   const { t } = useTranslator();
   const [key, setKey] = useState(requestSelected?.key);

@@ -10,7 +10,7 @@ import { useTranslator } from "@/locales/translator";
 
 interface DepositWarningProperties {
   description?: string;
-  /** Stands in place of the button. */
+  /** Replaces the button. */
   bottomView?: ReactNode;
 }
 
@@ -22,7 +22,7 @@ declare module "@/kit/modals/ModalName" {
 
 const close = () => modalManager.close(ModalName.DEPOSIT_WARNING_MODAL);
 
-/** The cart's total is below the deposit that a booking needs. */
+/** Warns that the cart's total is below the deposit for a booking. */
 export function DepositWarningModal({ description, bottomView }: DepositWarningProperties) {
   const { t } = useTranslator();
   return (

@@ -15,7 +15,7 @@ interface OwnWordsFieldProperties {
   onChange(text: string): void;
 }
 
-/** Where "Other" is spelled out, under a list of prepared answers. */
+/** The text field for the choice "Other" below a list of predefined answers. */
 export function OwnWordsField({ text, placeholder, blankMessage, onChange }: OwnWordsFieldProperties) {
   const problemId = useId();
   const { length } = text.trim();

@@ -14,8 +14,8 @@ import { BookingRequestModal } from "./BookingRequestModal";
 import { HotelRoomTypeModal } from "./HotelRoomTypeModal";
 import { PersonAmountModal } from "./PersonAmountModal";
 
-// People do not press twice within the guard's time; these tests do.
-vi.mock("@/kit/buttons/usePressGuard", () => ({ usePressGuard: (press?: () => void) => () => press?.() }));
+// Without the debounce of presses, because these tests press faster than people do.
+vi.mock("@/kit/buttons/usePressGuard");
 
 const press = (name: string, role = "button") => userEvent.click(screen.getByRole(role, { name }));
 

@@ -5,14 +5,14 @@ import { getBookingSource } from "@/formats/BookingSource";
 import { navigate } from "@/kit/navigation/navigation";
 import { RouteName } from "@/kit/navigation/RouteName";
 
-/** A room that is let in one way only leaves no choice. */
+/** Returns the only rent type of a room that has no other. */
 function chooseRentType({ product, rentType, queryData }: BookingParameters): RentType | undefined {
   if (product?.type === ProductType.STAY_ONLY) return RentType.RENT_BY_DAY;
   if (product?.type === ProductType.RENT_ONLY) return RentType.RENT_BY_HOUR;
   return rentType ?? queryData?.booking_type;
 }
 
-/** Opens the booking form for a product. Hotels have one of their own. */
+/** Opens the booking form for a product. Hotels have a different form. */
 export function navigateToCreateBooking(given: BookingParameters): void {
   const { product } = given;
   const booking = {

@@ -35,7 +35,7 @@ export const CartIcon = memo(function CartIcon({ businessId, isShowText, onPress
       style={{ flex: "none", flexDirection: "column-reverse", minWidth: 48, borderRadius: Radius.md, outlineOffset: 4 }}
       onPress={onPress}
     >
-      {/* Title, blank and count, as in the button's name, though the title is drawn below. */}
+      {/* The same order of title and count as in the button's accessible name, although the title is shown below. */}
       {isShowText && <TextXs>{title}</TextXs>}{" "}
       <span style={{ position: "relative", display: "flex" }}>
         <CartPicture size={28} />

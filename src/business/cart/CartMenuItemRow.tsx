@@ -17,7 +17,7 @@ import { useTranslator } from "@/locales/translator";
 
 interface SelectedOptionListProperties {
   optionItemSelectedList: readonly SelectedOption[];
-  /** False draws them large, to be read from afar. */
+  /** False for large texts that can be read from a distance. */
   isOrder?: boolean;
   style?: CSSProperties;
   valueStyle?: CSSProperties;

@@ -47,7 +47,7 @@ interface ChoiceCardsProperties<Type> {
   onChoose(type: NoInfer<Type>): void;
 }
 
-/** A few choices side by side, of which one is chosen. */
+/** A few choices side by side, like radio buttons. */
 export function ChoiceCards<Type extends string>({ label, choices, chosen, ...cards }: ChoiceCardsProperties<Type>) {
   const theme = useTheme();
   const walk = useArrowKeys({ orientation: "horizontal", wraps: true });

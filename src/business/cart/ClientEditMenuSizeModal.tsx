@@ -18,7 +18,7 @@ declare module "@/kit/modals/ModalName" {
 
 const close = () => modalManager.close(ModalName.CLIENT_EDIT_MENU_SIZE_MODAL);
 
-/** The cart's lines of one menu item: one for each choice of options. */
+/** The cart's lines for one menu item, one for each choice of options. */
 export function ClientEditMenuSizeModal({ menu, businessId }: ShownModal<ModalName.CLIENT_EDIT_MENU_SIZE_MODAL>) {
   const { t } = useTranslator();
   const cart = useMenuListSelected(businessId);

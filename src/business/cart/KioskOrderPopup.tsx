@@ -18,7 +18,7 @@ import { KioskOrderType, type OrderTypeOption } from "./orderTypeOptions";
 interface Circumstances {
   business?: Business;
   product?: Partial<Product>;
-  /** Some line of the cart cannot be taken away. */
+  /** Whether the cart contains an item that is not available as take-away. */
   notTakeAway?: boolean;
   isShipping?: boolean;
   isInWorkingTime?: boolean;
@@ -29,15 +29,15 @@ declare module "@/kit/modals/ModalName" {
     [ModalName.KIOSK_ORDER]: Circumstances & {
       businessId?: string;
       data: readonly OrderTypeOption[];
-      /** Today's. */
+      /** Today's working time. */
       workingTime?: DayWorkingTime;
-      /** The opener closes the popup. */
+      /** The handler has to close the popup. */
       onPress(type: KioskOrderType): void;
     };
   }
 }
 
-/** A switch that is missing forbids nothing. */
+/** A missing flag counts as on. */
 const isOff = (flag: boolean | number | undefined) => flag === false || flag === 0;
 
 function isRuledOut(type: KioskOrderType, { business, product, ...now }: Circumstances): boolean {
@@ -68,7 +68,7 @@ const ClosedBand = createText(({ color }) => ({
 
 const close = () => modalManager.close(ModalName.KIOSK_ORDER);
 
-/** Asks how the order is to be served. */
+/** Lets the customer choose between eating in, take-away and so on. */
 export function KioskOrderPopup({ data, businessId, onPress, ...popup }: ShownModal<ModalName.KIOSK_ORDER>) {
   const { t } = useTranslator();
   const [pressed, setPressed] = useState<KioskOrderType>();

@@ -18,13 +18,13 @@ import { CartIcon } from "./CartIcon";
 import { type OrderContext, orderCart } from "./orderCart";
 
 interface MenuCartBarProperties extends OrderContext {
-  /** The business's. A known group order has its own. */
+  /** The setting of the business. The one of a group order overrides it. */
   request_payment_method?: RequestPaymentMethod;
   needShowDepositDescription?: boolean;
   onPressCart?(): void;
 }
 
-/** Stands under a menu or a cart: what the cart holds at this business, and the button that orders it. */
+/** The bar below a menu or a cart, with the cart's total at this business and the order button. */
 export function MenuCartBar({ needShowDepositDescription, onPressCart, ...context }: MenuCartBarProperties) {
   const { businessId, minimumDeposit = 0 } = context;
   const { t } = useTranslator();

@@ -51,7 +51,7 @@ const cart = () => Object.values(readState(selectMenuSelected));
 const button = (name: string) => screen.findByRole<HTMLButtonElement>("button", { name });
 const press = async (name: string) => userEvent.click(await button(name));
 
-/** In the topmost view that counts it. */
+/** Finds the button in the topmost view that shows the item. */
 const stepperButton = (counted: string, name = "One more") =>
   within(screen.getAllByRole("group", { name: counted }).at(-1) ?? document.body).getByRole<HTMLButtonElement>(
     "button",

@@ -1,4 +1,4 @@
-/** What the cart's order button does. It stands outside the bar, because a flow goes on when the bar is gone. */
+/** The action of the cart's order button. It is not in the bar, because it continues after the bar is unmounted. */
 import { navigateToCreateBooking } from "@/business/booking/navigateToCreateBooking";
 import type { ClientBusinessState } from "@/business/client/ClientBusinessState";
 import { selectClientBusiness } from "@/business/client/clientSlice";
@@ -37,23 +37,25 @@ export enum ChooseBookingMode {
   CHOOSE_TABLE = "CHOOSE_TABLE",
 }
 
-/** Of `groupId`, `needShowModalAction`, `tableData` and `onMenuSelected`, the first that is given decides the flow. */
+/**
+ * The first given one of `groupId`, `needShowModalAction`, `tableData` and `onMenuSelected` determines what happens.
+ */
 export interface OrderContext {
   businessId?: string;
-  /** The running group order to which the cart is added. */
+  /** The present group order to which the cart is added. */
   groupId?: string;
 
-  /** The customer chooses how the order is served. */
+  /** Whether the customer chooses between eating in, take-away and so on. */
   needShowModalAction?: boolean;
-  /** Shipping may be offered. */
+  /** Whether delivery can be offered. */
   isShipping?: boolean;
   isInWorkingTime?: boolean;
 
-  /** Where the customer stays, or with `isBookingNow` what is booked. Empty when that is still to be chosen. */
+  /** The customer's table or room or, with `isBookingNow`, the one to book. Empty if it still has to be chosen. */
   tableData?: Partial<Product>;
   isBookingNow?: boolean;
   bookingType?: ChooseBookingMode;
-  /** What the cart of a booking must come to. */
+  /** The minimum total of the cart for a booking. */
   minimumDeposit?: number;
   currency?: string;
 

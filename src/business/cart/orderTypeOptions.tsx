@@ -1,10 +1,10 @@
-/** The ways in which an order can be served, and which of them a business offers. */
+/** The types of an order, such as take-away, and which of them a business offers. */
 import type { ReactNode } from "react";
 import { BusinessCategory } from "@/business/vocabulary/businesses";
 import { createIcon } from "@/kit/icons/createIcon";
 import { translator } from "@/locales/translator";
 
-/** Where a group order has a type of the same name, the two are the same text. */
+/** Types that also exist for group orders have the same value there. */
 export enum KioskOrderType {
   AT_STORE = "AT_STORE",
   TAKE_AWAY = "TAKE_AWAY",

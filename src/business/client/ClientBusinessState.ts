@@ -7,16 +7,16 @@ import type { OpaqueRecord } from "@/database/schema/columns";
 import type { BusinessTheme } from "@/kit/theme/useBusinessTheme";
 
 export interface BusinessVote {
-  /** The businesses among which the customer chooses. */
+  /** The businesses to choose from. */
   business?: Business[];
   voted_business_id?: string;
   can_vote?: boolean;
   is_voted?: boolean;
 }
 
-/** What the business service has told a customer. */
+/** The customer's data from the business service. */
 export interface ClientBusinessState {
-  /** Of the home screen. */
+  /** Whether the home screen is loading. */
   isLoading: boolean;
   errorMessage: string;
   business: PerBusiness<Business>;

@@ -1,4 +1,4 @@
-/** What a customer asks about businesses, bookings and vouchers. Each action is named as its type. */
+/** A customer's requests about businesses, bookings and vouchers. Each action has the name of its type. */
 
 import { updateBusinessCurrencyList } from "@/business/wallet/walletSlice";
 import type { OpaqueRecord } from "@/database/schema/columns";
@@ -90,7 +90,7 @@ export const CLIENT_FETCH_VOUCHERS = sendingRequest("CLIENT_FETCH_VOUCHERS", asy
   return answer;
 });
 
-/** A product names its business itself. */
+/** For a product, no business id is needed. */
 export const CLIENT_GET_VOUCHER_BY_CODE = defineRequest(
   "CLIENT_GET_VOUCHER_BY_CODE",
   ({ code, product_id, business_id }: { code: string; product_id?: string; business_id?: string }) =>

@@ -16,7 +16,7 @@ import { favouriteReducers } from "./favouriteReducers";
 
 const MOST_RECENT_SEARCHES = 5;
 
-/** It shares its name, and so the prefix of its action types, with the owner's slice. */
+/** The owner's slice has the same name, and so the same prefix for its action types. */
 export const clientSlice = createSlice({
   name: "business",
   reducerPath: "client",
@@ -65,7 +65,7 @@ export const clientSlice = createSlice({
       );
       queues[index < 0 ? queues.length : index] = { ...response };
     },
-    /** What is left tells how the business's queue stands without the customer. */
+    /** The remaining entry contains the state of the queue without the customer. */
     clientRemoveQueue({ queues }, { payload: { response } }: PayloadAction<{ response: QueueEntry }>) {
       const index = queues.findIndex(({ id }) => sameId(id, response.id));
       if (index < 0) return;
@@ -132,7 +132,7 @@ watchAction(updateRecentSearchList, storeRecentSearches);
 watchAction(addRecentSearch, storeRecentSearches);
 watchAction(removeRecentSearch, storeRecentSearches);
 
-/** Keeps the colours of the business's brand, when it has any, for `useBusinessTheme`. */
+/** Stores the colours of the business's brand, if any, for `useBusinessTheme`. */
 export function applyBusinessTheme(business: Business | null | undefined): void {
   const customTheme = business?.franchise_brand_setting?.theme_data;
   if (customTheme) appStore.dispatch(updateCustomThemes([{ businessId: business.id, customTheme }]));

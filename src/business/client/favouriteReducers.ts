@@ -1,4 +1,4 @@
-/** What the customer follows, likes and has saved, and the products that are suggested. */
+/** The businesses and products that the customer follows, likes or has saved, and suggested products. */
 import type { PayloadAction } from "@reduxjs/toolkit";
 import {
   includesId,
@@ -16,7 +16,9 @@ import type { ClientBusinessState as State } from "./ClientBusinessState";
 
 const idOf = ({ id }: { id: string }) => id;
 
-/** Those flagged false leave, then those flagged true join. A record without the flag says nothing. */
+/**
+ * Removes the ids of entries whose flag is false, and adds those whose flag is true. Entries without it are ignored.
+ */
 function mergeIds<Entry extends { id: string }>(ids: string[], entries: Entry[] | undefined, flag: keyof Entry) {
   if (!entries?.length) return ids;
   const flagged = (value: boolean) => entries.filter((entry) => entry[flag] === value).map(idOf);
@@ -24,7 +26,7 @@ function mergeIds<Entry extends { id: string }>(ids: string[], entries: Entry[] 
   return withoutRepeats([...ids.filter((id) => !includesId(leaving, id)), ...flagged(true)], (id) => id);
 }
 
-/** A business that is listed already keeps its stored record. */
+/** Adds only businesses that are not in the list yet. */
 function mergeFavouriteBusinesses(state: State, businesses: Business[] | undefined): void {
   const stored = state.favouriteBusinessList;
   const ids = mergeIds(stored.map(idOf), businesses, "is_following");
@@ -32,7 +34,7 @@ function mergeFavouriteBusinesses(state: State, businesses: Business[] | undefin
   state.favouriteBusinessList = withoutRepeats(candidates, idOf).filter(({ id }) => includesId(ids, id));
 }
 
-/** A product that an earlier page has shown stays in its place. */
+/** Adds a page of products. Products from earlier pages keep their position. */
 const productPages =
   (field: "suggestionProducts" | "favoriteProductList") =>
   (state: State, { payload }: PayloadAction<{ page?: number; products?: Product[] }>) => {

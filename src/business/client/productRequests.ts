@@ -1,4 +1,4 @@
-/** What a customer asks about products. Each action is named as its type. */
+/** A customer's requests about products. Each action has the name of its type. */
 
 import type { Product } from "@/business/vocabulary/products";
 import { BookingSource } from "@/formats/BookingSource";

@@ -1,4 +1,4 @@
-/** A customer's reviews of bookings, and those of others. Each action is named as its type. */
+/** Requests about reviews of bookings. Each action has the name of its type. */
 import type { Id } from "@/business/lists/recordLists";
 import { deleteBusinessListReviewSuccess, updateBusinessListReviewSuccess } from "@/business/owner/ownerSlice";
 import { withUploadedImages } from "@/business/requests/withUploadedImages";
@@ -16,13 +16,13 @@ import { clientReviewSuccess } from "./clientSlice";
 
 interface ReviewForm<Picture> extends OpaqueRecord {
   message?: string | null;
-  /** Those that the service has. */
+  /** The pictures that are already stored by the service. */
   images?: MessageFile[];
-  /** Those that the form shows. */
+  /** The pictures that the form shows. */
   imagesSelected?: Picture[];
 }
 
-/** Without what only the form needs. */
+/** Removes the fields that only the form needs. */
 function toReview({ imagesSelected, menu_review, business_review, ...review }: ReviewForm<MessageFile>) {
   return review.message ? { ...review, message: review.message.trim() } : review;
 }

@@ -23,7 +23,7 @@ import { formatCondition, formatDiscount, getExpiry } from "./voucherTexts";
 
 interface VoucherDetailProperties {
   item?: Voucher;
-  /** Its details are read from the owner's slice. */
+  /** The business, whose details are read from the owner's slice. */
   businessId?: string;
 }
 
@@ -97,7 +97,7 @@ function Fact({ label, children }: { label: string; children: ReactNode }) {
 
 const close = () => modalManager.close(ModalName.ADMIN_VOUCHER_DETAIL);
 
-/** One voucher, as those who run its business see it. */
+/** One voucher, as the owner and the staff see it. */
 export function AdminVoucherDetailSheet({ item, businessId }: VoucherDetailProperties) {
   const { t } = useTranslator();
   const { accents } = useTheme().color;

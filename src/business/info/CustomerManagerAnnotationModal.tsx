@@ -8,7 +8,7 @@ import { styled } from "@/kit/theme/styled";
 import { Spacing } from "@/kit/theme/tokens";
 import { useTranslator } from "@/locales/translator";
 
-/** Each ends the keys of three texts: a counter's short label, its name and its description. */
+/** The endings of the text keys for each counter's short label, name and description. */
 const COUNTERS = ["order", "book", "pay", "no_pay", "cancel", "no_show"] as const;
 
 const Entry = styled.div({
@@ -21,7 +21,7 @@ const Entry = styled.div({
 
 const close = () => modalManager.close(ModalName.CUSTOMER_MANAGER_ANNOTATION_MODAL);
 
-/** The legend of the counters in the owner's customer list. */
+/** Explains the counters in the owner's customer list. */
 export function CustomerManagerAnnotationModal() {
   const { t } = useTranslator();
   return (

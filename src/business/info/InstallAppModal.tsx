@@ -16,7 +16,7 @@ import { useTranslator } from "@/locales/translator";
 
 interface InstallAppProperties {
   type?: InstallAppType;
-  /** Goes on without the app. */
+  /** Called when the user continues without the app. */
   callback?(): void;
 }
 
@@ -60,7 +60,7 @@ function Picture() {
   );
 }
 
-/** Lies over the foot of its parent, and opens the download page. */
+/** An area over the bottom of its parent that opens the download page. */
 function InstallLinkArea({ onPress, style }: { onPress(): void; style?: CSSProperties }) {
   const { t } = useTranslator();
   return (

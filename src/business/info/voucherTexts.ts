@@ -7,7 +7,7 @@ import type { Translate } from "@/locales/translator";
 
 const DAY = 24 * 3_600_000;
 
-/** Without its sign. Some vouchers carry their percentage as `discount_amount`. */
+/** Returns the percentage without "%". In some vouchers, it is in `discount_amount`. */
 export const formatDiscountPercent = (voucher: Voucher | undefined): string =>
   voucher ? formatNumber(voucher.discount_amount || voucher.discount_percent) : "";
 
@@ -26,7 +26,7 @@ export function formatCondition(t: Translate, voucher: Voucher): string {
     : format(t("title_voucher_discount_min_value"), minimum);
 }
 
-/** Nothing while a day or more is left. */
+/** Returns nothing if at least a day is left. */
 export function getExpiry(endTime: Voucher["end_time"], now: number): "ended" | "ending" | undefined {
   if (!endTime) return undefined;
   const left = toMillis(endTime) - now;

@@ -1,8 +1,8 @@
 export type PerBusiness<Value> = Partial<Record<string, Value>>;
 
 /**
- * For reducers. Without a business id nothing changes. A list that is not stored counts as empty, and stays unstored
- * when `change` hands it back.
+ * For reducers. Does nothing without a business id. A missing list is passed to `change` as an empty one, and is only
+ * stored if that returns another list.
  */
 export function changeListOf<Entry>(
   lists: PerBusiness<Entry[]>,
@@ -15,7 +15,7 @@ export function changeListOf<Entry>(
   if (changed !== list) lists[businessId] = changed;
 }
 
-/** For reducers. Writes the fields over those of the business's record, or begins it with them. */
+/** For reducers. Merges the fields into the business's record, or creates it. */
 export function mergeRecordOf<Fields extends object>(
   records: PerBusiness<Fields>,
   businessId: string | undefined,

@@ -1,6 +1,6 @@
 /**
- * Lists of the service's records. Nothing here changes the list that it is given, and one that needs no change comes
- * back as the same object.
+ * Functions for lists of the service's records. They never modify a given list, and return the same object if nothing
+ * has to be changed.
  */
 import type { OpaqueRecord } from "@/database/schema/columns";
 
@@ -10,14 +10,14 @@ interface Identified {
   id?: Id;
 }
 
-/** A record of which nothing but the id is read. */
+/** A record of which only the id is used. */
 export interface ListEntry extends OpaqueRecord {
   id: Id;
 }
 
 type Missing = null | undefined;
 
-/** The service writes one id now as a number, now as a text. A missing id equals none. */
+/** The service sends the same id sometimes as a number, sometimes as a text. A missing id is equal to no other. */
 export const sameId = (first: Id | Missing, second: Id | Missing): boolean =>
   first !== undefined && first !== null && String(first) === String(second);
 
@@ -34,7 +34,7 @@ export const putPage = <Entry>(
   isFirst: boolean | undefined,
 ): Entry[] => [...((!isFirst && list) || []), ...(page ?? [])];
 
-/** Of entries with one key the first stays. */
+/** Keeps only the first entry for each key. */
 export function withoutRepeats<Entry>(list: readonly Entry[], keyOf: (entry: Entry) => Id | Missing): Entry[] {
   const seen = new Set<string>();
   return list.filter((entry) => {
@@ -69,19 +69,19 @@ export const removeWhere = <Entry>(list: Entry[], isUnwanted: (entry: Entry) => 
 export const removeEntry = <Entry extends Identified>(list: Entry[], id: Id | Missing): Entry[] =>
   removeWhere(list, (entry) => sameId(entry.id, id));
 
-/** Replaces the entry of that id in its place, or else goes to the front. */
+/** Replaces the entry with the same id, or else adds it at the beginning. */
 export const upsertFirst = <Entry extends Identified>(list: Entry[], entry: Entry): Entry[] =>
   findById(list, entry.id) ? replaceEntry(list, entry) : [entry, ...list];
 
-/** Replaces the entry of that id in its place, or else goes to the end. */
+/** Replaces the entry with the same id, or else adds it at the end. */
 export const upsertLast = <Entry extends Identified>(list: Entry[], entry: Entry): Entry[] =>
   findById(list, entry.id) ? replaceEntry(list, entry) : [...list, entry];
 
-/** Writes its fields over those of the entry of that id, or else goes to the end. */
+/** Merges the fields into the entry with the same id, or else adds it at the end. */
 export const mergeEntry = <Entry extends Identified>(list: Entry[], entry: Entry): Entry[] =>
   upsertLast(list, { ...findById(list, entry.id), ...entry });
 
-/** Goes to the front, wherever it stood. */
+/** Moves or adds the entry to the beginning. */
 export const moveFirst = <Entry extends Identified>(list: Entry[], entry: Entry): Entry[] => [
   entry,
   ...removeEntry(list, entry.id),

@@ -11,15 +11,15 @@ import { QuantityStepper } from "./QuantityStepper";
 interface ChooseMenuQuantityProperties {
   menu: MenuItem;
   businessId?: string;
-  /** For an item with options, whose minus could not say which line it means. */
+  /** For an item with options: it can have several lines, so a minus button would be ambiguous. */
   needHideMinusButton?: boolean;
-  /** One line of the cart, instead of all lines of the item. */
+  /** The key of one line in the cart. Without it, all lines of the item count. */
   idsCompare?: string;
-  /** That line's quantity changes at once, also when it has options. */
+  /** Changes the line's quantity at once, even if it has options. */
   directChangeQuantity?: boolean;
 }
 
-/** How many of a menu item are in the cart. An item with options goes there through the option modal. */
+/** Shows and changes how many of a menu item are in the cart. For an item with options, it opens the option modal. */
 export function ChooseMenuQuantity({ menu, businessId, idsCompare, ...chooser }: ChooseMenuQuantityProperties) {
   const dispatch = useAppDispatch();
   const lines = linesOf(useMenuListSelected(businessId), idsCompare ?? menu.id);

@@ -23,9 +23,9 @@ declare module "@/kit/modals/ModalName" {
     [ModalName.CLIENT_CHOOSE_MENU_OPTION_MODAL]: {
       menu: MenuItem;
       businessId?: string;
-      /** The line to change. Without it a new one is added. */
+      /** The cart line to change. Without it, a new one is added. */
       menuSelected?: CartItem;
-      /** Called once the cart is written. With it the item's quantity is fixed. */
+      /** Called after the cart was changed. If it is given, the quantity cannot be changed. */
       callback?(options: SelectedOption[]): void;
     };
   }

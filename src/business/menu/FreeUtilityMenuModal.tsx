@@ -36,11 +36,11 @@ declare module "@/kit/modals/ModalName" {
   interface ModalProperties {
     [ModalName.FREE_UTILITY_MENU_MODAL]: {
       businessId: string;
-      /** The table's group order. */
+      /** The id of the table's group order. */
       groupId: string;
-      /** The user serves that table. */
+      /** Whether the user is on the staff. */
       isStaff?: boolean;
-      /** What the button does while nothing is chosen, such as `callStaff`. */
+      /** Called by the button if nothing is chosen, for example `callStaff`. */
       callback?(): void;
     };
   }
@@ -85,7 +85,7 @@ export const UtilityMenuRow = memo(function UtilityMenuRow({ menu, businessId, .
   );
 });
 
-/** Asks for what a table gets free of charge. With nothing chosen its button calls somebody over. */
+/** Orders free items for a table, such as cutlery. If nothing is chosen, the button calls the staff. */
 export function FreeUtilityMenuModal({
   businessId,
   groupId,
@@ -97,7 +97,7 @@ export function FreeUtilityMenuModal({
   const menuGroup = useAppSelector((state: { order: OrderState }) => selectMenuGroup(state, businessId));
   const utilities = menuGroup?.category_data?.find((category) => category.is_utility)?.menu_items ?? [];
   const chosen = useChosenUtilities();
-  // Not in `close`: a navigation closes the modal without it.
+  // On unmount, because a navigation closes the modal without calling `close`.
   useUnmount(() => dispatch(removeUtilitiesMenuSelected()));
 
   async function order() {

@@ -13,10 +13,10 @@ import { QuantityStepper } from "./QuantityStepper";
 
 interface MenuOptionItemRowProperties {
   optionItem: MenuOption;
-  /** The id of its group. */
+  /** The id of the option's group. */
   optionId: string;
   quantity?: number;
-  /** The group takes no more. */
+  /** Whether no further options can be chosen in the group. */
   isMaximum?: boolean;
   avatar?: string;
   businessId?: string;

@@ -10,15 +10,15 @@ import { useTranslator } from "@/locales/translator";
 
 export interface QuantityStepperProperties {
   ref?: Ref<Pick<HTMLElement, "focus" | "blur">>;
-  /** Tells a screen reader what is counted. */
+  /** Names the counted item for screen readers. */
   label?: string;
   quantityNumber?: number;
   onQuantityChanged?(quantity: number, isPlus: boolean): void;
-  /** A press only reports: the number waits for a new `quantityNumber`. */
+  /** Makes it a controlled component: the number changes only with `quantityNumber`. */
   isNotDirectChange?: boolean;
   minNumber?: number;
   maxNumber?: number;
-  /** Otherwise the plus button stands alone at 0. */
+  /** Whether the minus button is also shown at 0. */
   keepMinusButton?: boolean;
   hideMinusButton?: boolean;
   disableButton?: boolean;
@@ -59,7 +59,7 @@ export function QuantityStepper({
   const plus = useRef<HTMLButtonElement>(null);
   useImperativeHandle(stepper.ref, () => ({ focus: () => field.current?.focus(), blur: () => field.current?.blur() }));
 
-  // A button that its own press has disabled or removed would take the keyboard's place with it.
+  // A press may disable or remove the pressed button, which would lose the focus.
   const pressed = useRef<HTMLButtonElement>(null);
   useLayoutEffect(() => {
     const button = pressed.current;

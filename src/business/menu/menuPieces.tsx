@@ -1,4 +1,4 @@
-/** What the rows of a menu and of a cart are made of. */
+/** The parts of the rows in menus and carts. */
 import type { MenuItem } from "@/business/vocabulary/menus";
 import { RowView } from "@/kit/layout/views";
 import { ImageErrorView } from "@/kit/pictures/ImageErrorView";
@@ -20,7 +20,7 @@ export const MenuRow = styled.div({
   paddingInline: Spacing.md,
 });
 
-/** The texts of a row, between its picture and its stepper. */
+/** The texts of a row, between the picture and the stepper. */
 export const MenuRowTexts = styled.div({ display: "flex", flex: 1, flexDirection: "column", gap: 4, minWidth: 0 });
 
 export function MenuPicture({ source, size = 48 }: { source: string; size?: number }) {

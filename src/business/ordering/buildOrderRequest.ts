@@ -29,7 +29,7 @@ const COMMON_FIELDS: Field[] = [
   "use_benefit",
 ];
 
-/** Where each action carries its data, and what it sends beside the common fields. */
+/** For each action: the key of its data in the request, and the fields besides the common ones. */
 const DATA_PARTS: Partial<Record<string, { key: OrderDataKey; extras: Field[] }>> = {
   [OrderAction.TAKE_AWAY]: { key: "take_away_data", extras: ["estimate_time"] },
   [OrderAction.SHIPPING]: { key: "shipping_data", extras: ["shipping_info"] },
@@ -82,7 +82,7 @@ export function getOrderData(request: OrderRequest): OrderData {
   return (key && request[key]) || {};
 }
 
-/** Returns a copy: the caller's request may stand in route parameters, where no PIN digest belongs. */
+/** Returns a copy, because the given request may be in route parameters, which must not contain the digest of a PIN. */
 export function withOrderData(request: OrderRequest, fields: OrderData): OrderRequest {
   const key = getOrderDataKey(request.action);
   return key ? { ...request, [key]: { ...request[key], ...fields } } : request;

@@ -4,7 +4,7 @@ import { OrderService } from "@/services/api/OrderService";
 import { alertLostConnection } from "@/services/requests/actionFailure";
 import { underOverlay } from "@/services/requests/underOverlay";
 
-/** Calls somebody to the table of that group order. */
+/** Calls the staff to the table of the group order. */
 export async function callStaff(groupId: string): Promise<void> {
   const call = () => OrderService.callStaff({ group_order_id: groupId });
   if (!(await underOverlay("callStaff", call, alertLostConnection))) return;

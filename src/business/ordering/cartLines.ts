@@ -1,7 +1,7 @@
 import type { CartItem, MenuOptionGroup, SelectedOption } from "@/business/vocabulary/menus";
 import { generateUuid } from "@/foundation/generateUuid";
 
-/** In floating point, three at 1.15 come to less than 3.45. */
+/** Rounds, because 3 * 1.15 is less than 3.45 in floating point. */
 const toHundredths = (amount: number) => Math.round(amount * 100) / 100;
 
 const sumOf = <Entry>(entries: readonly Entry[], read: (entry: Entry) => number | undefined) =>
@@ -19,19 +19,19 @@ export const calculateMenuSelectedPrice = (
 ): number =>
   toHundredths((unitPrice ?? 0) * quantity + sumOf(options ?? [], (option) => option.quantity * (option.price ?? 0)));
 
-/** An item without options has one line at most. With options, each addition is a line of its own. */
+/** An item without options has one line at most. With options, each addition gets a new line. */
 export const makeCartKey = (menuItemId: string, optionGroups?: readonly MenuOptionGroup[] | null): string =>
   optionGroups?.length ? `${menuItemId}_${generateUuid()}` : String(menuItemId);
 
-/** The lines of a menu item, or the one line of a cart key. Those of item "12" are none of item "1". */
+/** Returns the lines of a menu item, or the line of a cart key. The id "1" does not match lines of item "12". */
 export const linesOf = (lines: readonly CartItem[], id: string): CartItem[] =>
   lines.filter(({ idsCompare }) => idsCompare === String(id) || idsCompare.startsWith(`${id}_`));
 
-/** Without a business every line counts, and so does a line that has none. */
+/** Always true without a given business, and for lines without one. */
 export const isLineAt = (line: CartItem, businessId: string | undefined): boolean =>
   !businessId || !line.businessId || line.businessId === businessId;
 
-/** An option that was chosen once for each unit keeps in step with the line. */
+/** If an option was chosen once per unit, its quantity changes with that of the line. */
 export const followQuantity = (options: readonly SelectedOption[], from: number, to: number): SelectedOption[] =>
   options.map((option) => (option.quantity === from ? { ...option, quantity: to } : option));
 

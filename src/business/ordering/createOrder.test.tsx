@@ -35,7 +35,7 @@ const minasTable = () => session.steer.orders()[0]?.group_order_id ?? "";
 const created = () => session.steer.requests("order/create");
 const cartKeys = () => Object.keys(readState(selectMenuSelected));
 
-/** With a tea in the cart at the restaurant, and a water at the hotel. */
+/** The cart contains a tea at the restaurant and a water at the hotel. */
 function openWindow(without?: RouteName) {
   renderInWindow(null, without);
   for (const [id, businessId] of Object.entries({ 12: restaurant.id, 41: hotel.id })) {

@@ -1,6 +1,6 @@
 /**
- * From a request to an accepted order. The service cannot tell a repeated request from a new one, so one request is
- * under way at a time, and nothing is ever sent again without a press.
+ * Places an order. The service cannot recognise a repeated request, so only one request is under way at a time, and
+ * nothing is ever sent again without a press of the user.
  */
 import type { OrderRequest } from "@/business/vocabulary/OrderRequest";
 import { type GroupOrder, GroupOrderType, OrderAction, type OrderEntryTab } from "@/business/vocabulary/orders";
@@ -37,24 +37,24 @@ import { removeAllMenuSelected } from "./orderSlice";
 
 export interface OrderOptions {
   request: OrderRequest;
-  /** What is to be paid. An in-app payment needs card and PIN unless it is exactly 0. */
+  /** The amount to pay. Unless it is exactly 0, an in-app payment requires a card and the PIN. */
   amount?: Amount;
-  /** The request's items are not the cart's. */
+  /** Whether the order is independent of the cart, which is then not emptied. */
   keepCart?: boolean;
-  /** Both are true unless given. */
+  /** This and the next field are true by default. */
   needShowLoading?: boolean;
   needShowError?: boolean;
   tabSelected?: OrderEntryTab;
-  /** For the payment page. */
+  /** Passed to the payment page. */
   isPayAgain?: boolean;
-  /** For the screen that waits for the terminal. */
+  /** Passed to the screen that waits for the terminal. */
   otherRequestData?: OpaqueRecord;
   /** Called when the group order's screen opens. */
   onSuccess?(groupOrder: GroupOrder): void;
   onError?(error: ApiError): void;
 }
 
-/** Null after a failure. Nothing when nothing was sent yet, or when the success screen has taken over. */
+/** Null after a failure; undefined if nothing was sent yet, or if the success screen was opened. */
 type Outcome = CreatedOrder | null | undefined;
 
 const PREVIEWED_WITHOUT_ITEMS = [OrderAction.CHECKIN, OrderAction.BILL];
@@ -66,7 +66,7 @@ let isUnderWay = false;
 
 function mayBegin(): boolean {
   if (isUnderWay) return false;
-  // A navigation to a missing screen is silent: the order would exist, unseen and unpaid.
+  // Checked first, because navigating to a missing screen does nothing, and the order would be neither seen nor paid.
   if (ORDER_ROUTES.every(hasScreen)) return true;
   showFeatureDevelopingAlert();
   return false;
@@ -88,7 +88,7 @@ async function fetchPreview(request: OrderRequest): Promise<OrderPreview> {
   return (await OrderService.orderPreview(request)).preview_data;
 }
 
-/** Asks for the preview, and then orders at once or leads to the screen from which the customer does. */
+/** Requests the preview, then either places the order or opens the screen on which the customer confirms it. */
 async function checkPayment(options: OrderOptions): Promise<void> {
   if (!mayBegin()) return;
   const { request } = options;
@@ -112,7 +112,7 @@ async function checkPayment(options: OrderOptions): Promise<void> {
 
 const paymentCheck = { checkPayment };
 
-/** The check holds nothing of its caller, and goes on when that is unmounted. */
+/** The check does not depend on its caller, so it continues when that is unmounted. */
 export const useCheckPayment = () => paymentCheck;
 
 export async function createOrder(options: OrderOptions): Promise<Outcome> {
@@ -133,11 +133,11 @@ async function submitOrder(options: OrderOptions): Promise<Outcome> {
     answer = await sendAlone(() => OrderService.orderCreate(options.request), options.needShowLoading);
   } catch (error) {
     logFailure("orderCreate", error);
-    // Anything else is the end of the session, after which there is nobody to tell.
+    // Any other error means that the session has ended, so there is nobody to tell.
     if (error instanceof ApiError) followFailure(error, options);
     return null;
   }
-  // The order exists: whatever goes wrong from here on must not read as its failure.
+  // The order exists now, so a later error must not be shown as a failed order.
   try {
     return followAnswer(answer, options);
   } catch (error) {
@@ -184,7 +184,7 @@ function findRunningGroupOrder({ code, data }: ApiError): GroupOrder | undefined
 
 function followFailure(error: ApiError, { request, onError, needShowError = true }: OrderOptions): void {
   void attempt("createOrder onError", () => onError?.(error));
-  // Without an answer from the order service itself, the order may well exist.
+  // Without an answer from the order service, the order may exist.
   const mayExist = isPassingFailure(error);
   const running = findRunningGroupOrder(error);
   if (mayExist) showAlert({ iconType: AlertIconType.WARNING, message: translator.t("msg_client_order_not_confirmed") });

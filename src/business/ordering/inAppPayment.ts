@@ -1,4 +1,4 @@
-/** A payment in the app needs a registered card and the PIN. */
+/** In-app payments, which need a registered card and the PIN. */
 import { profileRefresh } from "@/database/hooks/useProfile";
 import { hasPinCode } from "@/database/repositories/people";
 import { PinCodeScreenType } from "@/foundation/constants/PinCodeScreenType";
@@ -16,20 +16,20 @@ const { t } = translator;
 
 export type Amount = number | string | null;
 
-/** Takes the PIN's digest. */
+/** Called with the digest of the PIN. */
 type OnPin = (pincode: string) => void;
 
-/** An amount that is missing or cannot be read, such as "12,000", is not free. */
+/** False for a missing or unreadable amount, such as "12,000". */
 const isFree = (amount: Amount | undefined) => isNotNullOrEmpty(amount) && Number(amount) === 0;
 
-/** Answers true, having said so, when the payment lacks its card. */
+/** Returns whether a required card is missing, and tells the user. */
 export function checkCardRequired(isInApp: boolean, cardId: string | undefined, amount?: Amount): boolean {
   if (!isInApp || isNotNullOrEmpty(cardId) || isFree(amount)) return false;
   showErrorToast(t("msg_client_payment_not_card_add"));
   return true;
 }
 
-/** Setting a first PIN does not go on to pay. */
+/** Without a PIN, the user can set one, but has to start the payment again. */
 export function openPinCodeScreen(hasPin: boolean, callback: OnPin): void {
   const screenType = hasPin ? PinCodeScreenType.TYPE_PAYMENT : PinCodeScreenType.TYPE_SETUP;
   modalManager.open(ModalName.CLIENT_PINCODE_SETUP_MODAL, { screenType, callback });
@@ -50,14 +50,14 @@ function offerPinSetUp(onPin: OnPin): void {
 }
 
 async function askForPin(onPin: OnPin): Promise<void> {
-  // A PIN may have been set on another device, so only the service can say that there is none.
+  // If no PIN is known here, the service is asked, because it may have been set on another device.
   const isKnown = (await hasPinCode()) || (await profileRefresh.current(getUid() ?? ""));
   if (!isKnown) showAlert({ message: t("error_connect_to_server") });
   else if (await hasPinCode()) openPinCodeScreen(true, onPin);
   else offerPinSetUp(onPin);
 }
 
-/** Answers true when it has taken over: the payment goes on in `onPin`, if at all. */
+/** Returns true if a PIN is required. The payment then continues in `onPin`, once the user has entered it. */
 export function requirePinForPayment(onPin: OnPin, isInApp: boolean, amount?: Amount): boolean {
   if (!isInApp || isFree(amount)) return false;
   void underOverlay("requirePinForPayment", () => askForPin(onPin));

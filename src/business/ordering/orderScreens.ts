@@ -1,4 +1,4 @@
-/** Where an order leads. */
+/** The screens that can follow an order. */
 import type { OrderRequest } from "@/business/vocabulary/OrderRequest";
 import { type GroupOrder, type Order, OrderEntryTab } from "@/business/vocabulary/orders";
 import { PaymentMethod } from "@/business/vocabulary/payments";
@@ -11,7 +11,7 @@ import { RouteName } from "@/kit/navigation/RouteName";
 import { getOrderData } from "./buildOrderRequest";
 import { insertOrUpdateGroups } from "./orderSlice";
 
-/** The service's answer chooses among these, so a window that lacks one of them cannot order. */
+/** Ordering needs all of these routes, because the service's answer decides which one is opened. */
 export const ORDER_ROUTES = [
   RouteName.KIOSK_PRE_PAYMENT_SCREEN,
   RouteName.CLIENT_KIOSK_WAITING_TIME_SCREEN,
@@ -31,7 +31,7 @@ const VAN_METHODS: readonly (PaymentMethod | undefined)[] = [
 
 export const isVanPayment = (method: Order["payment_method"]): boolean => VAN_METHODS.includes(method?.type);
 
-/** Who has just ordered something is shown the messages, whatever tab was wanted. */
+/** After a new order, the tab with the messages is shown instead of the wanted one. */
 export function resolveOrderTab(request: OrderRequest, wanted?: OrderEntryTab): OrderEntryTab {
   const { order_data, order_id } = getOrderData(request);
   if (isNotNullOrEmpty(order_data) || isNotNullOrEmpty(order_id)) return OrderEntryTab.CHAT;
@@ -58,7 +58,7 @@ interface VanPayment {
   amount?: string;
   currency?: CurrencyCode;
   otherRequestData?: OpaqueRecord;
-  /** Runs instead when the method is not that of a terminal. */
+  /** Called instead if the payment is not made at a terminal. */
   callback?(): void;
 }
 

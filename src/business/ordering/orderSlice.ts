@@ -12,13 +12,13 @@ import type { GroupBadges } from "@/services/api/OrderService";
 import { LOGOUT } from "@/services/session/actions";
 import { calculateMenuSelectedPrice, isLineAt } from "./cartLines";
 
-/** One event of a group order. */
+/** A message about an event of a group order. */
 export interface OrderMessage extends ListEntry {
   group_order_id?: string;
   created_at?: string;
 }
 
-/** By cart key. */
+/** Cart lines by their cart key. */
 type Selection = Record<string, CartItem>;
 
 export interface OrderState {
@@ -27,7 +27,7 @@ export interface OrderState {
   menuSelected: Selection;
   utilitiesSelected: Selection;
   groupOrders: Partial<Record<string, GroupOrder>>;
-  /** By group order, newest first. */
+  /** By group order id, newest first. */
   orders: Partial<Record<string, OrderMessage[]>>;
   customerUnreadBadges: Record<string, number>;
   staffUnreadBadges: Record<string, number>;
@@ -72,7 +72,7 @@ export const orderSlice = createSlice({
   name: "order",
   initialState,
   reducers: {
-    /** A partial record erases nothing of a fuller one, nor of its business. */
+    /** Merges records, so that a partial one does not remove fields of the group order or its business. */
     insertOrUpdateGroups({ groupOrders }, { payload }: PayloadAction<(GroupOrder | null | undefined)[] | undefined>) {
       for (const group of deepClone(payload ?? [])) {
         if (!group?.id) continue;
@@ -85,7 +85,7 @@ export const orderSlice = createSlice({
       if (groupId) delete groupOrders[groupId];
     },
 
-    /** The messages of one call belong to one group order. */
+    /** All messages must belong to the same group order. */
     insertOrUpdateMessageOrders(
       { orders },
       { payload }: PayloadAction<{ newMessages?: OrderMessage[]; isOverriding?: boolean }>,
@@ -114,7 +114,7 @@ export const orderSlice = createSlice({
     removeMenuSelectorItem({ menuSelected }, { payload: key }: PayloadAction<string>) {
       delete menuSelected[key];
     },
-    /** Those of one business, or all. */
+    /** Removes the lines of one business, or all lines. */
     removeAllMenuSelected({ menuSelected }, { payload: businessId }: PayloadAction<string | undefined>) {
       for (const [key, line] of Object.entries(menuSelected)) if (isLineAt(line, businessId)) delete menuSelected[key];
     },
@@ -132,7 +132,7 @@ export const orderSlice = createSlice({
   extraReducers: (builder) =>
     builder
       .addCase(LOGOUT, () => initialState)
-      // A guest who signs in to order keeps what was chosen.
+      // The cart is kept, because guests may sign in to place their order.
       .addCase(loginSuccess, ({ menuSelected, utilitiesSelected }) => ({
         ...initialState,
         menuSelected,

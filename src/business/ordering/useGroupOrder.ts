@@ -21,7 +21,7 @@ const BADGE_DELAY_MILLISECONDS = 1200;
 const groupOrderOf = (groupId: string | undefined) => (state: { order: OrderState }) =>
   selectGroupOrder(state, groupId);
 
-/** Fetches and stores it. A failure shows nothing, and returns nothing. */
+/** Fetches and stores a group order. After a failure, it shows no message and returns nothing. */
 export async function loadGroupOrder(
   groupId: string,
   onFailure?: (error: unknown) => void,
@@ -37,7 +37,7 @@ export async function loadGroupOrder(
   }
 }
 
-/** No ids stand for all businesses, whose badges then replace the stored ones. */
+/** An empty list means all businesses. Their badges then replace all stored ones. */
 export async function fetchKioskBadges(businessIds: readonly string[]): Promise<void> {
   await attempt("fetchKioskBadges", async () => {
     const response = await OrderService.fetchGroupBadge({ business_ids: businessIds });
@@ -51,7 +51,7 @@ function fetchBadgesOf(groupId: string): void {
   if (businessId) void fetchKioskBadges([businessId]);
 }
 
-/** Only the service can say that a group order is gone: a lost connection leaves the customer at the table. */
+/** Treats the group order as gone only if the service says so, not after a lost connection. */
 function showLoadFailure(error: unknown): void {
   const { t } = translator;
   if (!isRefusal(error)) {
@@ -65,7 +65,7 @@ function showLoadFailure(error: unknown): void {
   });
 }
 
-/** The stored group order. With `load` it is also fetched, whenever the id changes. */
+/** The stored group order. With `load`, it is also fetched whenever the id changes. */
 export function useGroupOrder(groupId: string | undefined, load = false): GroupOrder | undefined {
   useEffect(() => {
     if (!load || !groupId) return undefined;

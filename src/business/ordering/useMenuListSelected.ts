@@ -4,7 +4,7 @@ import { useAppSelector } from "@/foundation/state/storeHooks";
 import { isLineAt } from "./cartLines";
 import { selectMenuSelected } from "./orderSlice";
 
-/** The cart's lines at that business. The list stays the same object until the cart changes. */
+/** The cart's lines for the business. Returns the same object until the cart changes. */
 export function useMenuListSelected(businessId?: string): CartItem[] {
   const cart = useAppSelector(selectMenuSelected);
   return useMemo(() => Object.values(cart).filter((line) => isLineAt(line, businessId)), [cart, businessId]);

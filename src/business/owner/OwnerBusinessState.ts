@@ -20,7 +20,7 @@ export interface BusinessMember {
   /** The member's user id. */
   member_id: string;
   role?: BusinessMemberRole;
-  /** On duty. */
+  /** Whether the member is on duty. */
   is_working?: boolean;
 }
 
@@ -29,18 +29,18 @@ export interface ProductList {
   products: Product[];
 }
 
-/** An item's place in a category. The item itself stands in `menu`. */
+/** The reference to an item in a category. The item itself is in `menu`. */
 export type GroupMenuItemRef = Pick<
   MenuItem,
   "id" | "position" | "is_active" | "status" | "currency" | "can_take_away"
 >;
 
 export interface GroupMenu extends Omit<MenuCategory, "menu_items"> {
-  /** By position. */
+  /** Sorted by position. */
   menu_items?: GroupMenuItemRef[];
 }
 
-/** The recommended items of a business, or its free utilities. */
+/** The recommended or the free items of a business. */
 export interface SideMenu {
   menu_items: MenuItem[];
 }
@@ -51,7 +51,7 @@ export interface CloseDate {
 
 export interface Schedule {
   id: Id;
-  /** It is in force. */
+  /** Whether it is in effect. */
   is_active?: boolean;
 }
 
@@ -85,12 +85,12 @@ export interface Announcement extends ListEntry {
   status?: AnnouncementStatus;
 }
 
-/** What the business service has told the owner or the staff of businesses. */
+/** The data of owners and staff from the business service. */
 export interface OwnerBusinessState {
   loading: boolean;
-  /** A text or an error, as the failed request gave it. */
+  /** The text or error of the failed request. */
   errorMessage: unknown;
-  /** The details. `myBusinessList` holds copies of its own. */
+  /** The details. `myBusinessList` contains separate copies. */
   business: PerBusiness<Business>;
   productList: PerBusiness<ProductList>;
   productCategoryList: PerBusiness<ListEntry[]>;
@@ -98,15 +98,15 @@ export interface OwnerBusinessState {
   closeDateList: PerBusiness<CloseDate[]>;
   workingTimeList: PerBusiness<Schedule[]>;
   breakTimeList: PerBusiness<Schedule[]>;
-  /** The pending ones. */
+  /** The pending vouchers. */
   voucherList: PerBusiness<Voucher[]>;
   voucherListActive: PerBusiness<Voucher[]>;
   voucherListExpired: PerBusiness<Voucher[]>;
   eventList: PerBusiness<ListEntry[]>;
   adminBookingList: Booking[];
-  /** The reviews that wait for the business's answer. */
+  /** The reviews without an answer of the business. */
   clientUnRateList: BusinessReview[];
-  /** Those that have one. */
+  /** The reviews with an answer. */
   adminRatedList: BusinessReview[];
   numberStarUnRate: ReviewStarSummary;
   numberStarRated: ReviewStarSummary;
@@ -114,12 +114,12 @@ export interface OwnerBusinessState {
   rewardSetting: PerBusiness<OpaqueRecord>;
   myBusinessList: Business[];
   bookedCustomer: PerBusiness<BookedCustomerSummary>;
-  /** The no-shows. */
+  /** Customers who did not appear for their booking. */
   boomCustomer: PerBusiness<BusinessCustomer[]>;
   loyalCustomer: PerBusiness<BusinessCustomer[]>;
   limitedCustomer: PerBusiness<BusinessCustomer[]>;
   bookingTimeList: PerBusiness<BookingTime[]>;
-  /** By category id. This and `menu` hold the one menu that was loaded last. */
+  /** By category id. This and `menu` contain only the last loaded menu. */
   groupMenu: Partial<Record<string, GroupMenu>>;
   /** By item id. */
   menu: Record<string, MenuItem>;

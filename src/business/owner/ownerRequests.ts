@@ -1,4 +1,4 @@
-/** The requests that go to the owner's side of the business service. Each action is named as its type. */
+/** Requests to the owner's side of the business service. Each action has the name of its type. */
 import { syncBusinessFavorite, toggleHomeLoading } from "@/business/client/clientSlice";
 import { withUploadedImages } from "@/business/requests/withUploadedImages";
 import type { MessageFile } from "@/database/records/MessageContent";

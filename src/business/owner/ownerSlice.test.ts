@@ -13,10 +13,10 @@ type Field = keyof OwnerBusinessState;
 
 setLocalStorageItem(StorageKey.KEMA_UID, "me");
 
-/** What business "b" holds in a field, beside another business that no operation may touch. */
+/** A state with `value` for business "b", and with another business that no operation may change. */
 const atB = (field: Field, value: unknown) => ({ [field]: { b: value, other: withIds(1) } });
 
-/** Business "b" has `before` in the field, and `after` once the operation has run for it. */
+/** A case in which the operation changes the field of business "b" from `before` to `after`. */
 const change = (field: Field, before: unknown, payload: object, after: unknown): Cases[number] => [
   atB(field, before),
   { businessId: "b", business_id: "b", ...payload },

@@ -15,7 +15,7 @@ import { reviewReducers } from "./reducers/reviewReducers";
 import { scheduleReducers } from "./reducers/scheduleReducers";
 import { voucherReducers } from "./reducers/voucherReducers";
 
-/** The customer's slice is named "business" too, so a reducer name in both would make one action change both. */
+/** The customer's slice is also named "business". If both had a reducer of the same name, one action would run both. */
 type WithoutClientNames = Record<string, unknown> & Partial<Record<keyof typeof clientSlice.actions, never>>;
 
 const reducers = {
@@ -40,7 +40,7 @@ export const ownerSlice = createSlice({
   extraReducers: (builder) => builder.addCase(LOGOUT, () => initialOwnerState),
   selectors: {
     selectOwnerBusiness: (state, businessId: string | undefined) => state.business[businessId ?? ""],
-    /** Of the first of the codes that the service has named. */
+    /** Returns the name of the first code that the service knows. */
     selectBusinessAreaName: ({ businessCategories }, codes: readonly string[] | undefined) =>
       codes?.flatMap((code) => businessCategories.filter((area) => hasCode(area, code)))[0]?.name ?? "",
   },
@@ -54,7 +54,7 @@ export const {
 } = ownerSlice.actions;
 export const { selectOwnerBusiness, selectBusinessAreaName } = ownerSlice.selectors;
 
-/** A single `code` stands in for the list. */
+/** `code` is used if there is no list. */
 export const getBusinessAreaName = (codes: readonly string[] | undefined, code?: string): string =>
   readState((state: Parameters<typeof selectBusinessAreaName>[0]) =>
     selectBusinessAreaName(state, code ? [code] : codes),

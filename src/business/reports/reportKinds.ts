@@ -1,4 +1,4 @@
-/** What can be reported to the service, and for which reasons. */
+/** The types of reports to the service, and their reasons. */
 import { type TextKey, translator } from "@/locales/translator";
 
 export enum ReportType {
@@ -8,12 +8,12 @@ export enum ReportType {
 }
 
 export interface ReportReason {
-  /** What the service is sent. */
+  /** The value that is sent to the service. */
   reason: string;
   title: string;
 }
 
-/** The reason for which people are asked for their own words. */
+/** With this reason, the user has to enter a text. */
 export const OTHER_REPORT_REASON = "other";
 
 const { t } = translator;

@@ -28,7 +28,7 @@ beforeEach(async () => {
   appStore.dispatch(clientSlice.actions.fetchClientBookingSuccess({ response: { bookings: withIds("k") } }));
 });
 
-/** By the type, as the name of each action promises. */
+/** Dispatches an action by its type, which is also its name. */
 const run = (type: RequestName, payload: object, callbacks?: object) =>
   new Promise((onSuccess, onFailure) => {
     appStore.dispatch({ type, payload: { ...payload, callback: { onSuccess, onFailure, ...callbacks } } });
@@ -39,10 +39,10 @@ const sentTo = (path: string) => client.steer.requests(path).map(({ body }) => b
 interface Exchange {
   payload: object;
   path: string;
-  /** The payload's `request`, else the payload, unless given. */
+  /** The expected request body; by default the payload's `request`, or else the payload. */
   body?: object;
   answer?: unknown;
-  /** Part of the store afterwards. */
+  /** A part of the expected state. */
   state?: object;
 }
 

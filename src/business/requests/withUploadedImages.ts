@@ -5,8 +5,8 @@ import { getFileName, handleUpdateMediaFile } from "@/media";
 import { ApiError } from "@/services/http/ApiError";
 
 /**
- * A copy of the request whose `images` are the chosen pictures, the new ones uploaded, and whose `avatar` is the first.
- * When none of them is left it fails: an empty list would tell the service to delete the pictures that it has.
+ * Uploads the new pictures and returns a copy of the request with all chosen ones as `images` and the first as
+ * `avatar`. Fails if all uploads failed, because an empty list would make the service delete the existing pictures.
  */
 export async function withUploadedImages<Request extends { images?: MessageFile[] }>(
   request: Request,

@@ -6,7 +6,7 @@ import type { RentType } from "./products";
 export interface OrderItem {
   menu_item_id: string;
   quantity: number;
-  /** Here `option_id` is the option's own id, not that of its group. */
+  /** In this record, `option_id` is the id of the option, not of its group. */
   selected_options?: { option_id: string; quantity: number }[];
 }
 
@@ -29,11 +29,11 @@ export interface OrderData {
   benefit_data?: OpaqueRecord | null;
   need_show_waiting_payment_error?: boolean;
   card_id?: string;
-  /** The PIN's digest. */
+  /** The digest of the PIN. */
   pincode?: string;
   use_benefit?: boolean;
 
-  // Each of these belongs to some actions only.
+  // The following fields are for some actions only.
   estimate_time?: Date | string;
   shipping_info?: object;
   table_id?: string;
@@ -66,5 +66,5 @@ export type OrderDataKey =
   | "benefit_data"
   | "goods_mall_data";
 
-/** An action, and the one data part that belongs to it. */
+/** An action with its data, whose key depends on the action. */
 export type OrderRequest = { action: OrderAction } & { [Key in OrderDataKey]?: OrderData };

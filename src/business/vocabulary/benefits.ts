@@ -3,13 +3,13 @@ import type { CurrencyCode } from "@/formats/currencies";
 export interface Benefit {
   id?: string;
   name?: string;
-  /** It can be used `limit_count` times in each `duration`. */
+  /** If true, it can be used `limit_count` times per `duration`. */
   is_limited?: boolean;
   limit_count?: number;
   duration?: BenefitLimitPeriod;
 }
 
-/** What one role of a business grants to those who hold it. */
+/** A benefit for the people with a certain role at a business. */
 export interface RoleBenefit {
   benefit?: Benefit;
   amount?: number;

@@ -9,7 +9,7 @@ import type { RoomCategory } from "./products";
 
 export type { Business, BusinessArea } from "@/services/api/business/records";
 
-/** A switch of a business, which the service writes as a flag or as 0 and 1. */
+/** A setting that the service sends as a boolean or as 0 or 1. */
 type Switch = boolean | number;
 
 declare module "@/services/api/business/records" {
@@ -17,7 +17,7 @@ declare module "@/services/api/business/records" {
     name?: string;
     avatar?: string;
     state?: BusinessStatus;
-    /** Of the signed-in user. */
+    /** The signed-in user's role. */
     role?: BusinessMemberRole;
     business_areas?: BusinessCategory[];
     currency?: CurrencyCode;
@@ -28,7 +28,7 @@ declare module "@/services/api/business/records" {
     allow_queue?: boolean;
     last_order_time?: unknown;
     current_working_time?: unknown;
-    /** What its QR code and that of its queue lead to. */
+    /** The target of the QR codes for the business and its queue. */
     dynamic_link?: string;
     queue_link?: string;
     notification_settings?: OpaqueRecord;
@@ -37,14 +37,14 @@ declare module "@/services/api/business/records" {
     auto_complete_kitchen_setting?: OpaqueRecord;
     auto_finish_kiosk_setting?: OpaqueRecord;
     franchise_brand_setting?: { theme_data?: BusinessTheme };
-    /** It has no active product. */
+    /** True if the business has no active product. */
     need_create_product?: boolean;
-    /** It has no active working time. */
+    /** True if the business has no active working time. */
     need_create_working_time?: boolean;
     is_following?: boolean;
     number_of_follow?: number;
 
-    // Only in an answer to `return_all`.
+    // The following fields are only in answers to requests with `return_all`.
     menu?: MenuGroup;
     products?: Product[];
     room_categories?: RoomCategory[];
@@ -54,14 +54,14 @@ declare module "@/services/api/business/records" {
   }
 }
 
-/** A ticket in a business's waiting queue. A customer's ticket loses its id when it has left the queue. */
+/** A ticket in a business's waiting queue. It has no id after the customer has left the queue. */
 export interface QueueEntry extends OpaqueRecord {
   id?: string | number;
   business?: Business;
   waiting_queue_data?: unknown;
 }
 
-/** The codes of the areas. Their names come from the service. */
+/** The codes of business areas. Their names come from the service. */
 export enum BusinessCategory {
   COFFEE_BAKERY = "001",
   RESTAURANT = "002",

@@ -9,7 +9,7 @@ export enum CustomerType {
   RESTRICTED = "RESTRICTED",
 }
 
-/** The owner's customer lists. RANK holds the loyal customers, BOOM the no-shows. */
+/** The owner's customer lists. RANK is for loyal customers, BOOM for those who did not appear for a booking. */
 export enum CustomerScreenType {
   NORMAL = "NORMAL",
   BOOM = "BOOM",
@@ -17,7 +17,7 @@ export enum CustomerScreenType {
   RESTRICTED = "RESTRICTED",
 }
 
-/** The counters are orders, bookings, paid, not paid, cancelled and no-shows. A "-" asks for descending order. */
+/** The counters are orders, bookings, paid, not paid, cancelled and no-shows. "-" means descending order. */
 export enum CustomerSortKey {
   CUSTOMER_NAME = "customer_name",
   COUNT_O = "count_o",

@@ -1,4 +1,4 @@
-/** The way of ordering for which a customer is invited to install the app. */
+/** The type of order for which a customer is asked to install the app. */
 export enum InstallAppType {
   QUEUE = "QUEUE",
   TAKE_AWAY = "TAKE_AWAY",

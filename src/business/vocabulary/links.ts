@@ -1,4 +1,4 @@
-/** What a start link, a QR code or a share link leads to. */
+/** The types of targets of start links, QR codes and share links. */
 export enum DeepLinkType {
   SERVER = "TABLE",
   BUSINESS = "BUSINESS",
@@ -47,8 +47,8 @@ export enum QrChangeKind {
 }
 
 /**
- * The parameters after the first "?", or of the whole text. Unlike `URLSearchParams` it keeps a "+", and throws at a
- * malformed escape.
+ * Parses the parameters after the first "?", or in the whole text without one. Unlike `URLSearchParams`, it keeps "+"
+ * and throws on a malformed escape.
  */
 export function parseQueryString(url: string | null | undefined): Record<string, string | undefined> {
   if (!url) return {};

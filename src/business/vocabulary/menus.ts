@@ -6,7 +6,7 @@ export enum MenuItemAvailability {
   INACTIVE = "INACTIVE",
 }
 
-/** In the business's editing view every item counts as available. */
+/** In the owner's editing mode, all items count as available. */
 export enum MenuEditMode {
   TYPE_CLIENT_NORMAL = "TYPE_CLIENT_NORMAL",
   TYPE_ADMIN_EDIT = "TYPE_ADMIN_EDIT",
@@ -34,7 +34,7 @@ export interface MenuOptionGroup {
   name?: string;
   avatar?: string;
   is_required?: boolean;
-  /** No more than `total_options` may be chosen. */
+  /** If true, at most `total_options` can be chosen. */
   is_limited?: boolean;
   /** Missing or 0 counts as 1. */
   total_options?: number;
@@ -42,17 +42,17 @@ export interface MenuOptionGroup {
 }
 
 export interface SelectedOption extends MenuOption {
-  /** Over the whole cart line. */
+  /** The quantity for the whole cart line. */
   quantity: number;
-  /** The id of the option's group. In an order request the same name means the option's own id. */
+  /** The id of the option's group. In an order request, the same name means the id of the option. */
   option_id: string;
 }
 
-/** A category as an item lists it. */
+/** The reference to a category inside an item. */
 export interface MenuItemCategory {
   id: string;
   name?: string;
-  /** Of the item in that category. */
+  /** The position of the item in that category. */
   position?: number;
 }
 
@@ -62,7 +62,7 @@ export interface MenuItem {
   price?: number;
   currency?: CurrencyCode;
   avatar?: string;
-  /** Shown in place of `avatar`. */
+  /** Shown instead of `avatar`. */
   advertise_avatar?: string;
   is_active?: boolean;
   position?: number;
@@ -70,9 +70,9 @@ export interface MenuItem {
   remaining_quantity?: number | string;
   is_limited?: boolean;
   is_available?: boolean;
-  /** The business recommends it. */
+  /** Whether the business recommends the item. */
   is_proposal?: boolean;
-  /** Free of charge, such as cutlery. */
+  /** Whether the item is free, such as cutlery. */
   is_utility?: boolean;
   can_take_away?: boolean;
   options?: MenuOptionGroup[] | null;
@@ -82,13 +82,13 @@ export interface MenuItem {
 export interface MenuCategory {
   id: string;
   name?: string;
-  /** Among the categories. */
+  /** The position among the categories. */
   position?: number;
   is_utility?: boolean;
   menu_items?: MenuItem[];
 }
 
-/** A business's menu as its customers get it. */
+/** A business's menu as its customers see it. */
 export interface MenuGroup {
   category_data?: MenuCategory[];
 }
@@ -97,15 +97,15 @@ export interface MenuGroup {
 export interface CartItem {
   /** The key under which the line is stored. */
   idsCompare: string;
-  /** A line without one counts at every business. */
+  /** A line without a business counts for all of them. */
   businessId?: string;
   originMenu: MenuItem;
   quantity: number;
-  /** Of the whole line, with its options. */
+  /** The price of the whole line, including options. */
   price: number;
   selected_options?: SelectedOption[];
 }
 
-/** Sorts the given list itself. */
+/** Sorts in place. */
 export const sortByPosition = <Entry extends { position?: number }>(list: Entry[]): Entry[] =>
   list.sort((first, second) => (first.position ?? 0) - (second.position ?? 0));

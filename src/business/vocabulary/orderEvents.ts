@@ -1,8 +1,8 @@
-/** What happens to orders, and the messages and notices that tell of it. */
+/** Events of orders, and the messages and notifications about them. */
 
 declare module "@/foundation/events/AppEvent" {
   interface AppEventPayloads {
-    /** `groupId` is empty when the order belongs to no group order. */
+    /** `groupId` is empty if the order is in no group order. */
     [AppEvent.ACTION_KIOSK]: { groupId: string; key: AppEvent.ACTION_KIOSK_ORDER_CREATED };
   }
 }
@@ -66,5 +66,5 @@ export enum OrderNotificationKind {
   ORDER_CANCELLED = "ORDER_CANCELLED",
 }
 
-/** The `type` in the message of a notification that announces a new version of the app. */
+/** The message `type` of a notification about a new app version. */
 export const UPDATE_APP_VERSION = "UPDATE_APP_VERSION";

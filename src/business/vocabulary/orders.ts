@@ -4,7 +4,7 @@ import type { PaymentMethod, RequestPaymentMethod } from "./payments";
 export type { GroupOrder, Order } from "@/services/api/business/records";
 
 declare module "@/services/api/business/records" {
-  /** The orders of one visit: a table, a stay, a booking, a take-away. */
+  /** All orders of one visit, for example at a table, during a stay or for a booking. */
   interface GroupOrder {
     type?: GroupOrderType;
     business?: Business;
@@ -50,7 +50,7 @@ export enum OrderAction {
   GOODS_MALL = "GOODS_MALL",
 }
 
-/** BOOM is a no-show. */
+/** BOOM means that the customer did not appear. */
 export enum OrderStatus {
   IN_PROGRESS = "IN_PROGRESS",
   WAITING_PAYMENT = "WAITING_PAYMENT",
@@ -90,7 +90,7 @@ export enum CancelRequestType {
   TYPE_USER_CANCEL_REQUEST = "TYPE_USER_CANCEL_REQUEST",
 }
 
-/** The prepared notes of an order or a booking. OTHER stands for a typed one. */
+/** The predefined notes for orders and bookings. OTHER means a typed text. */
 export enum OrderNote {
   NOTE_1 = "note_1",
   NOTE_2 = "note_2",
@@ -117,7 +117,7 @@ export enum PrintTarget {
   DEFAULT = "DEFAULT",
 }
 
-/** The tab on which the screen of a group order opens. */
+/** The initial tab on the screen of a group order. */
 export enum OrderEntryTab {
   MENU,
   CHAT,

@@ -1,4 +1,4 @@
-/** A VAN is a card terminal at the counter. Three values differ from their names. */
+/** VAN means a card terminal at the counter. Note that three values differ from their names. */
 export enum PaymentMethod {
   CASH = "CASH",
   KG_CARD = "KG_CARD",
@@ -55,5 +55,5 @@ export enum TransactionKind {
   CANCEL = "CANCEL",
 }
 
-/** Paid in the app, with a registered card and the PIN. */
+/** Whether the payment is made in the app, with a registered card and the PIN. */
 export const isInAppPay = (method: string | null | undefined): boolean => method === PaymentMethod.ZENTU_PAY;

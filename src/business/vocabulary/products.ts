@@ -3,14 +3,14 @@ import type { Product } from "@/services/api/business/records";
 export type { Product };
 
 declare module "@/services/api/business/records" {
-  /** What can be booked: a table, a room. */
+  /** Something that can be booked, such as a table or a room. */
   interface Product {
     name?: string;
     type?: ProductType;
     code?: string | number;
     is_active?: boolean;
     business?: Business;
-    /** The viewer belongs to its business. */
+    /** Whether the signed-in user is a member of the business. */
     is_business_member?: boolean;
     is_favorite?: boolean;
   }
@@ -19,7 +19,7 @@ declare module "@/services/api/business/records" {
 export interface RoomCategory {
   id: string;
   name?: string;
-  /** Its rooms. */
+  /** The rooms. */
   products?: Product[];
 }
 
@@ -67,7 +67,7 @@ export const PRODUCT_TYPE_ORDER: Record<ProductType, number> = {
   [ProductType.INACTIVE]: 9999,
 };
 
-/** A type that this version does not know weighs as a missing one. */
+/** An unknown type is sorted like a missing one. */
 const weightOf = ({ type }: Product) => (type && PRODUCT_TYPE_ORDER[type]) || PRODUCT_TYPE_ORDER.INACTIVE;
 
 const isDecimal = (code: string) => /^-?\d+(\.\d+)?$/.test(code);
@@ -76,6 +76,6 @@ function compareCodes(first: string, second: string): number {
   return isDecimal(first) && isDecimal(second) ? Number(first) - Number(second) : first.localeCompare(second);
 }
 
-/** By type, then by code: table 9 stands before table 10. */
+/** Sorts by type, then by code as numbers, so that table 9 comes before table 10. */
 export const compareProducts = (first: Product, second: Product): number =>
   weightOf(first) - weightOf(second) || compareCodes(String(first.code ?? ""), String(second.code ?? ""));

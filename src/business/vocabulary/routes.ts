@@ -1,4 +1,4 @@
-/** What ordering and booking hand to their screens. The app has none of them; a host that wants these flows adds them. */
+/** Parameters of the screens for ordering and booking. The app does not have these screens; a host has to add them. */
 import type { OpaqueRecord } from "@/database/schema/columns";
 import type { BookingSource } from "@/formats/BookingSource";
 import type { CurrencyCode } from "@/formats/currencies";
@@ -15,7 +15,7 @@ export interface BookingParameters {
   businessId?: string;
   source?: BookingSource;
   rentType?: RentType;
-  /** The query of the link that led here. */
+  /** The query of the link by which the screen was opened. */
   queryData?: { booking_type?: RentType };
   order_data?: CartItem[];
   totalPrice?: number;
@@ -24,9 +24,9 @@ export interface BookingParameters {
 
 declare module "@/kit/navigation/RouteName" {
   interface RouteParameters {
-    /** Nothing has been ordered yet: the screen calls `createOrder` with the request. */
+    /** Nothing has been ordered yet. The screen has to call `createOrder` with the request. */
     [RouteName.KIOSK_PRE_PAYMENT_SCREEN]: { previewRequest: OrderRequest; preOrderDetail: OrderPreview };
-    /** The chosen time is the callback's second value. */
+    /** The chosen time is the second argument of the callback. */
     [RouteName.CLIENT_KIOSK_WAITING_TIME_SCREEN]: {
       businessId?: string;
       callback(choice: unknown, time?: DateInput | null): void;
@@ -53,7 +53,7 @@ declare module "@/kit/navigation/RouteName" {
       userInfo: Pick<OrderData, "person_name" | "person_phone" | "channels">;
     };
 
-    /** At a hotel. */
+    /** For hotels. */
     [RouteName.CLIENT_BOOKING_CREATE_NEW]: BookingParameters;
     [RouteName.CLIENT_BOOKING_CREATE]: BookingParameters;
     [RouteName.PRODUCT_SELECT_BOOKING_SCREEN]: { businessId?: string; didSelectedItem(product: Product): void };

@@ -1,4 +1,4 @@
-/** Where the courier leaves a delivery. */
+/** The place where the courier leaves a delivery. */
 export enum ShippingNoteKind {
   DELIVER = "DELIVER",
   PICK_UP = "PICK_UP",
@@ -7,7 +7,7 @@ export enum ShippingNoteKind {
   OTHER = "OTHER",
 }
 
-/** The keys of their texts, in the order in which the choices are listed. */
+/** The text keys, in the order of the choices. */
 export const SHIPPING_NOTE_TEXT = {
   [ShippingNoteKind.DELIVER]: "title_shipping_note_deliver",
   [ShippingNoteKind.PICK_UP]: "title_shipping_note_pick_up",

@@ -1,4 +1,4 @@
-/** Request actions to which no handler is bound. Their types are reserved for the screens that will need them. */
+/** Request actions without a handler. Their types are reserved for screens that do not exist yet. */
 
 export const UNBOUND_CLIENT_ACTION_TYPES = [
   "CLIENT_FETCH_HOME_DATA",

@@ -14,9 +14,9 @@ declare module "@/services/api/business/records" {
     currency?: CurrencyCode;
     minimum_order_value?: number;
     maximum_discount_amount?: number | null;
-    /** Missing when it never ends. */
+    /** Missing if the voucher has no end. */
     end_time?: string | null;
-    /** Those to which a product voucher applies. */
+    /** The products to which a product voucher applies. */
     products?: unknown[];
     number_of_product?: number;
     is_saved?: boolean;
@@ -32,7 +32,7 @@ export interface Stamp {
   end_date?: string | null;
 }
 
-/** What a voucher applies to, and how it lowers the price. */
+/** What a voucher applies to, and how it reduces the price. */
 export enum VoucherType {
   BUSINESS_VOUCHER = "business_voucher",
   PRODUCT_VOUCHER = "product_voucher",
@@ -46,7 +46,7 @@ export enum VoucherStatus {
   EXPIRED = "expired",
 }
 
-/** Names one of the owner's three voucher lists. */
+/** The owner's three voucher lists. */
 export enum VoucherListStatus {
   pending = "pending",
   active = "active",
@@ -86,7 +86,7 @@ export enum VoucherReceiveState {
   REJECTED = "REJECTED",
 }
 
-/** The designs in which a voucher can be drawn. */
+/** The designs for vouchers. */
 export enum VoucherTemplate {
   DEFAULT = "DEFAULT",
   RESTAURANT_1 = "RESTAURANT_1",
@@ -102,7 +102,7 @@ export enum VoucherTemplate {
   RESTAURANT_8 = "RESTAURANT_8",
 }
 
-/** Not the kinds of a voucher's discount, which are lower case. */
+/** Not for vouchers, whose types of discounts are in lower case. */
 export enum DiscountType {
   TYPE_FIXED = "FIXED",
   TYPE_PERCENT = "BY_PERCENT",
@@ -119,10 +119,10 @@ function weightOf({ is_active, status }: Omit<Stamp, "id">): number {
   return status === VoucherStatus.PENDING ? 3 : 1;
 }
 
-/** Sorts the given list itself: running, pending, switched off, expired; then by start and by end. */
+/** Sorts in place: running, pending, switched off, expired; then by start and end. */
 export function sortVouchers<Entry extends Omit<Stamp, "id">>(list: Entry[]): Entry[] {
   const now = Date.now();
-  // An unreadable date gives NaN, which passes on to the next key as a tie does.
+  // An unreadable date results in NaN, which counts as equal, so that the next key decides.
   const timeOf = (date: OptionalDate) => (date === undefined ? now : dateValue(date).valueOf());
   return list.sort(
     (first, second) =>

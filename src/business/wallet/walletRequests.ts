@@ -1,4 +1,4 @@
-/** What is asked of the wallet service. Each action is named as its type. */
+/** Requests to the wallet service. Each action has the name of its type. */
 
 import { appStore } from "@/foundation/state/appStore";
 import { WalletService } from "@/services/api/WalletService";

@@ -10,9 +10,9 @@ import { LOGOUT } from "@/services/session/actions";
 export interface WalletState {
   /** The customer's points. */
   walletPoint: PerBusiness<number>;
-  /** The currencies that the service offers. */
+  /** The currencies that the service supports. */
   currencyList: OpaqueRecord[];
-  /** The currency in which a business prices its menu. */
+  /** The currency of a business's menu. */
   currency: PerBusiness<CurrencyCode>;
   /** The customer's registered payment cards. */
   cardList: ListEntry[];

@@ -1,4 +1,6 @@
-/** A business stands twice, among the details and in the user's list. Each operation says which copies it changes. */
+/**
+ * A business is stored in the details and in the user's list. Each operation decides which of the copies it changes.
+ */
 import type { PayloadAction } from "@reduxjs/toolkit";
 import { mergeRecordOf } from "@/business/lists/perBusiness";
 import { mergeEntry, moveFirst, patchEntry, putPage, removeEntry } from "@/business/lists/recordLists";
@@ -17,7 +19,7 @@ function storeBusiness(state: State, business: Business): void {
   state.businessState[business.id] = business.state;
 }
 
-/** Writes what the payload holds under `key` into one field of the details. */
+/** Copies the payload's value under `key` into one field of the details. */
 const detailField =
   <Field extends keyof Business, Key extends string>(field: Field, key: Key) =>
   (state: State, { payload }: ForBusiness<Record<Key, Business[Field]>>) =>
@@ -50,7 +52,7 @@ export const businessReducers = {
     storeBusiness(state, payload);
     state.myBusinessList = mergeEntry(state.myBusinessList, payload);
   },
-  /** Its details stay readable. */
+  /** Keeps the business's details. */
   deleteBusinessSuccess(state: State, { payload: { business_id } }: ForBusinessId<unknown>) {
     if (!business_id) return;
     state.myBusinessList = removeEntry(state.myBusinessList, business_id);

@@ -16,7 +16,7 @@ interface TypeChange {
   new_customer_type?: CustomerType;
 }
 
-/** Every other screen shows `bookedCustomer`. */
+/** All other screens use `bookedCustomer`. */
 const FIELD_BY_SCREEN = new Map<CustomerScreenType | undefined, "loyalCustomer" | "limitedCustomer" | "boomCustomer">([
   [CustomerScreenType.RANK, "loyalCustomer"],
   [CustomerScreenType.RESTRICTED, "limitedCustomer"],
@@ -51,7 +51,7 @@ export const customerReducers = {
     }
   },
 
-  /** One customer may stand in all four lists. */
+  /** The same customer may be in all four lists. */
   setCustomerTypeSuccess(state: State, { payload }: ForBusiness<TypeChange>) {
     const { businessId, uid, old_customer_type, new_customer_type } = payload;
     if (!businessId || !uid) return;

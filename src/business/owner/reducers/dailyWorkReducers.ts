@@ -1,4 +1,4 @@
-/** What a business handles from day to day: bookings, events, its queue, its kitchen, announcements. */
+/** The daily work of a business: bookings, events, queue, kitchen and announcements. */
 import type { PayloadAction } from "@reduxjs/toolkit";
 import { changeListOf, mergeRecordOf } from "@/business/lists/perBusiness";
 import {
@@ -23,7 +23,7 @@ import { type ForBusiness, type ForBusinessId, keepError } from "./reducerPieces
 type KitchenBadges =
   { businessId: string; badge: OpaqueRecord } | { businessId?: undefined; badge: Record<string, OpaqueRecord> };
 
-/** `status` names the list. */
+/** `status` determines the list. */
 type ForAnnouncements<Fields> = ForBusiness<{ status: AnnouncementStatus } & Fields>;
 
 const EDITED_EVENT_FIELDS = ["avatar", "description", "event_type", "name", "address", "start_time", "end_time"];
@@ -86,7 +86,7 @@ export const dailyWorkReducers = {
   confirmQueueDoneSuccess: leaveQueue,
   cancelQueueSuccess: leaveQueue,
 
-  /** Without a business, `badge` holds the counters of several, by their ids. */
+  /** Without a business id, `badge` contains the counters of several businesses by id. */
   updateKitchenBadge(state: State, { payload }: PayloadAction<KitchenBadges>) {
     const badges = payload.businessId === undefined ? payload.badge : { [payload.businessId]: payload.badge };
     for (const [businessId, badge] of Object.entries(badges)) mergeRecordOf(state.kitchenBadge, businessId, badge);

@@ -1,4 +1,4 @@
-/** Lists of records of which nothing but the id is read. */
+/** Lists of records of which only the id is used. */
 import type { PayloadAction } from "@reduxjs/toolkit";
 import { changeListOf } from "@/business/lists/perBusiness";
 import {
@@ -17,7 +17,7 @@ type EditedField =
 
 interface Edit {
   dataList?: ListEntry[];
-  /** `dataList` is the whole list. */
+  /** Whether `dataList` replaces the whole list. */
   isOverriding?: boolean;
 }
 
@@ -36,7 +36,7 @@ const deleteFrom =
   (state: State, { payload }: ForBusiness<{ id?: Id }>) =>
     changeListOf(state[field], payload.businessId, (list) => removeEntry(list, payload.id));
 
-/** These operations carry what they fetched, saved or deleted as `data`. */
+/** For operations whose payload contains the fetched, saved or deleted records as `data`. */
 const withData =
   <Data>(
     field: "rewards" | "priceAdjustmentList" | "printers",
@@ -81,6 +81,6 @@ export const editedListReducers = {
   addPrinterSuccess: withData<ListEntry>("printers", upsertLast),
   updatePrinterSuccess: withData<ListEntry>("printers", replaceEntry),
   deletePrinterSuccess: withData<Id>("printers", removeEntry),
-  /** Nothing of the print settings is kept here. */
+  /** Does nothing, because print settings are not stored. */
   updatePrintSettingSuccess(_state: State, _action: PayloadAction<unknown>) {},
 };

@@ -10,11 +10,11 @@ interface RoleChange {
   business_id?: string;
   member_id?: string;
   role: BusinessMemberRole;
-  /** Also in the member list. */
+  /** Whether to update the member list as well. */
   isNeedUpdate?: boolean;
 }
 
-/** Ends the loading, and changes the members of the payload's business. */
+/** Ends the loading state, and changes the members of the payload's business. */
 const memberList =
   <Fields>(change: (members: BusinessMember[], payload: Fields) => BusinessMember[]) =>
   (state: State, { payload }: ForBusinessId<Fields>) => {

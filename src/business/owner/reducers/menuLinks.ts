@@ -1,4 +1,4 @@
-/** An item lists its categories, and a category its items. These functions keep the two in step. */
+/** Items list their categories, and categories their items. These functions keep both consistent. */
 import { findById, patchEntry, removeEntry, upsertLast } from "@/business/lists/recordLists";
 import type { GroupMenuItemRef, OwnerBusinessState as State } from "@/business/owner/OwnerBusinessState";
 import { type MenuCategory, type MenuItem, sortByPosition } from "@/business/vocabulary/menus";
@@ -16,7 +16,7 @@ export const setMenuItemActiveInCategory = (state: State, categoryId: string, it
     findById(items, itemId) ? sortByPosition(patchEntry(items, itemId, { is_active })) : items,
   );
 
-/** Stores the item, and gives it a place in the categories that it lists and in no other. */
+/** Stores the item, adds it to the categories that it lists, and removes it from all others. */
 export function upsertMenuItem(state: State, item: MenuItem): void {
   const { id, status, can_take_away, categories } = item;
   if (!id) return;
@@ -35,7 +35,7 @@ export function upsertMenuItem(state: State, item: MenuItem): void {
   }
 }
 
-/** Stores the category with exactly these items. What other categories they are in stays as it is. */
+/** Stores the category with exactly these items. Their other categories do not change. */
 export function replaceCategory(state: State, saved: MenuCategory): void {
   const { menu_items, ...category } = saved;
   state.groupMenu[category.id] = saved;

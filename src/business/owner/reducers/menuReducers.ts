@@ -9,12 +9,12 @@ import type { ForBusiness, ForBusinessId } from "./reducerPieces";
 interface WholeMenu {
   all?: MenuItem[];
   category?: MenuCategory[];
-  /** Only the first counts. */
+  /** Only the first entry is used. */
   utility?: Partial<SideMenu>[];
   proposal?: Partial<SideMenu>;
 }
 
-/** With a category, the item is meant in that category only. */
+/** With a category, the operation concerns the item only in that category. */
 interface ItemAddress {
   menu_item_id: string;
   category_id?: string;
@@ -36,7 +36,7 @@ function toGroupMenu(category: MenuCategory): GroupMenu {
 
 const toSideMenu = (menu: Partial<SideMenu> | undefined): SideMenu => ({ ...menu, menu_items: menu?.menu_items ?? [] });
 
-/** A side menu that has not been loaded is not begun by a single item. */
+/** Does nothing if the side menu is not loaded, because a single item would look like the whole menu. */
 function changeSideMenu(
   menus: PerBusiness<SideMenu>,
   businessId: string | undefined,

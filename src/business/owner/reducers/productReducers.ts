@@ -11,7 +11,7 @@ import type { OwnerBusinessState as State } from "@/business/owner/OwnerBusiness
 import { compareProducts, type Product } from "@/business/vocabulary/products";
 import { type ForBusiness, patchBusiness } from "./reducerPieces";
 
-/** The service sends a business's products whole, so their total is their count. */
+/** The service sends all products of a business at once, so the total is the length of the list. */
 function changeProducts(state: State, businessId: string | undefined, change: (products: Product[]) => Product[]) {
   if (!businessId) return;
   const stored = state.productList[businessId]?.products ?? [];
@@ -35,7 +35,7 @@ export const productReducers = {
     changeProducts(state, businessId, (products) => [product, ...products].sort(compareProducts));
     refreshNeedCreateProduct(state, businessId);
   },
-  /** A product moves only when its type changes. */
+  /** The list is sorted again only if the product's type has changed. */
   updateProductListSuccess(state: State, { payload: { businessId, data } }: ForBusiness<{ data: Product }>) {
     changeProducts(state, businessId, (products) => {
       const former = findById(products, data.id);

@@ -39,7 +39,7 @@ export const reviewReducers = {
     countReview(state.numberStarUnRate, response, -1);
     countReview(state.numberStarRated, response, 1);
   },
-  /** Shows the answer in the review's place, without moving it among the answered ones. */
+  /** Adds the answer to the review, but does not move it to the answered ones. */
   adminReplyRatingCustomerSuccess(state: State, { payload }: PayloadAction<{ response: BusinessReview }>) {
     const { id, can_reply, reply_message } = payload.response;
     state.clientUnRateList = patchEntry(state.clientUnRateList, id, { can_reply, reply_message });

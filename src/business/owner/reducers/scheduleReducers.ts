@@ -1,4 +1,4 @@
-/** When a business is closed, works and rests, and at which times it can be booked. */
+/** The closed days, working times, breaks and booking times of a business. */
 import type { PayloadAction } from "@reduxjs/toolkit";
 import { changeListOf } from "@/business/lists/perBusiness";
 import { type Id, includesId, patchEntry, removeWhere, upsertLast } from "@/business/lists/recordLists";
@@ -19,7 +19,7 @@ interface NewBookingTimes {
 }
 
 function scheduleOperations(field: "workingTimeList" | "breakTimeList") {
-  /** `mayConclude` lists the values that this change can give to the business's `need_create_working_time`. */
+  /** `mayConclude` lists the values to which this change may set the business's `need_create_working_time`. */
   const operation =
     <Fields>(change: (list: Schedule[], payload: Fields) => Schedule[], mayConclude: boolean[] = []) =>
     (state: State, { payload }: ForBusiness<Fields>) => {
@@ -52,7 +52,7 @@ export const scheduleReducers = {
   fetchBusinessCloseDateSuccess(state: State, { payload }: ForBusiness<{ response?: CloseDate[] }>) {
     changeListOf(state.closeDateList, payload.businessId, () => payload.response ?? []);
   },
-  /** New dates alone would pass for the whole list, so they do not begin one. */
+  /** Does nothing if the list is not loaded, because the new dates would look like the whole list. */
   addBusinessCloseDateSuccess(state: State, { payload }: ForBusiness<{ response?: CloseDate[] }>) {
     const { businessId = "", response } = payload;
     const stored = state.closeDateList[businessId];

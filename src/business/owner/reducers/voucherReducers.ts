@@ -1,4 +1,4 @@
-/** Vouchers, in one list per status, and stamp cards. */
+/** Stamp cards, and vouchers in one list per status. */
 import { changeListOf } from "@/business/lists/perBusiness";
 import { findById, type Id, putPage, removeEntry, upsertFirst, upsertLast } from "@/business/lists/recordLists";
 import type { OwnerBusinessState as State } from "@/business/owner/OwnerBusinessState";
@@ -24,7 +24,7 @@ function withProductCount(voucher: Voucher): Voucher {
   return count ? { ...voucher, number_of_product: count } : voucher;
 }
 
-/** Into the list of its status, and out of the others. Without a known status it stays where it is. */
+/** Moves the voucher to the list of its status. With an unknown status, it stays in its list. */
 function saveVoucher(state: State, { payload: { businessId, response } }: ForBusiness<{ response: Voucher }>) {
   const holder = FIELDS.find((field) => findById(state[field][businessId ?? ""], response.id));
   const target = FIELD_BY_STATUS.get(response.status) ?? holder ?? "voucherList";
