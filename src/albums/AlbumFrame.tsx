@@ -8,7 +8,7 @@ interface AlbumFrameProperties {
   children: ReactNode;
 }
 
-/** The frame of the albums' modals. It closes when the group leaves this device, or is locked. */
+/** The frame of the albums' modals. It closes when the group is deleted or locked. */
 export function AlbumFrame({ groupId, onClose, children }: AlbumFrameProperties) {
   const isLocked = useGroup(groupId, undefined, onClose)?.is_lock;
   useEffect(() => {

@@ -17,7 +17,7 @@ const Square = styled.span(({ theme: { color } }) => ({
   boxShadow: `${OFFSET}px ${OFFSET}px 0 ${color.interface[30]}`,
 }));
 
-/** Darkens a cover under white text. */
+/** Darkens a cover, so that white text on it can be read. */
 export const Veil = styled.span({
   position: "absolute",
   inset: 0,
@@ -31,13 +31,13 @@ export const Veil = styled.span({
 
 interface CoverProperties {
   picture: ComponentProps<typeof PreviewImage>["item"];
-  /** Without one it fills the width. */
+  /** By default, it fills the available width. */
   size?: number;
-  /** What lies over the picture. */
+  /** The content over the picture. */
   children?: ReactNode;
 }
 
-/** A square picture on top of a grey one, as of a pile. */
+/** A square picture over a grey one, which looks like a pile. */
 export const Cover = ({ picture, size, children }: CoverProperties) => (
   <Pile style={{ width: size }}>
     <Square>

@@ -1,4 +1,4 @@
-/** The questions that come before an album is created, renamed or deleted. */
+/** The dialogs for creating, renaming and deleting an album. */
 import { assertNever } from "@/foundation/assertNever";
 import { askToConfirm } from "@/kit/dialogs/askToConfirm";
 import { ModalName } from "@/kit/modals/ModalName";
@@ -9,7 +9,7 @@ import { AlbumOption, getAlbumActions, openAlbumMenu } from "./albumMenus";
 
 type SaveName = (name: string, onFailure: (message: string) => void) => unknown;
 
-/** After a failure it opens again with what was typed, and says why. */
+/** After a failure, the dialog opens again with the typed name and the message. */
 function askForName(titleKey: TextKey, text: string, save: SaveName, errorMessage?: string): void {
   modalManager.open(ModalName.MY_INPUT_MODAL, {
     title: translator.t(titleKey),
@@ -17,7 +17,7 @@ function askForName(titleKey: TextKey, text: string, save: SaveName, errorMessag
     text,
     errorMessage,
     onConfirm(name) {
-      // What a sign-out has cut off has no message.
+      // The message is empty if a sign-out has interrupted the request.
       const askAgain = (message: string) => message && askForName(titleKey, name, save, message);
       if (name.trim()) save(name, askAgain);
       else askAgain(translator.t("invalid_create_address_name_required"));

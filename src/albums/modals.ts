@@ -1,4 +1,4 @@
-/** They open one another, so they load as one. */
+/** One module for all modals, because they open one another. */
 export { AlbumDetailModal } from "./detail/AlbumDetailModal";
 export { AlbumListModal } from "./list/AlbumListModal";
 export { PendingAlbumListModal } from "./uploads/PendingAlbumListModal";

@@ -33,7 +33,7 @@ function open(...names: RouteName[]) {
   for (const name of names) act(() => navigation.push(name));
 }
 
-/** Resolves when the step has arrived in the page. */
+/** Goes back or forward in the history, and resolves when the page has received the event. */
 const stepInHistory = (distance: number) =>
   act(async () => {
     history.go(distance);

@@ -7,7 +7,7 @@ import { toLanguageTag } from "@/locales/toLanguageTag";
 import { useTranslator } from "@/locales/translator";
 import { ScreenBoundary } from "./failure/ScreenBoundary";
 
-/** What both kinds of window stand in. */
+/** The React providers of both types of windows. */
 export function Providers({ children }: { children: ReactNode }) {
   const { language } = useTranslator();
   useLayoutEffect(() => {

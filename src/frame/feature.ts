@@ -9,7 +9,7 @@ const SplashScreen = onDemand(() => import("./splash/SplashScreen"), "SplashScre
 
 export const frame: Feature = {
   screens: {
-    // Every start shows it, so loading it on demand would only delay it.
+    // Not loaded on demand, because every start shows it.
     [RouteName.DESKTOP_SPLASH_SCREEN]: DesktopSplashScreen,
     [RouteName.SPLASH]: SplashScreen,
     [RouteName.WEB_SPLASH_SCREEN]: SplashScreen,

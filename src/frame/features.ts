@@ -16,7 +16,7 @@ import { session } from "@/services/session/feature";
 import { signIn } from "@/signIn";
 import { frame } from "./feature";
 
-/** Everything that the app is made of, lowest first. */
+/** All features of the app, from the lowest layer to the highest. */
 export const features: readonly Feature[] = [
   kit,
   session,

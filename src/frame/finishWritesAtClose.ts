@@ -1,10 +1,10 @@
 import { database } from "@/database/database";
 import { closing$, heldWorkDone } from "@/foundation/closing";
 
-/** The shell closes the window when it has the confirmation, or after two seconds without it. */
+/** The shell closes the window after this confirmation, or after two seconds without it. */
 export function finishWritesAtClose(): void {
   window.desktopBridge.onClosing(async () => {
-    // Whatever was entered from now on would leave its field and not be waited for.
+    // Ignores further keys, because nothing that is entered now would be stored in time.
     addEventListener("keydown", (event) => event.stopImmediatePropagation(), { capture: true });
     document.body.inert = true;
     closing$.next();

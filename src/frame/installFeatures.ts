@@ -6,10 +6,10 @@ import { featureClearingPort } from "@/services/session/clearSession";
 import { onRegistered, registerListener } from "@/services/socket/socketEvents";
 import { featuresPort } from "./main/featuresPort";
 
-/** Joins what the features add to this window, and returns their screens. */
+/** Adds the features' slices, modals and handlers to this window, and returns their screens. */
 export function installFeatures(features: readonly Feature[]): ScreenComponents {
   for (const slice of features.flatMap((feature) => feature.slices ?? [])) rootReducer.inject(slice);
-  // An injected slice is missing from the state until the next action.
+  // An injected slice is only in the state after the next action.
   appStore.dispatch({ type: "frame/slicesInjected" });
 
   featuresPort.fill(features);

@@ -1,4 +1,6 @@
-/** The page entry of every window. It settles what modules read while they load, and only then loads the app. */
+/**
+ * The entry of every window's page. It first sets everything that modules read while being loaded, then loads the app.
+ */
 import "@/kit/theme/base.css";
 import "./font.css";
 import { openDatabase } from "@/database/session/openDatabase";
@@ -13,7 +15,7 @@ import { listenForStickyParameters } from "./sticky/stickyParameters";
 
 async function start(container: HTMLElement): Promise<void> {
   const isSticky = new URLSearchParams(location.search).get("screenName") === "planner";
-  // Before anything is awaited: the shell sends them as soon as the page has loaded.
+  // Before the first `await`, because the shell sends them as soon as the page is loaded.
   if (isSticky) listenForStickyParameters();
 
   const [{ sessionKey, version, localServiceUrl, isOfFormerService, shortenedTimeouts }] = await Promise.all([
@@ -35,6 +37,6 @@ if (!container) throw new Error("The page has no root element");
 start(container).catch((error) => {
   logFailure("start", error);
   container.style.cssText = "display: grid; place-items: center; background: white";
-  // The texts may be what failed to load.
+  // The translations may be the part that could not be loaded.
   container.textContent = translator.language ? translator.t("error_app_screen_failed") : "Quillet could not start.";
 });

@@ -32,7 +32,7 @@ async function prepareMainWindow(database: OpenedDatabase): Promise<void> {
   if (database.isInMemory) showErrorToast(translator.t("error_app_database_unavailable"));
 }
 
-/** For a sticky window, which shows an item of the user who is signed in now. */
+/** For sticky windows: closes the window when the session ends. */
 function closeWithSession(): void {
   const uid = getUid();
   const stop = appStorage.addListener(() => {
@@ -42,7 +42,7 @@ function closeWithSession(): void {
   });
 }
 
-/** The start work stands here and not in an effect of the root, which would run after the effects of its screens. */
+/** The start work is done here, because an effect of the root would run after those of the screens. */
 export async function renderApp(container: HTMLElement, isSticky: boolean, database: OpenedDatabase): Promise<void> {
   const screens = installFeatures(features);
   watchReachability();

@@ -25,7 +25,7 @@ export const inbox: Feature = {
       tab: MainTab.CHAT,
       labelKey: "title_folder_chat_default",
       Icon: ChatIcon,
-      // Every start of a signed-in user shows it, so loading it on demand would only delay it.
+      // Not loaded on demand, because every start of a signed-in user shows it.
       Content: ChatTab,
       onPress: showAllChats,
       useSubEntries: useFolderEntries,

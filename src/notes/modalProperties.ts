@@ -1,22 +1,22 @@
-/** What this room's dialogs are opened with. The rooms below open them by name. */
+/** The properties of the dialogs in this folder, which lower layers open by name. */
 import type { Message } from "@/database/records/Message";
 import type { ModalName } from "@/kit/modals/ModalName";
 
 export interface NoteEditorProperties {
-  /** The chat that holds the edited note, or that gets the new one unless there are `groupIds`. */
+  /** The chat with the edited note, or the one that gets the new note unless there are `groupIds`. */
   groupId?: string;
-  /** Each of these chats gets a note of its own. */
+  /** Chats that each get their own copy of the new note. */
   groupIds?: readonly string[];
-  /** The note that is edited, or the message that a new one starts from. */
+  /** The note to edit, or the message from which a new one is created. */
   message?: Message;
   isEdit?: boolean;
-  /** A new note starts with the title, the text and the files of `message`. */
+  /** Whether a new note starts with the title, text and files of `message`. */
   isEditBeforeSend?: boolean;
-  /** What any other new note starts with. */
+  /** The initial text of any other new note. */
   messageText?: string;
-  /** Takes the place of the message's text. */
+  /** Replaces the message's text. */
   link?: string;
-  /** Called once everything is stored, after the dialog has closed. */
+  /** Called after everything was stored and the dialog was closed. */
   callback?(): void;
 }
 
@@ -24,7 +24,7 @@ declare module "@/kit/modals/ModalName" {
   interface ModalProperties {
     [ModalName.CREATE_EXTEND_MESSAGE_MODAL]: NoteEditorProperties;
     [ModalName.EXTEND_MESSAGE_DETAIL_MODAL]: { groupId: string; messageExtendId: number };
-    /** Without a group it makes a new memo folder. */
+    /** Without a group, a new memo folder is created. */
     [ModalName.CREATE_MEMO_MODAL]: { groupId?: string };
   }
 }

@@ -1,10 +1,10 @@
-/** The main screen opens and the socket registers in either order. Together they fetch everything once. */
+/** Fetches everything once, whether the main screen opens or the socket registers first. */
 import type { Registration } from "@/services/socket/socketEvents";
 import { syncFriendLists } from "./friends/syncFriendLists";
 import { sendUnsentLanguage } from "./language/languageChoice";
 import { syncUserProfile } from "./profile/syncUserProfile";
 
-/** Some networks let requests through and no socket. */
+/** The longest wait for the socket, because some networks block it but not HTTP requests. */
 const REGISTRATION_PATIENCE_MILLISECONDS = 10_000;
 
 let isOwnProfileAskedFor = false;
@@ -19,7 +19,7 @@ async function syncOwnProfileOnce(): Promise<void> {
 
 export function catchUpAtStart(): void {
   void syncOwnProfileOnce();
-  // Lists fetched before the registration could miss a change that is not pushed yet.
+  // Not fetched before the registration, because a change in between would be neither in the lists nor pushed.
   if (!hasRegistered) patience = setTimeout(syncFriendLists, REGISTRATION_PATIENCE_MILLISECONDS);
 }
 

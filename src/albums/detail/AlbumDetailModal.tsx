@@ -27,7 +27,7 @@ interface OfAlbum {
 }
 
 interface AlbumDetailProperties extends OfAlbum {
-  /** A job that has just been queued for the album. */
+  /** The id of an upload job that was just added for the album. */
   uploadingId?: string;
 }
 
@@ -76,28 +76,28 @@ function HeaderButtons({ groupId, albumId }: OfAlbum) {
   );
 }
 
-/** More than one screen holds. */
+/** More than fit on the screen. */
 const FIRST_PICTURES = 24;
 const NO_PICTURES: readonly never[] = [];
 
-/** The top of a large album is drawn at once, and the rest is sorted into days after that. */
+/** Draws the first pictures of a large album at once. The others are grouped by day afterwards. */
 function useTopFirst<Picture>(pictures: readonly Picture[]): readonly Picture[] {
   const drawn = useDeferredValue(pictures, NO_PICTURES);
-  // A list that can be scrolled must not shrink meanwhile.
+  // Once more pictures are drawn, the list must not become shorter again, because the user may have scrolled.
   return useMemo(() => (drawn.length > FIRST_PICTURES ? drawn : pictures.slice(0, FIRST_PICTURES)), [drawn, pictures]);
 }
 
-/** Fetches the pictures as the album opens. Until that works, no more than the cover may be at hand. */
+/** Fetches the pictures when the album opens. Before that, only the cover may be known. */
 function useAlbumFetch({ groupId, albumId }: OfAlbum) {
   const [failure, setFailure] = useState("");
   const [arriving, setArriving] = useState<readonly AlbumPicture[]>(NO_PICTURES);
   const refresh = useCallback(() => {
     setFailure("");
-    // Left to itself, React would draw them only behind the pieces of the answer that are waiting to be read.
+    // Synchronous, because React would otherwise draw them only after all pending parts of the answer were read.
     const preview = (pictures: readonly AlbumPicture[]) => flushSync(() => setArriving(pictures));
     void fetchAlbumDetail(groupId, albumId, preview).then((reason) => {
       setFailure(reason);
-      // An answer that breaks off leaves the reader what has come of it, and their place.
+      // If the answer breaks off, the pictures that have arrived stay visible.
       if (!reason) setArriving(NO_PICTURES);
     });
   }, [groupId, albumId]);
@@ -156,7 +156,7 @@ function AlbumDetailScreen({ groupId, albumId, uploadingId }: AlbumDetailPropert
       {hasGrid && (
         <AlbumImageGrid
           groupId={groupId}
-          // Only stored pictures can be deleted: the answer that is under way would bring the others back.
+          // Without an album id, the pictures cannot be deleted: the pending answer would bring them back.
           albumId={isPreview ? undefined : albumId}
           albumImages={pictures}
           isFromAlbum

@@ -23,24 +23,27 @@ import { useFling } from "./useFling";
 
 const COLUMNS = 3;
 
-/** A layout boundary, which a flex item never is: without one, each row that scrolls in lays out the whole page. */
+/**
+ * Limits layout to the grid. Otherwise each new row would cause a layout of the whole page. Not possible on a flex
+ * item.
+ */
 const CONTAINED: CSSProperties = { position: "absolute", inset: 0, contain: "strict" };
 
 interface Picture extends MessageFile {
-  /** Who put it into the album. */
+  /** The user who added the picture. */
   owner?: string;
 }
 
 interface AlbumImageGridProperties {
   groupId: string;
-  /** Pictures of messages, newest first. They are shown in place of the album's. */
+  /** Pictures of messages, newest first, which are shown instead of an album's. */
   imageMessages?: readonly MessageFile[];
   albumImages?: readonly Picture[];
-  /** Only an album's pictures can be deleted. */
+  /** Needed to delete pictures, which is only possible in an album. */
   albumId?: string;
-  /** People may delete what they have added. */
+  /** Whether people can delete the pictures that they have added. */
   isFromAlbum?: boolean;
-  /** The album's pictures stand in one section without a day. */
+  /** Whether to show the pictures in one section instead of by day. */
   isNeedGroupAll?: boolean;
   onRefresh?(): void;
   ListHeaderComponent?: ReactNode;
@@ -71,7 +74,7 @@ function openPictureMenu(picture: Picture, remove?: () => void): void {
 
 const keyOf = ({ url, uri }: Picture, index: number) => url ?? uri ?? index;
 
-/** Pictures and videos by day, three in a row. */
+/** Pictures and videos, grouped by day, three per row. */
 export function AlbumImageGrid({
   groupId,
   imageMessages,
@@ -85,7 +88,7 @@ export function AlbumImageGrid({
   const { t } = useTranslator();
   const { isOwner } = useGroupRole({ groupId });
   const frame = useLayout();
-  // The width beside the scroll bar. A row that is not as high as estimated has the list drawn a second time.
+  // The width without the scroll bar, so that the estimated height of rows is exact. Otherwise the list is drawn twice.
   const content = useLayout();
   const { isFlung, onScroll } = useFling();
   const sections = useMemo<ListSection<Picture>[]>(
@@ -95,7 +98,7 @@ export function AlbumImageGrid({
 
   const renderItem = useCallback(
     ({ item }: { item: Picture }) => {
-      // By position: an `id` can be missing, or the same in two messages.
+      // By position, because an `id` can be missing or occur in two messages.
       function view(): void {
         const images = sections.flatMap(({ data }) => data);
         modalManager.open(ModalName.PREVIEW_MEDIA_MODAL, { images, index: images.indexOf(item) });

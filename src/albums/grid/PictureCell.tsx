@@ -18,7 +18,7 @@ const Square = styled.div(({ theme }) => ({
   position: "relative",
   aspectRatio: 1,
   margin: Spacing.xxxs,
-  // A picture that arrives lays out its own cell, not the page.
+  // Limits layout to the cell when a picture is loaded.
   contain: "strict",
   border: `1px solid ${theme.color.lineDark}`,
   borderRadius: Radius.xs,
@@ -60,7 +60,7 @@ function KindMark({ picture }: { picture: MessageFile }) {
 
 interface PictureCellProperties {
   picture: MessageFile;
-  /** A cell that only flies past fetches and decodes nothing, so the pictures where the list stops do not queue. */
+  /** While the list scrolls fast, no pictures are loaded, so that those at the final position need not wait. */
   isFlung: boolean;
   style?: CSSProperties;
   onPress(): void;

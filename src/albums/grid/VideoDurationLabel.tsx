@@ -1,7 +1,7 @@
 import type { CSSProperties } from "react";
 import { FontSize } from "@/kit/theme/tokens";
 
-/** Rounded as a whole, so that 59.6 seconds read 01:00 and not 00:60. */
+/** Rounds first, so that 59.6 seconds are shown as 01:00 and not as 00:60. */
 function formatDuration(seconds: number): string {
   const whole = Math.max(Math.round(seconds) || 0, 0);
   const hours = Math.floor(whole / 3600);

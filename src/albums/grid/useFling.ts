@@ -1,10 +1,10 @@
 import { type UIEvent, useEffect, useRef, useState } from "react";
 
-/** Pixels a millisecond: about four screens a second, at which nobody makes out a picture. */
+/** In pixels per millisecond: about four screens per second, which is too fast to recognise pictures. */
 const FLING_SPEED = 3;
 const CALM_MILLISECONDS = 150;
 
-/** Whether a list is being scrolled too fast to be looked at. One jump after a rest is not. */
+/** Whether a list is being scrolled too fast to see its pictures. A single jump does not count. */
 export function useFling() {
   const [isFlung, setIsFlung] = useState(false);
   const last = useRef({ top: 0, time: Number.NEGATIVE_INFINITY });

@@ -1,4 +1,4 @@
-/** A group's albums, the last one first: as tiles that open them, or as rows of which one is chosen. */
+/** A group's albums, newest first: as tiles that open them, or as rows to choose one. */
 import { useCallback, useEffect, useMemo } from "react";
 import { askToCreateAlbum } from "@/albums/albumDialogs";
 import { Cover } from "@/albums/Cover";
@@ -17,7 +17,7 @@ import { useTranslator } from "@/locales/translator";
 import { fetchAlbums, useAlbum, useAlbumIds } from "@/messaging";
 import { AlbumTile, TileButton } from "./AlbumTile";
 
-/** Stands among the ids for the tile that adds an album. */
+/** The id of the tile that adds an album. */
 const ALBUM_DEFAULT = "ALBUM_DEFAULT";
 
 const keyOf = (albumId: string) => albumId;
@@ -100,7 +100,7 @@ function AlbumRow({ groupId, albumId, chosenId, onChoose }: AlbumChoicePropertie
   );
 }
 
-/** While no album is chosen it chooses the first, and it chooses one that is created here. */
+/** By default, chooses the first album. A newly created one is chosen automatically. */
 export function AlbumChoice({ groupId, chosenId, onChoose }: AlbumChoiceProperties) {
   const { t } = useTranslator();
   const albumIds = useAlbumIds(groupId);

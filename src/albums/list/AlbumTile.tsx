@@ -36,7 +36,7 @@ interface OfAlbum {
   albumId: string;
 }
 
-/** Shows its children while nothing is being uploaded. */
+/** Shows the progress of uploads to the album, or its children if there are none. */
 function AlbumUploadOverlay({ groupId, albumId, children }: OfAlbum & { children: ReactNode }) {
   const { totalFiles, totalFilesUploading } = useAlbumUploadTotals(groupId, albumId);
   if (totalFiles < 1) return children;
@@ -62,11 +62,11 @@ function MenuButton({ groupId, albumId, owner }: OfAlbum & { owner: string | und
 }
 
 interface AlbumTileProperties extends OfAlbum {
-  /** It has a menu. */
+  /** Whether it has a menu. */
   needShowMore?: boolean;
-  /** Without one it fills the width. */
+  /** By default, it fills the available width. */
   imageSize?: number;
-  /** Above 0 the tile stands for so many further albums, and a press asks for `onOpenMore`. */
+  /** If greater than 0, the tile represents that many further albums, and a press calls `onOpenMore`. */
   totalRemaining?: number;
   onOpenMore?(): void;
   tabIndex?: number;

@@ -16,7 +16,7 @@ const Hint = styled.div(({ theme }) => ({
   pointerEvents: "none",
 }));
 
-/** The chat window around the tile refuses every drop while a panel is open, so it must not hear of this one. */
+/** Stops the event, because the surrounding chat window refuses all drops while a panel is open. */
 function claim(event: DragEvent): boolean {
   if (!event.dataTransfer.types.includes("Files")) return false;
   event.preventDefault();
@@ -30,7 +30,7 @@ interface AlbumDropTargetProperties {
   children: ReactNode;
 }
 
-/** Files that are dropped on its children go into the album. */
+/** Files that are dropped on its children are added to the album. */
 export function AlbumDropTarget({ groupId, albumId, children }: AlbumDropTargetProperties) {
   const [isUnderFiles, setIsUnderFiles] = useState(false);
 

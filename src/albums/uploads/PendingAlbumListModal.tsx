@@ -29,7 +29,7 @@ const Items = styled(PlainScrollView, ({ theme }) => ({
   backgroundColor: theme.color.background.secondary,
 }));
 
-/** An album's jobs. It closes with the last of them. */
+/** The upload jobs of an album. Closes when the last one has ended. */
 export function PendingAlbumListModal({ groupId, albumId }: ShownModal<ModalName.PENDING_ALBUM_LIST_MODAL>) {
   const { t } = useTranslator();
   const ids = useAlbumUploadIds(groupId, albumId);

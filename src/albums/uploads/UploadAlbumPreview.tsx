@@ -24,7 +24,7 @@ interface UploadAlbumPreviewProperties {
   uploadingId: string;
 }
 
-/** Shows a job that has just been queued for a few seconds, or until it ends. Give it the job's id as its key. */
+/** Shows a new upload job for a few seconds, or until it ends. Use the job's id as its key. */
 export function UploadAlbumPreview({ groupId, albumId, uploadingId }: UploadAlbumPreviewProperties) {
   const isPending = useAlbumUploadIds(groupId, albumId).includes(uploadingId);
   const [isOver, setIsOver] = useState(false);

@@ -4,7 +4,7 @@ import { translator } from "@/locales/translator";
 import { keepMedia } from "@/media";
 import { generateAlbumUpload, getChatStore, submitUploadAlbums } from "@/messaging";
 
-/** Queues the pictures and videos among the files. Returns the id of their job, when there is one. */
+/** Starts an upload job for the pictures and videos among the files. Returns its id, or nothing if there are none. */
 export async function addToAlbum(
   groupId: string,
   albumId: string,

@@ -17,7 +17,7 @@ const Page = styled.div(({ theme }) => ({
 
 const Actions = styled.div({ display: "flex", gap: Spacing.xs });
 
-// Not the kit's button: this view must still draw when that is what failed.
+// Not the kit's button, because this view must work even if that one fails.
 const Action = styled.button(({ theme }) => ({
   height: ButtonHeight.sm,
   paddingInline: Spacing.xl,

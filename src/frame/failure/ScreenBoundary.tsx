@@ -1,7 +1,10 @@
 import { Component, type ReactNode } from "react";
 import { FailureView } from "./FailureView";
 
-/** Keeps a screen that fails to draw from taking the whole window with it. React has logged the error. */
+/**
+ * An error boundary, so that a screen that cannot be drawn does not affect the whole window. React has logged the
+ * error.
+ */
 export class ScreenBoundary extends Component<{ children: ReactNode }, { hasFailed: boolean }> {
   override state = { hasFailed: false };
 

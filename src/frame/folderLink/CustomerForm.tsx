@@ -29,7 +29,7 @@ const Warning = styled.div(({ theme }) => ({
   backgroundColor: theme.color.secondaryLight,
 }));
 
-/** Somebody who is signed in writes as themselves: a guest's session would erase what theirs has stored. */
+/** A signed-in user keeps their session, because beginning one as a guest would erase their data. */
 export function CustomerForm({ folderId, title }: { folderId: string; title: string }) {
   const { t } = useTranslator();
   const [isStranger] = useState(() => !hasToken());
@@ -48,7 +48,7 @@ export function CustomerForm({ folderId, title }: { folderId: string; title: str
 
   const enterChat = handleSubmit((values) => {
     async function work() {
-      // A second try, after the chat could not be made, must not make a second guest.
+      // Not at a second attempt, after the chat could not be created, because that would create a second guest.
       if (!hasToken()) {
         const phone = toInternationalPhone(values.phoneCode, values.phoneNumber.trim());
         await signInAsGuest({ name: values.name.trim(), phone, folder_id: folderId });

@@ -28,7 +28,7 @@ function DeadLink() {
   );
 }
 
-/** Where the link of a support folder leads a customer. */
+/** The screen that the link of a support folder opens for customers. */
 export function WebUpdateUserInfoScreen({ route }: ShownScreen<RouteName.WEB_UPDATE_USER_INFO_SCREEN>) {
   const folderId = route.params?.folder_id ?? "";
   const [answer, setAnswer] = useState<{ folderId: string; folder: GroupFolder | undefined }>();

@@ -15,13 +15,13 @@ import { startMainScreen } from "./startMainScreen";
 
 const Row = styled.div({ position: "relative", display: "flex", flex: 1, minWidth: 0, minHeight: 0 });
 
-/** A tab that does not fit, as at a high zoom, is scrolled sideways. */
+/** Scrolls sideways if a tab does not fit, for example at a high zoom. */
 const Content = styled(Row, { overflow: "auto hidden" });
 
 export function MainScreen() {
   const dispatch = useAppDispatch();
   const { size, ref } = useLayout();
-  // No tab is shown until the start work has run, which as an effect would otherwise follow those of the content.
+  // No tab is drawn until the start work has run, because the effects of its content would otherwise run first.
   const [shown, setShown] = useState<MainTabContribution>();
 
   useLayoutEffect(() => {

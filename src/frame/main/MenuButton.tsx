@@ -36,7 +36,7 @@ const Label = styled.span<{ $isSmall: boolean }>(({ $isSmall }) => ({
   textAlign: "center",
 }));
 
-/** Such as "Workshops" or "Notification", which the menu's width would break in two. */
+/** Words such as "Workshops" or "Notification", which are too wide for the menu and would be broken. */
 const LONG_WORD = /\S{9}/;
 const SHRUNK: CSSProperties = { fontSize: FontSize.xxs };
 

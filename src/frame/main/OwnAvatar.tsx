@@ -19,7 +19,7 @@ const Corner = styled.div({ position: "absolute", right: -1, bottom: -1 });
 
 export function OwnAvatar() {
   const { t } = useTranslator();
-  // The start of the session has asked the service already.
+  // Not fetched here, because that was done at the start of the session.
   const user = useProfile(getUid(), false).profile?.user;
   const name = user?.name || t("title_profile_info_account");
   return (

@@ -3,9 +3,9 @@ import { useTranslator } from "@/locales/translator";
 import type { MainTabContribution } from "@/services/MainTab";
 import { MenuButton } from "./MenuButton";
 
-/** In a low window they give way, so that the last entries of the menu stay in sight. */
+/** In a low window, they shrink, so that the last entries of the menu stay visible. */
 const SubEntries = styled.div({
-  // One entry and the line.
+  // The height of one entry and the line.
   minHeight: 81,
   maxHeight: 280,
   overflow: "hidden auto",
@@ -15,7 +15,7 @@ const SubEntries = styled.div({
 const useNothing = () => undefined;
 
 interface TabEntryProperties {
-  /** The same for as long as the component lives, since it brings hooks. */
+  /** It must not change while the component is mounted, because it contains hooks. */
   entry: MainTabContribution;
   isShown: boolean;
   onPress(): void;

@@ -1,5 +1,5 @@
 import { createPort } from "@/foundation/createPort";
 import type { Feature } from "@/services/Feature";
 
-/** The main screen is itself contributed by a feature, so importing their list would close a ring. */
+/** A port, because the main screen belongs to a feature itself, so importing the list would be circular. */
 export const featuresPort = createPort<readonly Feature[]>([]);

@@ -8,8 +8,8 @@ import type { Feature } from "@/services/Feature";
 let startedSession: number | undefined;
 
 /**
- * The screen can open twice in one session, as after a skipped update. The features' work must not be repeated then:
- * it would take a message that is still being sent for one that an earlier run left behind.
+ * The screen can be opened twice in a session, for example after a skipped update. The features' start work must not be
+ * repeated then: for example, it would mark messages that are being sent as failed.
  */
 export function startMainScreen(features: readonly Feature[]): void {
   appStore.dispatch(setFolderId(ChannelId.CHANNEL_DEFAULT));

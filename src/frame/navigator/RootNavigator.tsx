@@ -9,14 +9,14 @@ import type { StackRoute } from "@/kit/navigation/routeStack";
 import type { ScreenComponents } from "@/kit/ViewContribution";
 import { WindowNavigator } from "./WindowNavigator";
 
-/** Where the user was when the navigator had to be drawn anew, as after a failure. */
+/** The former routes, when the navigator is mounted again, for example after a failure. */
 function restoreRoutes(): StackRoute[] | undefined {
   const saved = sessionGlobals.navigationState ?? [];
   const routes = saved.filter((route) => !AUTH_ROUTES.some((name) => name === route.name));
   return routes.length > 0 ? routes.map(({ name, params }) => ({ name, params })) : undefined;
 }
 
-/** A navigation closes the modals. */
+/** Stores the new state, and closes all modals. */
 export function followState(routes: readonly StackRoute[]): void {
   sessionGlobals.navigationState = routes;
   eventBus.emit(AppEvent.TOGGLE_CHANGE_LANGUAGE, routes.at(-1)?.name !== RouteName.WEB_LANGUAGE_SETTING_SCREEN);

@@ -6,7 +6,7 @@ import { mountRoutes, type OpenRoute, StackPlace, type StackRoute, useRouteStack
 import { styled } from "@/kit/theme/styled";
 import type { ScreenComponents } from "@/kit/ViewContribution";
 
-// A covered screen keeps its layout: without one, its lists would lose the reader's place.
+// A covered screen keeps its layout, because its lists would otherwise lose their scroll position.
 const Sheet = styled.div<{ $isCovered: boolean }>(({ $isCovered }) => ({
   position: "absolute",
   inset: 0,
@@ -24,14 +24,14 @@ interface StackedScreenProperties {
 }
 
 function StackedScreen({ component: Screen, route, isTop, isFirst }: StackedScreenProperties) {
-  // Hiding takes the focus away. It is given back, so that the keyboard goes on where it was.
+  // Remembered, because hiding the screen removes the focus. It is restored when the screen is shown again.
   const lastFocused = useRef<HTMLElement>(null);
   useLayoutEffect(() => {
     if (isTop && document.activeElement === document.body) lastFocused.current?.focus({ preventScroll: true });
   }, [isTop]);
 
   const place = useMemo(() => ({ isTop, isFirst }), [isTop, isFirst]);
-  // What opens or closes above it does not redraw a screen.
+  // Memoised, so that screens that open or close above do not redraw this one.
   const screen = useMemo(() => <Screen route={route} />, [Screen, route]);
   return (
     <Sheet
@@ -50,9 +50,9 @@ function StackedScreen({ component: Screen, route, isTop, isFirst }: StackedScre
 export interface StackProperties {
   screens: ScreenComponents;
   first: RouteName;
-  /** In place of `first`. */
+  /** Replaces `first`. */
   initialRoutes?: readonly StackRoute[];
-  /** Told once the screens that were navigated to have been drawn. */
+  /** Called after the new screens were drawn. */
   onStateChange?(routes: readonly StackRoute[]): void;
 }
 

@@ -28,7 +28,7 @@ export function DesktopSplashScreen() {
   useStartWork(runStartChecks);
   useUnmount(hideLoading);
 
-  // The main screen follows at once, and the colour would only flash.
+  // The main screen follows at once, so the colour would only cause a flash.
   if (isLoggedIn) return null;
   return (
     <Page role="img" aria-label={t("title_app_screen_splash")}>

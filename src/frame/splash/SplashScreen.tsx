@@ -3,7 +3,7 @@ import { LoadingView } from "@/kit/lists/LoadingView";
 import { followStartLink } from "./followStartLink";
 import { useStartWork } from "./useStartWork";
 
-/** The start of a page that was opened by a link. */
+/** The first screen of a page that was opened by a link. */
 export function SplashScreen() {
   useStartWork(() => followStartLink(location.href));
   return (

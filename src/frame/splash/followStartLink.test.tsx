@@ -15,7 +15,7 @@ const KNOWN_FOLDER = "?type=SUPPORT_FOLDER&folder_id=known";
 const USUAL_START = [[RouteName.DESKTOP_SPLASH_SCREEN]];
 const askForName = (folder_id: string) => [[RouteName.WEB_UPDATE_USER_INFO_SCREEN, { folder_id }]];
 
-/** The id of a QR code is here the code with which the service refuses it. */
+/** In this test, the id of a QR code is the code with which the service refuses it. */
 vi.spyOn(BusinessOwnerService, "fetchQrcodeDetail").mockImplementation(async ({ qr_id }) => {
   if (qr_id !== "shop") throw new ApiError("", { code: Number(qr_id) });
   return { type: "SUPPORT_FOLDER", data: { folder_id: "of the shop" } };

@@ -10,7 +10,7 @@ import { getErrorCode, isBlockingError } from "@/services/http/ApiError";
 import { ResponseCode } from "@/services/http/ResponseCode";
 import { connectSocket } from "@/services/socket/socketClient";
 
-/** An address carries its data in the query, or ends in the id of a QR code. */
+/** Reads the data from the address's query or, if it ends with the id of a QR code, from the service. */
 async function readLink(address: string): Promise<LinkData> {
   const { search, pathname } = new URL(address);
   if (search) {
@@ -21,7 +21,7 @@ async function readLink(address: string): Promise<LinkData> {
   return qr_id ? BusinessOwnerService.fetchQrcodeDetail({ qr_id }) : {};
 }
 
-/** A customer who has written to the folder before returns to that chat. */
+/** If the customer has written to the folder before, that chat is opened. */
 function openSupportFolder(folderId: string | undefined): void {
   const groupId = getLocalStorageItem<string>(`ChatFolder_${folderId}`);
   if (groupId && hasToken()) {

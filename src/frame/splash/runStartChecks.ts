@@ -15,16 +15,16 @@ import { handleRefusedSession } from "@/services/session/logout";
 import { preloadLoginScreen } from "@/signIn";
 import { goToFirstScreen } from "./goToFirstScreen";
 
-/** Time for a healthy service to answer, so that the login does not flash up before a notice. */
+/** Enough for a quick answer, so that the login is not shown for a moment before a notice. */
 const PATIENCE_MILLISECONDS = 300;
 
-/** Maintenance and a refused version take the window over by themselves, told by HTTP or by the socket. */
+/** False if another screen was opened meanwhile, for example the one about maintenance. */
 const isOnSplash = () => getCurrentRoutes().at(-1)?.name === RouteName.DESKTOP_SPLASH_SCREEN;
 
-/** Without an answer, `hear` gets an empty record. */
+/** After a failure, calls `hear` with an empty record. */
 function askService(hear: (general: General) => void): void {
   const sessionNumber = getSessionNumber();
-  // A sign-in that is quicker than the answer voids it.
+  // If the user has signed in meanwhile, the answer does not apply, and is requested again.
   const onFailure = () => (getSessionNumber() === sessionNumber ? hear({}) : askService(hear));
   const request = { device_id: getClientDeviceId(), device_name: getDeviceName() };
   appStore.dispatch(FETCH_GENERAL({ request, callback: { onSuccess: hear, onFailure } }));
@@ -34,18 +34,18 @@ function checkVersion({ required_update: isRequired, required_update_message: me
   const version = Number(general.version) || 0;
   setAppLastVersion(version);
   if (version <= getAppBuildNumber() || (!isRequired && version === getSkipVersion())) return;
-  // An update that can wait does not take away the screen on which the user has begun.
+  // An optional update is not shown if the user has already left the splash screen.
   if (isRequired || isOnSplash()) goToRequiredUpdate(message, isRequired, version);
   else if (!isBlocked()) modalManager.open(ModalName.UPDATE_APP_VERSION_MODAL, { version, message });
 }
 
-/** A signed-in user waits for nothing, and nobody waits long. The service's word is heeded whenever it arrives. */
+/** Signed-in users do not wait for the checks, others only for a moment. A late answer is still applied. */
 export function runStartChecks(): void {
   modalManager.close(ModalName.SPLASH_NETWORK_ERROR);
   resetSessionGlobals();
   setStoredAppVersion(getAppBuildNumber());
 
-  // The splash stays until the login can be drawn: an empty window between the two would flash.
+  // The splash is shown until the code of the login is loaded, because an empty window in between would flash.
   const codeLoaded = hasToken()
     ? undefined
     : preloadLoginScreen().catch((error) => logFailure("preloadLoginScreen", error));

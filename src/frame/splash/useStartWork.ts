@@ -1,6 +1,6 @@
 import { useEffect, useRef } from "react";
 
-/** Runs once, though a development build mounts every screen twice. */
+/** Runs the work only once, even though a development build mounts every screen twice. */
 export function useStartWork(work: () => unknown): void {
   const hasRun = useRef(false);
   useEffect(() => {

@@ -8,7 +8,7 @@ const screens: ScreenComponents = {
   [RouteName.STICKY_PLANNER]: onDemand(() => import("./StickyPlannerScreen"), "StickyPlannerScreen"),
 };
 
-/** The root of a sticky window. It paints no background, since the window is transparent, and shows no toasts. */
+/** The root of a sticky window. It has no background, because the window is transparent, and shows no toasts. */
 export function StickyApp() {
   return (
     <Providers>

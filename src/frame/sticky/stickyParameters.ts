@@ -1,7 +1,7 @@
 import { createStore } from "zustand/vanilla";
 import type { StickyWindowParams } from "@/bridge/records";
 
-/** Which item this sticky window shows; null until the shell has said so. */
+/** The item of this sticky window; null until the shell has sent it. */
 export const stickyParameters = createStore<StickyWindowParams | null>(() => null);
 
 export function listenForStickyParameters(): void {

@@ -10,7 +10,7 @@ function Gear({ x, y, radius, color }: { x: number; y: number; radius: number; c
   );
 }
 
-/** A window of the app, opened up for repair, behind a road cone. */
+/** A drawing of an app window under repair, with a road cone. */
 export function MaintenancePicture() {
   return (
     <svg aria-hidden="true" viewBox="0 0 301 301" width={301} height={301} strokeLinecap="round" strokeLinejoin="round">

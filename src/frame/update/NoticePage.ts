@@ -2,7 +2,7 @@ import { createText } from "@/kit/text/MyText";
 import { styled } from "@/kit/theme/styled";
 import { FontSize, Spacing } from "@/kit/theme/tokens";
 
-/** A screen that stands between the user and the app. */
+/** The layout of screens that block the app, such as the one about maintenance. */
 export const NoticePage = styled.div({
   flex: 1,
   display: "flex",

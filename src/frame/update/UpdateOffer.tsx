@@ -12,7 +12,10 @@ import { DownloadProgressOverlay } from "./DownloadProgressOverlay";
 import { downloadInstaller } from "./installerDownload";
 import { WarningBadge } from "./WarningBadge";
 
-/** The notes stand in a frame of their own, which the app's styles do not reach. Their own styles win. */
+/**
+ * Default styles for the release notes, which are in an iframe without the app's styles. Their own styles override
+ * these.
+ */
 const NOTES_STYLE = "<style>body { margin: 0; font: 14px / 1.6 system-ui, sans-serif; color: #0a0a0a }</style>";
 
 const ReleaseNotes = styled.div(({ theme: { color } }) => ({
@@ -46,7 +49,7 @@ interface UpdateOfferProperties {
   onSkipped(): void;
 }
 
-/** The rows of a centred column that offers a newer version, on a screen or in a dialog. */
+/** The content of the screen and the dialog that offer a newer version. */
 export function UpdateOffer({ heading, message = "", version, isRequired, onSkipped }: UpdateOfferProperties) {
   const { t } = useTranslator();
   const { color } = useTheme();

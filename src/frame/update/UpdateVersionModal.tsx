@@ -20,7 +20,7 @@ const close = () => modalManager.close(ModalName.UPDATE_APP_VERSION_MODAL);
 
 export function UpdateVersionModal({ version, message }: ShownModal<ModalName.UPDATE_APP_VERSION_MODAL>) {
   const { t } = useTranslator();
-  // Closed by Escape in the middle of a download, it would leave an app that quits without a warning.
+  // It cannot be closed during a download, because the app would later quit without a warning.
   const isDownloading = useInstallerProgress((fraction) => fraction !== null);
   return (
     <MyModalFrame onClose={isDownloading ? undefined : close}>

@@ -5,7 +5,7 @@ import { translator } from "@/locales/translator";
 
 const FINISHED_SHOWN_MILLISECONDS = 1000;
 
-/** How much of the installer has arrived, from 0 to 1; null while there is no download to show. */
+/** The progress of the installer's download, from 0 to 1; null without a download. */
 export const useInstallerProgress = create<number | null>(() => null);
 
 let isListening = false;
@@ -25,7 +25,7 @@ function followProgress(fraction: number): void {
 }
 
 export function downloadInstaller(): void {
-  // The bridge cannot take a listener back.
+  // Added only once, because the bridge cannot remove a listener.
   if (!isListening) window.desktopBridge.onDownloadProgressData(followProgress);
   isListening = true;
   window.desktopBridge.handleUpdateNewVersion(AppConfig.DOWNLOAD_URL.PC);

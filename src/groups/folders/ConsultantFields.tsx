@@ -61,7 +61,7 @@ function ChosenConsultants({ chosen, onRemove }: { chosen: People; onRemove(user
 
 interface ConsultantFieldsProperties {
   folderId: string | undefined;
-  /** Those whom the folder had when the editor opened, the user first. They need not be friends. */
+  /** The folder's consultants when the editor was opened, the user first. They need not be friends. */
   staff: People;
   chosen: People;
   isReadOnly: boolean;
@@ -72,13 +72,13 @@ export function ConsultantFields({ folderId, staff, chosen, isReadOnly, onChange
   const { t } = useTranslator();
   const { friends } = useFriends();
   const [search, setSearch] = useState("");
-  // Without check boxes, a friend in the list would pass for a consultant.
+  // Consultants only when read-only: without check boxes, a friend in the list would look like one.
   const listed = useMemo(
     () => (isReadOnly ? staff : searchPeople([...staff, ...without(friends, staff)], search)),
     [isReadOnly, staff, friends, search],
   );
 
-  /** The owner never leaves the folder this way. */
+  /** The owner cannot be removed. */
   const toggle = (people: People) =>
     onChange(
       toggleAll(

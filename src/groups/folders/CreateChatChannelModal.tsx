@@ -41,7 +41,7 @@ declare module "@/kit/modals/ModalName" {
 
 const close = () => modalManager.close(ModalName.CREATE_CHANNEL_MODAL);
 
-/** The user first. Somebody whose user is not stored is a consultant all the same, and must not get lost in a save. */
+/** The user comes first. Includes people whose user row is not stored, so that a save does not remove them. */
 const toStaff = (members: readonly GroupMember[]): UserPatch[] =>
   members
     .filter((member) => member.is_active)
@@ -49,13 +49,13 @@ const toStaff = (members: readonly GroupMember[]): UserPatch[] =>
     .sort((one, other) => Number(isOwnUser(other)) - Number(isOwnUser(one)));
 
 interface FolderFormProperties {
-  /** None for a new one. */
+  /** Missing for a new folder. */
   folder?: GroupFolder;
   initialStaff: readonly UserPatch[];
   isReadOnly?: boolean;
 }
 
-/** Filled once, so that nothing which arrives meanwhile takes away what was typed. */
+/** Reads the folder only at the mount, so that later changes do not overwrite the typed text. */
 function FolderForm({ folder, initialStaff, isReadOnly = false }: FolderFormProperties) {
   const { t } = useTranslator();
   const final = { color: useTheme().color.accents.primary };
@@ -69,7 +69,7 @@ function FolderForm({ folder, initialStaff, isReadOnly = false }: FolderFormProp
   const { failure, submit } = useSubmission(close);
 
   const save = handleSubmit((values) => {
-    // A field that was left blank would reach the customers as a button without a word.
+    // Without blank ones, which customers would see as empty buttons.
     const texts = greetings.map(({ text }) => text).filter((text) => text.trim());
     const suggestions = texts.length > 0 ? texts : "";
     const draft = { name: values.name, members: chosen.map(accountIdOf), suggestions } as const;
@@ -127,7 +127,7 @@ const WAITING = (
   </FillView>
 );
 
-/** A save names all consultants, so there is no form before the member rows have been read. */
+/** Waits for the member rows, because a save sends all consultants. */
 function StoredFolder({ folderId }: { folderId: string | undefined }) {
   const folder = useGroupFolder(folderId);
   const group = useGroup(folderId);

@@ -10,7 +10,7 @@ import { Spacing } from "@/kit/theme/tokens";
 import { useTranslator } from "@/locales/translator";
 
 export interface Greeting {
-  /** Keeps a field with its text when others come and go. */
+  /** The React key of the field. */
   key: string;
   text: string;
 }

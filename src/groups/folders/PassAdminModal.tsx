@@ -23,7 +23,7 @@ declare module "@/kit/modals/ModalName" {
   interface ModalProperties {
     [ModalName.PASS_ADMIN_MODAL]: {
       data: readonly GroupMember[];
-      /** Returns whether the folder was handed to that account. The dialog closes only then. */
+      /** Returns whether the account is the folder's new owner. Only then the dialog closes. */
       onApply(accountId: string, onFailure: (message: string) => void): Promise<boolean>;
     };
   }
@@ -31,7 +31,7 @@ declare module "@/kit/modals/ModalName" {
 
 const close = () => modalManager.close(ModalName.PASS_ADMIN_MODAL);
 
-/** The owner who leaves a paid folder chooses who takes it over. */
+/** Lets the owner who leaves a paid folder choose the new owner. */
 export function PassAdminModal({ data: candidates, onApply }: ShownModal<ModalName.PASS_ADMIN_MODAL>) {
   const { t } = useTranslator();
   const walk = useArrowKeys({ items: '[role="radio"]' });

@@ -7,10 +7,10 @@ import { accountIdOf, toAccountIds } from "./candidates";
 interface CandidateListProperties
   extends Pick<MyPagedListProperties<UserPatch>, "data" | "sections" | "renderSectionHeader" | "onRefresh"> {
   chosen: readonly UserPatch[];
-  /** Without it the list has no check boxes. */
+  /** Without it, the list has no check boxes. */
   onToggle?(user: UserPatch): void;
   isLoading?: boolean;
-  /** Its owner wears a crown. */
+  /** The group whose owner is marked with a crown. */
   groupId?: string;
   needShowPhoneNumber?: boolean;
 }

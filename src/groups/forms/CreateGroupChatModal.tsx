@@ -46,7 +46,7 @@ const NO_PICTURE = (
 
 const close = () => modalManager.close(ModalName.CREATE_GROUP_CHAT_MODAL);
 
-/** Only a country whose time zone is known. */
+/** The user's country. If its time zone is unknown, the United States. */
 function useOwnCountry(): string {
   const country = getProfileCountry(useProfile(undefined, false).profile);
   if (!country) return getLanguageCountryCode(getBaseLanguage());

@@ -30,7 +30,7 @@ const ALL_OFF: TranslateSetting = {
 
 const close = () => modalManager.close(ModalName.GROUP_TRANSLATE_SETTING_MODAL);
 
-/** Shows what is stored: a control moves once the service has taken the change. */
+/** The controls show the stored settings, so they move only after the service has accepted a change. */
 export function GroupTranslateSettingModal({ groupId }: ShownModal<ModalName.GROUP_TRANSLATE_SETTING_MODAL>) {
   const { t } = useTranslator();
   const { color } = useTheme();

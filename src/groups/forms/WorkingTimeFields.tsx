@@ -52,7 +52,7 @@ interface WorkingTimeFieldsProperties {
   refusesEqualTimes?: boolean;
 }
 
-/** The switch, and while it is on the days, the hours and the country whose clock counts. */
+/** A switch and, while it is on, the days, the hours and the country for the time zone. */
 export function WorkingTimeFields({ values, onChange, refusesEqualTimes }: WorkingTimeFieldsProperties) {
   const { t } = useTranslator();
   const { isOn, start, end, days, country } = values;

@@ -23,7 +23,7 @@ declare module "@/kit/modals/ModalName" {
 
 const close = () => modalManager.close(ModalName.WORKING_TIME_MODAL);
 
-/** Filled once: the group's row changes with every message. */
+/** Reads the group only at the mount, because its row changes with every message. */
 function WorkingTimeForm({ group }: { group: Group }) {
   const { t } = useTranslator();
   const [values, setValues] = useState(() => readWorkingTime(group.settings));
@@ -33,7 +33,7 @@ function WorkingTimeForm({ group }: { group: Group }) {
   });
 
   function save() {
-    // A group can have been created with equal times.
+    // Checked here as well, because a group may have been created with equal times.
     if (values.isOn && values.start === values.end) return refuse(t("invalid_group_apply_working_time"));
     const request = { group_id: group.id, settings: toWorkingTimeSettings(values) };
     return submit((onFailure) => updateGroup(request, onFailure));

@@ -1,4 +1,4 @@
-/** The people whom a form offers, and which of them are chosen. */
+/** The people that a form offers, and the chosen ones among them. */
 import { useMemo } from "react";
 import { getUserDisplayName } from "@/database/records/personNames";
 import type { UserPatch } from "@/database/records/User";
@@ -8,7 +8,7 @@ import { useFriendList } from "@/people";
 
 type People = readonly UserPatch[];
 
-/** The friends by name, each under the nickname that the user gave them. They are fetched once for each form. */
+/** The friends, sorted by name or nickname. They are fetched once for each form. */
 export function useFriends() {
   const { friends: profiles, isLoading, fetchFriendList } = useFriendList();
   useMount(() => void fetchFriendList());
@@ -36,10 +36,10 @@ export function without(people: People, others: People): People {
   return people.filter((user) => !ids.has(accountIdOf(user)));
 }
 
-/** False for nobody. */
+/** False for an empty list. */
 export const areAllChosen = (chosen: People, listed: People): boolean =>
   listed.length > 0 && without(listed, chosen).length === 0;
 
-/** Adds those who are missing at the end, or takes all of them out when none is. Other chosen people stay. */
+/** Adds all listed people, or removes them if all are already chosen. Other chosen people are kept. */
 export const toggleAll = (chosen: People, listed: People): People =>
   areAllChosen(chosen, listed) ? without(chosen, listed) : [...chosen, ...without(listed, chosen)];

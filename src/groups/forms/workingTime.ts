@@ -1,4 +1,4 @@
-/** When the members of a group may write, as a form holds it and as the service takes it. */
+/** The working time in which members of a group may write: the form's values and the service's settings. */
 import type { GroupSettings } from "@/database/records/Group";
 import { CountryCode } from "@/locales/CountryCode";
 import { getTimezoneOffset } from "@/locales/countries";
@@ -8,7 +8,7 @@ export interface WorkingTimeValues {
   /** HH:mm. */
   start: string;
   end: string;
-  /** 0 is Monday. */
+  /** Weekdays, counted from 0 for Monday. */
   days: readonly number[];
   country: string;
 }
@@ -26,7 +26,7 @@ export function readWorkingTime(settings?: GroupSettings, usualCountry: string =
   };
 }
 
-/** The times go along also when they are switched off, so that they are still there the next time. */
+/** Includes the times even if they are switched off, so that they are kept for the next time. */
 export const toWorkingTimeSettings = ({ isOn, start, end, days, country }: WorkingTimeValues): GroupSettings => ({
   has_check_working_time: isOn,
   working_times: [

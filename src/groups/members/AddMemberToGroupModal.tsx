@@ -48,9 +48,9 @@ export function AddMemberToGroupModal({ groupId }: ShownModal<ModalName.ADD_MEMB
   useListRoleByGroup(groupId);
 
   const sections = useMemo(() => {
-    // The user is a member, so an empty roster has not been read yet.
+    // The user is a member, so an empty list means that it has not been read yet.
     if (members.length === 0) return [];
-    // A friend who was missing from the list would be known to stand behind an anonymous profile.
+    // Anonymous members are not excluded, because a missing friend would reveal that they are behind such a profile.
     const known = members.filter(({ is_active, user }) => is_active && user?.is_default !== false);
     const memberIds = new Set(known.map(getAccountId));
     return toLetterSections(searchPeople(friends, search).filter((user) => !memberIds.has(accountIdOf(user))));

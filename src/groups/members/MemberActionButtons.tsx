@@ -1,4 +1,4 @@
-/** What the member panel offers, by the person's relation to the user and by the kind of group. */
+/** The actions of the member panel, which depend on the person's relation to the user and on the type of the group. */
 import type { Group } from "@/database/records/Group";
 import type { GroupMember } from "@/database/records/GroupMember";
 import { GroupType } from "@/database/records/GroupType";
@@ -25,7 +25,7 @@ interface ShownMember {
 
 type Action = [title: TextKey, run: () => unknown];
 
-/** Two to a row, unless a title needs more room. */
+/** Two buttons per row, unless a title needs more space. */
 const HALF_ROW = { flex: "1 1 40%", minWidth: "fit-content", marginInline: 0 };
 
 function askToChangeRole(group: Group, member: GroupMember): void {
@@ -34,7 +34,7 @@ function askToChangeRole(group: Group, member: GroupMember): void {
   const [before, after] = translator.t(`title_group_member_${change}_permission_des`).split("%s");
   askToConfirm({
     title: translator.t(`title_group_member_${change}_permission`),
-    // An alert's own message is read as markup, which a name that somebody chose must not be.
+    // As content, because an alert's `message` is parsed as markup, and the name comes from another person.
     renderContent: (
       <TextSm autolink={false}>
         {before}

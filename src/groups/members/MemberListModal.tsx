@@ -45,7 +45,8 @@ function closeWithSheet(): void {
 export function MemberListModal({ groupId }: ShownModal<ModalName.MEMBER_LIST_MODAL>) {
   const { t } = useTranslator();
   const { color } = useTheme();
-  // The member rows outlive their group. A one-to-one chat has no group before its first message.
+  // Closes when the group is gone, since its member rows are kept. A one-to-one chat has no group before its first
+  // message.
   const group = useGroup(groupId, undefined, isPersonalGroupId(groupId) ? undefined : closeWithSheet);
   const roster = useRoster(groupId);
   const members = useMemo(() => roster.filter((member) => member.is_active), [roster]);

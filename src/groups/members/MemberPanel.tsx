@@ -53,12 +53,12 @@ function MediaFileLinkComponent({ groupId, userId }: { groupId: string; userId: 
   );
 }
 
-/** One member of a group: what can be done with them, and what they have sent. */
+/** One member of a group, with possible actions and the media that they have sent. */
 export function MemberPanel({ group, member, onClose }: { group: Group; member: GroupMember; onClose(): void }) {
   const { t } = useTranslator();
   const { color } = useTheme();
   const [tab, setTab] = useState<"messages" | "media">("messages");
-  // By the id that is shown, so that no relation tells who stands behind an anonymous profile.
+  // By the shown id, so that no relation reveals who is behind an anonymous profile.
   const { profile } = useProfile(member.member_id, false);
   const sender = { groupId: group.id, userId: member.member_id };
   const isManaged = member.is_active && group.group_type !== GroupType.PERSONAL && canManageMember(group, member);

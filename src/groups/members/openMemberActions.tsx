@@ -1,4 +1,4 @@
-/** The sheets behind a row of the member list. */
+/** The menus for a row of the member list. */
 
 import type { Group } from "@/database/records/Group";
 import type { GroupMember } from "@/database/records/GroupMember";

@@ -6,7 +6,7 @@ const AFTER_DIGITS = 10;
 
 const rankOf = ({ title }: { title: string }) => (/^\d$/.test(title) ? Number(title) : AFTER_DIGITS);
 
-/** By the first character of the name. Digits come first; all else stays in the order given. */
+/** Groups people by the first character of their name. Digits come first; otherwise the given order is kept. */
 export function toLetterSections(people: readonly UserPatch[]): ListSection<UserPatch>[] {
   const sections = new Map<string, { title: string; data: UserPatch[] }>();
   for (const user of people) {

@@ -10,7 +10,7 @@ import { ShortcutCard } from "./ShortcutCard";
 import { StorageCard } from "./StorageCard";
 import { useGroupStanding } from "./useGroupStanding";
 
-/** What a group is and holds, and what the user can do with it. Its host draws the header. */
+/** The side panel's main screen for a group: its name, members, media and options. The parent draws the header. */
 export function ChatOptionScreen({ group, onOpenStorage }: { group: Group; onOpenStorage(): void }) {
   const { color } = useTheme();
   const roster = useRoster(group.id);

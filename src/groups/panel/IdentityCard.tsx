@@ -15,7 +15,7 @@ import { type PickedFile, PictureInputPicker, releasePickedFiles } from "@/media
 import { findNameProblem, updateGroup } from "@/messaging";
 import { Card, type CardProperties } from "./panelPieces";
 
-/** `failure` says why the last attempt did not go through. */
+/** `failure` is the message about the last attempt. */
 function askForName(group: Group, text: string, failure?: string): void {
   modalManager.open(ModalName.MY_INPUT_MODAL, {
     title: translator.t("title_edit_group_name"),
@@ -25,7 +25,7 @@ function askForName(group: Group, text: string, failure?: string): void {
   });
 }
 
-/** The dialog has closed by now. It opens again with what was typed unless the group has its new name. */
+/** The dialog is already closed. If the change fails, it is opened again with the typed name. */
 async function rename(group: Group, name: string): Promise<void> {
   const problem = findNameProblem(name, group.group_type);
   if (problem) {

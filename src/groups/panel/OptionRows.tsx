@@ -26,7 +26,7 @@ import type { GroupStanding } from "./useGroupStanding";
 interface OptionRow {
   labelKey: TextKey;
   Icon: ComponentType<{ size: number }>;
-  /** It ends something, and is drawn in the accent colour. */
+  /** Whether the option ends or deletes something. It is then shown in the accent colour. */
   isFinal?: boolean;
   isShown(standing: GroupStanding): boolean;
   run(card: CardProperties): void;

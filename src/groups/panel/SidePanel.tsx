@@ -33,7 +33,7 @@ const Cover = styled("aside", ({ theme }) => ({
 function OptionHeader({ groupId }: { groupId: string }) {
   const { t } = useTranslator();
   const { color } = useTheme();
-  // The settings tab stands where the one that opened the panel did, so a second press closes it.
+  // The settings tab is in the same place as the one that opened the panel, so a second press closes it.
   const changeTab = (tab: GroupTab) => (tab === GroupTab.EVENT ? openBoard(groupId) : closeSidePanel(groupId));
   return (
     <HeaderBar style={{ paddingLeft: Spacing.md, backgroundColor: color.background.primary }}>
@@ -72,7 +72,7 @@ function renderScreen(group: Group, { optionType, messageExtendId }: OptionState
   }
 }
 
-/** Lies over the whole window of that group. The window draws it for as long as it is covered. */
+/** Covers the whole chat window of the group, which mounts it while it is open. */
 export function SidePanel({ group: groupId, isFocus }: { group: string; isFocus: boolean }) {
   const { t } = useTranslator();
   const state = useAppSelector(selectOptionState);
@@ -82,7 +82,7 @@ export function SidePanel({ group: groupId, isFocus }: { group: string; isFocus:
   useKeptFocus(cover);
   const isNote = state.optionType === DesktopOptionType.EXTEND_MESSAGE;
 
-  // Each screen takes the keyboard: the button that led to it has gone with the screen before.
+  // Each screen takes the focus, because the pressed button is removed with the previous screen.
   // biome-ignore lint/correctness/useExhaustiveDependencies: the change of screen is the occasion
   useEffect(() => {
     if (isFocus && !cover.current?.contains(document.activeElement)) cover.current?.focus({ preventScroll: true });

@@ -1,4 +1,4 @@
-/** What the option rows ask before they act. After a failure the panel and the windows stay as they were. */
+/** The questions and actions of the option rows. After a failure, panel and windows stay open. */
 import { getGroupHeading } from "@/database/records/groupNames";
 import { format } from "@/foundation/format";
 import { closeSidePanel } from "@/foundation/state/closeSidePanel";
@@ -28,7 +28,7 @@ export function changeWorkingTime({ group, standing }: CardProperties): void {
 export const askToLeave = ({ group }: CardProperties): void =>
   askToConfirm({
     title: t("title_chat_leave_group_confirm"),
-    // An alert's own message is read as markup, which a name that somebody chose must not be.
+    // As content, because an alert's `message` is parsed as markup, and the name comes from another person.
     renderContent: <TextSm autolink={false}>{format(t("title_chat_leave_group_des"), getGroupHeading(group))}</TextSm>,
     cancelLabel: "btn_chat_leave_group_confirm_cancel",
     confirmLabel: "btn_chat_leave_group_confirm_ok",
@@ -64,7 +64,7 @@ export const askToDelete = ({ group }: CardProperties): void =>
     confirmLabel: "btn_app_confirm",
     async onConfirm() {
       if (!(await deleteGroup(group.id))) return;
-      // Not after the fetch: by then the user may have opened the next chat.
+      // Before the fetch, because the user may open another chat during it.
       closeAllChats();
       await fetchGroupList();
     },

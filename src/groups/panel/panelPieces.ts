@@ -1,4 +1,4 @@
-/** What the cards of the option screen share. */
+/** The common parts of the option screen's cards. */
 import type { Group } from "@/database/records/Group";
 import { styled } from "@/kit/theme/styled";
 import { Spacing } from "@/kit/theme/tokens";
@@ -16,7 +16,7 @@ export const Card = styled.div(({ theme }) => ({
   backgroundColor: theme.color.background.primary,
 }));
 
-/** A line of tiles that scrolls sideways. It is one stop for Tab, and the arrows walk along it. */
+/** A row of tiles that scrolls sideways. Tab reaches one tile, and the arrows lead to the others. */
 export const Strip = styled.div({
   display: "flex",
   gap: Spacing.xxs,

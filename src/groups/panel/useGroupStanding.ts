@@ -11,11 +11,11 @@ import { isOwnUser } from "@/database/records/personNames";
 import { isMyUid } from "@/foundation/storage/session";
 import { isFolderExpired, useGroupFolder, useGroupRole } from "@/messaging";
 
-/** A chat in which nobody has written has no members yet, but its id names both. */
+/** Read from the chat's id, because a chat without messages has no members yet. */
 const findPartnerId = ({ id }: Group, members: readonly GroupMember[]) =>
   members.find(({ user }) => user && !isOwnUser(user))?.user?.id ?? id.split("&").find((each) => !isMyUid(each));
 
-/** How a group stands, and the user in it: all that decides what its panel offers. */
+/** The state of the group and the user's role in it, which determine the options of the panel. */
 export function useGroupStanding(group: Group, activeMembers: readonly GroupMember[]) {
   const type = group.group_type;
   const isPersonal = type === GroupType.PERSONAL;
@@ -25,7 +25,7 @@ export function useGroupStanding(group: Group, activeMembers: readonly GroupMemb
     () => (isPersonal ? findPartnerId(group, activeMembers) : undefined),
     [isPersonal, group, activeMembers],
   );
-  // Without any id it would answer the user's own profile.
+  // `null`, because `undefined` would return the user's own profile.
   const { profile } = useProfile(partnerId ?? null, false);
 
   return {

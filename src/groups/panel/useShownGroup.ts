@@ -6,8 +6,8 @@ import { selectOptionState } from "@/foundation/state/desktopSlice";
 import { useAppSelector } from "@/foundation/state/storeHooks";
 
 /**
- * The group that a panel looks into: its row, or the draft of a chat in which nobody has written. A locked folder is
- * never answered. For that, and for a group that has left this device, `onGone` is called.
+ * The group that a panel shows: its row, or the draft of a chat without messages. For a locked folder, and for a group
+ * that was deleted from this device, it returns nothing and calls `onGone`.
  */
 export function useShownGroup(groupId: string, onGone: () => void): Group | undefined {
   const rows = useObserved(useMemo(() => observeGroup(groupId), [groupId]));
@@ -19,7 +19,7 @@ export function useShownGroup(groupId: string, onGone: () => void): Group | unde
   const found = rows && (rows[0] ?? draft);
   const group = found?.is_lock ? undefined : found;
 
-  // A draft outlasts the first message of its chat, and must not stand in again when that chat is deleted.
+  // The draft still exists after the chat's first message, but must not be used again when that chat is deleted.
   const storedId = useRef<string>(undefined);
   const reportGone = useEffectEvent(onGone);
   useEffect(() => {

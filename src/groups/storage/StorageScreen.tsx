@@ -19,7 +19,7 @@ import { useGroupMediaFiles } from "./useGroupMediaFiles";
 
 declare module "@/foundation/events/AppEvent" {
   interface AppEventPayloads {
-    /** The position of the storage's tab that is to be shown. */
+    /** The index of the storage's tab to show. */
     [AppEvent.SWIPE_FINISHED]: number;
   }
 }
@@ -84,7 +84,7 @@ function StorageTabContent({ groupId }: { groupId: string }) {
   );
 }
 
-/** What this device has stored of a group's pictures, documents, links and albums. */
+/** A group's pictures, documents, links and albums, as far as they are stored on this device. */
 export function StorageScreen({ groupId, onBack }: { groupId: string; onBack(): void }) {
   const { t } = useTranslator();
   return (

@@ -18,7 +18,7 @@ type Stored<Entry> = Entry & Dated & { messageId: number };
 export type StoredFile = Stored<MessageFile>;
 export type StoredLink = Stored<LinkPreview>;
 
-/** Each list has the newest message's entries first. */
+/** In each list, the entries of the newest message come first. */
 export interface GroupMediaFiles {
   images: readonly StoredFile[];
   files: readonly StoredFile[];
@@ -30,12 +30,12 @@ const holdsSomething = ({ type, has_link, content }: Message) =>
     ? has_link === true
     : (type === MessageType.MEDIA || type === MessageType.DOCUMENT) && Boolean(content.files?.length);
 
-/** Read by two indexes, so that the length of the history costs nothing. */
+/** Reads two indexes, so that the length of the history does not matter. */
 const observeHoldings = shared((groupId: string) =>
   observeRows(MessageModel, {
     async read() {
       const [withFiles, withLinks] = await Promise.all([getMessagesWithFiles(groupId), getMessagesWithLinks(groupId)]);
-      // A message that has both stands in both indexes.
+      // A message with files and a link is in both indexes.
       return [...withFiles, ...withLinks.filter(({ content }) => !content.files?.length)];
     },
     belongs: (message) =>
@@ -60,7 +60,7 @@ function gather(messages: readonly Message[]): GroupMediaFiles {
   };
 }
 
-/** What the group's stored messages hold, or those of one sender. Nothing until the database has answered. */
+/** The media in the group's stored messages, or in those of one sender; undefined until the first read is done. */
 export function useGroupMediaFiles(groupId: string, senderId?: string): GroupMediaFiles | undefined {
   const messages = useObserved(useMemo(() => observeHoldings(groupId), [groupId]));
   return useMemo(

@@ -67,7 +67,8 @@ export function FolderOptionBar({ folderId }: { folderId: string }) {
         </Button>
       ) : (
         <Button
-          // Before the members have been read, an owner would seem to have no successor, and delete the folder.
+          // Disabled until the members are read: without them, leaving would delete the folder instead of passing it
+          // on.
           disabled={isOwner && members.length === 0}
           style={final}
           onPress={() => askToLeaveFolder(folderId, isOwner ? successors : undefined)}

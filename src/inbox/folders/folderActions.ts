@@ -11,7 +11,7 @@ const { t } = translator;
 
 export const copyFolderLink = ({ share_link: link = "" }: GroupFolder): Promise<boolean> => copyToClipboard(link, link);
 
-/** The list does not stay on a folder that is gone. */
+/** If the folder is gone, the chat list shows the default tab. */
 async function finish(ending: Promise<boolean>): Promise<boolean> {
   const isGone = await ending;
   if (isGone) showAllChats();
@@ -29,7 +29,7 @@ function leave(folderId: string, successors: readonly GroupMember[] | undefined)
   }
 }
 
-/** `successors` only for the owner, who hands the folder to one of them, or takes it along when there is nobody. */
+/** Pass `successors` for the owner, who chooses one of them. If there is nobody, the folder is deleted. */
 export function askToLeaveFolder(folderId: string, successors?: readonly GroupMember[]): void {
   askToConfirm({
     title: t("title_chat_leave_folder_confirm"),

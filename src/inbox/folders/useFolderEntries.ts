@@ -16,7 +16,7 @@ function showMemos(): void {
   showFolder(ChannelId.CHANNEL_INDEX);
 }
 
-/** What the left menu offers under "Chat": the memos, then the user's folders. */
+/** The entries below "Chat" in the left menu: the memos, then the user's folders. */
 export function useFolderEntries(): MenuSubEntry[] {
   const { t } = useTranslator();
   const shownId = useAppSelector(selectFolderId);

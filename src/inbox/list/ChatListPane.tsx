@@ -24,14 +24,14 @@ const KEY_STEPS: Partial<Record<string, number>> = { ArrowLeft: -25, ArrowRight:
 const Column = styled.div(({ theme }) => ({
   position: "relative",
   display: "flex",
-  // So much more readily than the chats that it is down to its least width before they lose a pixel.
+  // A high value, so that the list shrinks to its minimum before the chats become narrower.
   flexShrink: 10_000,
   flexDirection: "column",
   borderRight: `1px solid ${theme.color.lineDark}`,
   backgroundColor: theme.color.background.primary,
 }));
 
-/** Wider than the line that it lies on, to be easy to grab. */
+/** Wider than the visible line, so that it is easy to grab. */
 const Divider = styled.div(({ theme }) => ({
   position: "absolute",
   zIndex: 1,
@@ -43,12 +43,12 @@ const Divider = styled.div(({ theme }) => ({
   states: { hover: { backgroundImage: `linear-gradient(to right, ${theme.color.primary} 2px, transparent 0)` } },
 }));
 
-/** What a search among messages has found; nothing while there is none. */
+/** The results of a search among messages. Draws nothing without a search. */
 export function SearchResultsPane() {
   const dispatch = useAppDispatch();
   const isSearching = useAppSelector(selectIsSearching);
 
-  // On the window, where the key arrives last: a dialog, a side panel or a reply is closed first.
+  // On the window, which gets the event last, so that Escape first closes a dialog, a side panel or a reply.
   useEffect(() => {
     if (!isSearching) return undefined;
     function endByEscape({ key, defaultPrevented, isComposing, repeat }: globalThis.KeyboardEvent) {
@@ -66,7 +66,7 @@ export function SearchResultsPane() {
   );
 }
 
-/** The left column: the chats, or what a search among messages has found. */
+/** The left column, with the chat list or the results of a search among messages. */
 export function ChatListPane() {
   const { t } = useTranslator();
   const dispatch = useAppDispatch();
@@ -75,7 +75,7 @@ export function ChatListPane() {
   const [width, setWidth] = useState(isWide ? WIDE : NARROW);
   const column = useRef<HTMLDivElement>(null);
   const grabOffset = useRef(0);
-  // Less than `width` while the list gives way to the chats.
+  // Less than `width` if the list has shrunk in favour of the chats.
   const getDrawnWidth = () => column.current?.offsetWidth ?? width;
 
   useEventListener(AppEvent.GROUP_FOCUS, ({ event }) =>

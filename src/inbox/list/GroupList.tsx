@@ -24,7 +24,7 @@ import { WindowCountSelector } from "./WindowCountSelector";
 
 const OWN_TABS = new Set<string>(["", ...Object.values(ChannelId)]);
 
-/** A folder of support chats, as against the tabs that the app has by itself. */
+/** Whether it is a folder of support chats, and not a built-in tab. */
 const isRealFolder = (folderId: string): boolean => !OWN_TABS.has(folderId);
 
 const Tools = styled.div({
@@ -53,7 +53,7 @@ interface FoundGroupsProperties {
   textSearch: string;
 }
 
-/** Apart from the controls above it, which a message must not redraw. */
+/** A separate component, so that new messages do not redraw the controls above. */
 function FoundGroups({ rowsRef, folderId, textSearch }: FoundGroupsProperties) {
   const { groups, isLoading } = useGroupList({ folderId, textSearch, needSortByPinned: true });
   const [scroller, setScroller] = useState<HTMLElement | null>(null);
@@ -93,7 +93,7 @@ export const GroupList = memo(function GroupList() {
     const { key, target, nativeEvent } = event;
     if (key !== "ArrowDown" || nativeEvent.isComposing || !(target instanceof HTMLInputElement)) return;
     event.preventDefault();
-    // The field reports its text only after a pause.
+    // Read from the field, because its report is debounced.
     flushSync(() => setTextSearch(target.value));
     rows.current?.focusFirstRow();
   }

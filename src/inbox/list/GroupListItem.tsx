@@ -30,15 +30,15 @@ const TYPE_ICONS = new Map<GroupType | null, ComponentType<IconProperties>>([
   [GroupType.OPEN_CHAT, GlobeIcon],
 ]);
 
-/** After a long title, "2" and "1 minute ago" would read as one number. */
+/** Separates the member count from the time. Otherwise "2" and "1 minute ago" would look like "21 minute ago". */
 const APART_FROM_COUNT = { marginLeft: Spacing.xsm };
 
-/** "3 minutes ago", kept true while it stands there. */
+/** A text such as "3 minutes ago", which is updated while it is shown. */
 function RelativeTime({ date }: { date: string | null }) {
   return useClock(() => formatRelativeTime(date));
 }
 
-/** What a row shows. It is drawn anew only when its own group has changed. */
+/** The content of a row. It is only redrawn when its own group has changed. */
 export const GroupListItem = memo(function GroupListItem({ group }: { group: Group }) {
   const { t } = useTranslator();
   const unread = getGroupUnreadCount(group);

@@ -5,7 +5,7 @@ import { assertNever } from "@/foundation/assertNever";
 import type { TextKey } from "@/locales/translator";
 import { isNotificationOn } from "@/messaging";
 
-/** What the menu of a row offers. */
+/** The entries of a row's menu. */
 export enum GroupOption {
   PIN_CHAT = "PIN_CHAT",
   UNPIN_CHAT = "UNPIN_CHAT",

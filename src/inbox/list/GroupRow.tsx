@@ -38,7 +38,7 @@ interface GroupRowProperties {
   onDoublePress?(groupId: string): void;
 }
 
-/** A group's place in the list and what the pointer does with it. The keys are the list's. */
+/** Positions a group's row and handles the pointer. The list handles the keys. */
 export const GroupRow = memo(function GroupRow(row: GroupRowProperties) {
   const { group, index } = row;
   const { color } = useTheme();

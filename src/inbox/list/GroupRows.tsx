@@ -14,7 +14,7 @@ import { useScrollRequest } from "./scrollRequests";
 import { useListKeys } from "./useListKeys";
 import { useRowsInView } from "./useRowsInView";
 
-// The highlighted row shows the focus.
+// Without an outline, because the focus is shown by the highlighted row.
 const List = styled.div({ position: "relative", flex: "none", outline: "none" });
 
 const rowIdOf = (index: number) => `${CHAT_LIST_ID}-${index}`;
@@ -36,7 +36,7 @@ interface GroupRowsProperties {
   scroller: HTMLElement;
 }
 
-/** One stop for the Tab key, however many rows there are. Only those in and near view are drawn. */
+/** Tab reaches the list only once. Only the rows in and near view are drawn. */
 export function GroupRows({ ref, groups, folderId, scroller }: GroupRowsProperties) {
   const { t } = useTranslator();
   const { color } = useTheme();
@@ -48,12 +48,12 @@ export function GroupRows({ ref, groups, folderId, scroller }: GroupRowsProperti
 
   const indexOf = (groupId: string) => groups.findIndex(({ id }) => id === groupId);
   const highlightedIndex = indexOf(highlightedId);
-  // Without a highlight the keyboard starts on the first row.
+  // Without a highlighted row, the first row is active while the list has the focus.
   const activeIndex = hasKeyboard ? Math.max(highlightedIndex, 0) : highlightedIndex;
   const active = groups[activeIndex];
 
   const inView = useRowsInView(scroller, GROUP_ROW_HEIGHT, groups.length);
-  // A screen reader needs the element of the active row, also when it has been scrolled away.
+  // The active row is always drawn, because screen readers need its element even if it is out of view.
   const drawn = active && !inView.includes(activeIndex) ? [...inView, activeIndex] : inView;
 
   const formerFocusedId = useRef(focusedId);
@@ -63,7 +63,7 @@ export function GroupRows({ ref, groups, folderId, scroller }: GroupRowsProperti
     formerFocusedId.current = focusedId;
   }, [focusedId]);
 
-  // After the start nothing has the keyboard: the first arrow gives it to the list.
+  // After the start nothing has the focus, so the first arrow key focuses the list.
   useEffect(() => {
     if (focusedId !== GROUP_LIST) return undefined;
     function takeKeyboard({ key, target }: KeyboardEvent) {
@@ -100,7 +100,7 @@ export function GroupRows({ ref, groups, folderId, scroller }: GroupRowsProperti
     onOpen: () => active && openGroupInWindow(active.id),
   });
 
-  /** The menu key and Shift+F10 address the list itself; a right click is taken by its row. */
+  /** Opens the menu for the menu key and Shift+F10, whose event target is the list. Rows handle right clicks. */
   function openMenuByKey(event: MouseEvent) {
     const row = document.getElementById(rowIdOf(activeIndex));
     if (event.target !== event.currentTarget || !hasKeyboard || !active || !row) return;

@@ -32,7 +32,7 @@ const Choice = styled.button<{ $isChosen: boolean }>(({ theme, $isChosen }) => (
   states: { hover: { backgroundColor: $isChosen ? undefined : HOVER_TINT } },
 }));
 
-/** A window that is split into so many columns. */
+/** The icon of a window that is split into columns. */
 function Columns({ count }: { count: number }) {
   const dividers = COUNTS.slice(0, count - 1).map((place) => `M${1 + (14 * place) / count} 1v10`);
   return (

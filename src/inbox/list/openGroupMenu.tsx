@@ -44,7 +44,7 @@ const ICONS = {
   [GroupOption.DELETE_GROUP]: TrashIcon,
 };
 
-/** Positions count in the whole tab, also while a search shows only a part of it. */
+/** Positions refer to the whole tab, even if a search shows only a part of it. */
 function pin(groupId: string, folderId: string, isPinned: boolean) {
   const tab = placePinnedGroups((groupList.get() ?? []).filter((group) => isGroupInTab(group, folderId)));
   const position = isPinned ? tab.findIndex(({ id }) => id === groupId) : NOT_PINNED;
@@ -54,7 +54,7 @@ function pin(groupId: string, folderId: string, isPinned: boolean) {
 function askFirst(group: Group, title: TextKey, question: TextKey, act: (groupId: string) => unknown): void {
   askToConfirm({
     title: t(title),
-    // An alert's own message is read as markup, which a name that somebody chose must not be.
+    // As content, because an alert's `message` is parsed as markup, and the name comes from another person.
     renderContent: <TextSm autolink={false}>{format(t(question), getGroupTitle(group))}</TextSm>,
     cancelLabel: "btn_chat_leave_group_confirm_cancel",
     confirmLabel: "btn_chat_leave_group_confirm_ok",

@@ -4,7 +4,7 @@ import { FontSize, PRIMARY_ON_TINT, Radius, Spacing } from "@/kit/theme/tokens";
 const LINE_HEIGHT = 22;
 const ONE_LINE: Style = { minWidth: 0, overflow: "hidden", whiteSpace: "nowrap", textOverflow: "ellipsis" };
 
-/** Seen first and read last: a row is announced, and found, by its title. */
+/** Shown first but last in the DOM, so that screen readers and voice control start with the row's title. */
 export const PictureBox = styled.span({
   position: "relative",
   display: "flex",

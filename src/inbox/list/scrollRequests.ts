@@ -1,4 +1,4 @@
-/** A request to scroll to a chat is kept until the list can serve it: the list may mount only with the change of tab. */
+/** Requests to scroll to a chat. They are kept until the list is mounted, which may need a change of the tab first. */
 import { useEffect } from "react";
 import { create } from "zustand";
 import { groupList } from "@/database/observation/groupList";
@@ -10,7 +10,9 @@ const useRequestedGroupId = create<string>(() => "");
 export const keepScrollRequests = (): (() => void) =>
   eventBus.on(AppEvent.SCROLL_TO_GROUP, ({ groupId }) => useRequestedGroupId.setState(groupId));
 
-/** `scrollTo` returns whether the list holds that chat. One that it lacks may still come with the rest of the groups. */
+/**
+ * `scrollTo` returns whether the list contains the chat. If not, it is tried again when more groups have been loaded.
+ */
 export function useScrollRequest(scrollTo: (groupId: string) => boolean): void {
   const groupId = useRequestedGroupId();
   useEffect(() => {

@@ -21,10 +21,10 @@ interface ListKeys {
   onOpen(): void;
 }
 
-/** The arrows move the highlight and stop at the ends; Enter and Space open. */
+/** The arrows move the highlight and stop at both ends. Enter and Space open the row. */
 export function useListKeys({ count, index, onMove, onOpen }: ListKeys) {
-  // Opened on release, or a key that is held would go on in the chat's input and send the draft that waits there.
-  // The release alone does not count: it may end a press that closed a menu.
+  // Rows are opened when the key is released: a held Enter would otherwise continue in the chat's input and send its
+  // draft. The press must have been here as well, because a release may belong to a press that closed a menu.
   const pressed = useRef("");
 
   return {

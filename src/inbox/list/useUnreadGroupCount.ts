@@ -2,6 +2,6 @@ import { useSyncExternalStore } from "react";
 import { groupList } from "@/database/observation/groupList";
 import { countUnreadGroups } from "@/messaging";
 
-/** Over all tabs. A message in a group that was unread already redraws nothing. */
+/** Counts the unread groups of all tabs. A further message in an unread group causes no redraw. */
 export const useUnreadGroupCount = (): number =>
   useSyncExternalStore(groupList.subscribe, () => countUnreadGroups(groupList.get()));

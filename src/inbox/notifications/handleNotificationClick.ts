@@ -15,8 +15,8 @@ const groupIdOf = (data: unknown): string =>
   typeof data === "object" && data && "id" in data && typeof data.id === "string" ? data.id : "";
 
 /**
- * Opens the message's chat in the first window. A notification outlives the sign-in that raised it, so nothing in it
- * is believed but the id, and that only when the present user has such a group.
+ * Opens the message's chat in the first window. The notification may be from an earlier user's session, so only its
+ * group id is used, and only if the present user has that group.
  */
 export async function handleNotificationClick(type: string, data: unknown): Promise<void> {
   const groupId = groupIdOf(data);

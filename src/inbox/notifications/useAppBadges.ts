@@ -14,7 +14,7 @@ const DEBOUNCE_MILLISECONDS = 600;
 
 const NO_BADGES = { messageBadge: 0, friendBadge: 0, notificationBadge: 0, totalBadge: 0, groupFolderBadge: 0 };
 
-/** The counts of what waits for the user. They follow with a delay, and only while the window has the focus. */
+/** The numbers for the badges. They are updated with a delay, and only while the window has the focus. */
 export function useAppBadges(folderId?: string): typeof NO_BADGES {
   const isActive = useAppState() === AppStateStatus.ACTIVE;
   const messageBadge = useUnreadGroupCount();

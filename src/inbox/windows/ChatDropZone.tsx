@@ -46,19 +46,19 @@ async function openDraggedGroup(text: string, index: number): Promise<void> {
 const isOverField = ({ target }: DragEvent) =>
   target instanceof HTMLTextAreaElement || target instanceof HTMLInputElement;
 
-/** A row of the chat list is dragged as the text of its group's id. */
+/** A dragged row of the chat list has its group's id as text. */
 const isChatRow = (text: string) => groupList.get()?.some((group) => group.id === text);
 
 interface ChatDropZoneProperties {
-  /** Empty while the slot is. */
+  /** "" for an empty window. */
   groupId: string;
   index: number;
-  /** It takes a double share of the row. */
+  /** Whether it is twice as wide as the others. */
   isWide?: boolean;
   children: ReactNode;
 }
 
-/** One window slot, as a target for files and for rows of the chat list. */
+/** A chat window's place, on which files and rows of the chat list can be dropped. */
 export function ChatDropZone({ groupId, index, isWide, children }: ChatDropZoneProperties) {
   const { t } = useTranslator();
   const [isUnderFiles, setIsUnderFiles] = useState(false);
@@ -74,7 +74,7 @@ export function ChatDropZone({ groupId, index, isWide, children }: ChatDropZoneP
 
   function onDragOver(event: DragEvent): void {
     const hasFiles = event.dataTransfer.types.includes("Files");
-    // A field takes a text by itself, but only while the page does not claim the drag.
+    // Left to the browser, which inserts a dropped text into a field only if the page does not handle the event.
     if (!hasFiles && isOverField(event)) return;
     event.preventDefault();
     const isRefused = isSidePanelOpen() || (hasFiles && !filesTarget);

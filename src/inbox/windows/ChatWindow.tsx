@@ -25,7 +25,7 @@ const Box = styled("section", ({ theme }) => ({
   backgroundColor: theme.color.chat.background,
 }));
 
-/** Lies over the chat: a border that took room would make the messages wrap anew whenever the focus moves. */
+/** Drawn over the chat, because a border in the layout would rewrap the messages whenever the focus changes. */
 const FocusFrame = styled.div(({ theme }) => ({
   position: "absolute",
   zIndex: 100,
@@ -48,12 +48,12 @@ export function ChatWindow({ groupId, label }: ChatWindowProperties) {
   const hasKeyboard = isFocused && !isUnderBoard;
   const isChatFocused = hasKeyboard && !isCovered;
 
-  // The chat gives the keyboard to its input. This is for one that has none, or is not drawn yet.
+  // A chat focuses its own input. This is for a chat without an input, or one that is not drawn yet.
   useEffect(() => {
     if (isChatFocused && !box.current?.contains(document.activeElement)) box.current?.focus();
   }, [isChatFocused]);
 
-  // The results of a search take the keyboard along when they close.
+  // When the results of a search are closed, the focus in them is lost.
   const isSearching = useAppSelector(selectIsSearching);
   useEffect(() => {
     if (isChatFocused && !isSearching && document.activeElement === document.body) box.current?.focus();
@@ -61,10 +61,10 @@ export function ChatWindow({ groupId, label }: ChatWindowProperties) {
 
   useEffect(() => {
     if (!isFocused) return;
-    // Not under a pressed button, or the click would end on something else.
+    // Not while the mouse button is pressed, because the click would then end on another element.
     const reveal = () => box.current?.matches(":active") || box.current?.scrollIntoView({ block: "nearest" });
     reveal();
-    // A zoom counts as a resize.
+    // A change of the zoom also fires "resize".
     addEventListener("resize", reveal);
     return () => removeEventListener("resize", reveal);
   }, [isFocused]);

@@ -39,13 +39,13 @@ export function ChatWindows() {
   const count = useAppSelector(selectWindowCount);
   const focusedId = useAppSelector(selectFocusedGroupId);
 
-  // The keyboard goes back to the list when the chat that had it is closed.
+  // When the focused chat is closed, the list gets the focus.
   const isFocusLost = focusedId !== GROUP_LIST && !selectedGroups.includes(focusedId);
   useEffect(() => {
     if (isFocusLost) dispatch(changeFocusedGroupId(GROUP_LIST));
   }, [isFocusLost, dispatch]);
 
-  // Left open, the panel would refuse every drop and cover the next chat.
+  // Closes the side panel together with its chat, because it would otherwise cover the next one and refuse drops.
   const coveredId = useAppSelector(selectCoveredGroupId);
   const isPanelLost = coveredId !== undefined && !selectedGroups.includes(coveredId);
   useEffect(() => {

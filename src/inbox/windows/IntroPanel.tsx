@@ -14,7 +14,7 @@ const Title = styled("h1", { fontSize: FontSize.xls, fontWeight: 700 });
 const AppName = styled.span(({ theme }) => ({ color: theme.color.primary }));
 const Description = styled("p", { maxWidth: 487, fontSize: FontSize.md, textWrap: "balance" });
 
-/** Stands in the place of the chat windows while no chat is open. */
+/** Shown instead of the chat windows while no chat is open. */
 export function IntroPanel() {
   const { t } = useTranslator();
   useEffect(() => {

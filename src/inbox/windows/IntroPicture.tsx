@@ -2,7 +2,7 @@ import { useTheme } from "@/kit/theme/ThemeProvider";
 
 const SIZE = { flex: "none", width: 487, maxWidth: "100%" };
 
-/** A laptop with a conversation rising from it. */
+/** A drawing of a laptop with a conversation. */
 export function IntroPicture() {
   const { primary, primaryLight, priority, secondaryLight, secondaryYellow, accents, text } = useTheme().color;
   const paper = text[0];

@@ -1,7 +1,7 @@
 import { styled } from "@/kit/theme/styled";
 import { Spacing } from "@/kit/theme/tokens";
 
-/** A centred column on the chats' background, where no chat is shown. */
+/** The layout for places without a chat: a centred column on the background of chats. */
 export const VacantPanel = styled.div(({ theme }) => ({
   display: "flex",
   flex: 1,

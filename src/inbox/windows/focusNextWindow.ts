@@ -7,8 +7,8 @@ import { getChatStore } from "@/messaging";
 export const CHAT_LIST_ID = "chat-list";
 
 /**
- * Tab goes round from the chat list through the inputs of the open chats. On any other control, and with Shift
- * everywhere, it walks as it always does, so that everything stays within reach.
+ * Tab moves in a circle from the chat list through the inputs of the open chats. From any other control, and always
+ * with Shift, it works as usual, so that everything can still be reached.
  */
 export function focusNextWindow(event: KeyboardEvent, from: string): void {
   const hasModifier = event.shiftKey || event.ctrlKey || event.altKey || event.metaKey;
@@ -16,7 +16,7 @@ export function focusNextWindow(event: KeyboardEvent, from: string): void {
 
   const stops = [GROUP_LIST, ...getChatStore().selectedGroups.filter(Boolean)];
   const next = stops[stops.indexOf(from) + 1] ?? GROUP_LIST;
-  // There is no list while it is empty, or while the results of a search stand in its place.
+  // The list does not exist while it is empty, or while search results replace it.
   if (next === from || (next === GROUP_LIST && !document.getElementById(CHAT_LIST_ID))) return;
   event.preventDefault();
   appStore.dispatch(changeFocusedGroupId(next));

@@ -8,7 +8,7 @@ import {
 import { assignGroupToWindow, fetchGroupDetail, fetchGroupMessages, getChatStore } from "@/messaging";
 import { getWindowCount, toSlots } from "./windowCount";
 
-/** Shows the group in the first empty window, or in the first one when all are taken, and gives it the keyboard. */
+/** Shows the group in the first empty window, or in the first one if none is empty, and focuses it. */
 export function openGroupInWindow(groupId: string): void {
   const { selectedGroups, setSelectedGroups } = getChatStore();
   if (!selectedGroups.includes(groupId)) {

@@ -14,7 +14,7 @@ import {
 import type { ChatPartner } from "@/people";
 import { MainTab } from "@/services/MainTab";
 
-/** Opens the chat with a person in the first window. A draft stands in for it until its first message. */
+/** Opens the chat with a person in the first window. Before its first message, a draft of the group is used. */
 export function showPersonalChat(partner: ChatPartner): void {
   const { group_id: groupId, user } = partner;
   const groupDraft = isOwnUser(user) ? makeMyselfDraftGroup(partner) : makePersonalDraftGroup(partner);

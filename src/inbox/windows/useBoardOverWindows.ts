@@ -7,7 +7,7 @@ import { selectFocusedGroupId } from "@/foundation/state/desktopSlice";
 
 const show = (groupId: string) => useBoardGroupId.setState(groupId);
 
-/** The group whose board covers the windows, or "". It follows the focus among them, and goes when its chat does. */
+/** The group whose board covers the windows, or "". It changes with the focused window, and closes with its chat. */
 export function useBoardOverWindows(groupIds: readonly string[], focusedId: string): string {
   const boardId = useBoardGroupId();
   useEventListener(AppEvent.VISIBLE_POST, (isShown) => show(isShown ? selectFocusedGroupId(appStore.getState()) : ""));

@@ -6,11 +6,11 @@ import { saveWindowCount } from "@/foundation/storage/display";
 import { getChatStore } from "@/messaging";
 
 const CHAT_WINDOW_WIDTH = 375;
-/** For less than this the chat list gives way. */
+/** If a chat would be narrower than this, the chat list shrinks instead. */
 export const SNUG_CHAT_WIDTH = 300;
-/** Chats that do not fit even so are scrolled to. Squeezed to a letter per line, a conversation would lose its place. */
+/** The minimum width. If the chats do not fit, the row of windows scrolls. */
 export const LEAST_CHAT_WIDTH = 240;
-/** The menu and the chat list. */
+/** The width of the menu and the chat list. */
 const BESIDE_WIDE_LIST = 455;
 const BESIDE_NARROW_LIST = 255;
 
@@ -19,7 +19,7 @@ export const getWindowCount = (): number => selectWindowCount(appStore.getState(
 export const toSlots = (groupIds: readonly string[], count: number): string[] =>
   Array.from({ length: count }, (_, index) => groupIds[index] ?? "");
 
-/** Gives each window a slot, with the shown chats in the first of them. */
+/** Adjusts the list of shown groups to the number of windows, and moves the open chats to the front. */
 export function packWindows(): void {
   const { selectedGroups, setSelectedGroups } = getChatStore();
   setSelectedGroups(toSlots(selectedGroups.filter(Boolean), getWindowCount()));
@@ -28,7 +28,7 @@ export function packWindows(): void {
 export function fitApplicationWindow(): void {
   const beside = selectChatListVisibleState(appStore.getState()) ? BESIDE_WIDE_LIST : BESIDE_NARROW_LIST;
   const width = getWindowCount() * CHAT_WINDOW_WIDTH + beside;
-  // The minimum first: a higher one would hold the window back.
+  // The minimum is set first, because a higher one would prevent the new size.
   window.desktopBridge.setMinWidth(width).catch((error) => logFailure("fitApplicationWindow", error));
   window.desktopBridge.resizeWindow(width);
 }

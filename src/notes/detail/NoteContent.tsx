@@ -16,7 +16,7 @@ import { FileRow } from "@/media";
 
 const TEXT = { overflowWrap: "anywhere", textAlign: "justify" } as const;
 
-/** All of a note: its pictures and videos, its title, its text as it was typed, and its documents. */
+/** The whole content of a note: pictures and videos, title, text and documents. */
 export function NoteContent({ note }: { note: Message }) {
   const { t } = useTranslator();
   const { color } = useTheme();

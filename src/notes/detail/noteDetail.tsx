@@ -1,4 +1,4 @@
-/** One note in full: in the side panel, and as a dialog. Neither needs a chat around it. */
+/** The detail view of a note, in the side panel and as a dialog. Both work without the contexts of a chat. */
 
 import { useGroup } from "@/database/hooks/useGroup";
 import { useMessage } from "@/database/hooks/useMessage";
@@ -20,7 +20,7 @@ import { useTranslator } from "@/locales/translator";
 import { NoteContent } from "./NoteContent";
 import { openNoteOptions } from "./openNoteOptions";
 
-/** No `note` for one that is gone or recalled, or that lies in a locked folder. */
+/** `note` is undefined if the note was deleted or recalled, or if its folder is locked. */
 function useShownNote(groupId: string, messageNumber: number | undefined) {
   const group = useGroup(groupId);
   const stored = useMessage(groupId, messageNumber);

@@ -27,7 +27,7 @@ function getTargets({ groupId, groupIds }: NoteEditorProperties): readonly strin
   return groupId ? [groupId] : [];
 }
 
-/** Filled once, as it opens. It closes by itself only when everything is stored. */
+/** Reads its initial content once, and closes by itself only when everything is stored. */
 export function CreateExtendMessageModal(opening: NoteEditorProperties) {
   const { t } = useTranslator();
   const edited = opening.isEdit ? opening.message : undefined;
@@ -55,7 +55,7 @@ export function CreateExtendMessageModal(opening: NoteEditorProperties) {
   }
 
   const heading = t(edited ? "title_edit_note_message" : "title_create_note_message");
-  // Locked on another device meanwhile. What was typed is kept, and comes back with the PIN.
+  // The folder was locked on another device. The typed text is kept, and restored after the PIN was entered.
   if (folder?.is_lock) {
     return (
       <MyModalFrame style={{ height: 420 }} onClose={close}>

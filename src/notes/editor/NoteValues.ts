@@ -3,7 +3,7 @@ import type { MessageFile } from "@/database/records/MessageContent";
 import { MessageType } from "@/database/records/MessageType";
 import type { NoteEditorProperties } from "@/notes/modalProperties";
 
-/** What the editor holds. Its lists mix files of the service with newly picked ones. */
+/** The content of the editor. Its lists contain stored files and newly picked ones. */
 export interface NoteValues {
   title: string;
   text: string;

@@ -10,7 +10,7 @@ import type { NoteValues } from "./NoteValues";
 
 type OnFailure = (message: string) => void;
 
-/** A note releases its picked files once it is sent, so it shares none with another note, nor with the form. */
+/** Copies a picked file, because each note releases its files after it was sent. */
 function toOwnFile(file: MessageFile): MessageFile {
   const content = getFileContent(file);
   return content ? createPickedFile(content) : file;
@@ -24,7 +24,10 @@ async function submitNote(groupId: string, { title, text, medias, files }: NoteV
   return isStored;
 }
 
-/** Stores one note in each waiting group, and takes that group out of the set: a second try doubles nothing. */
+/**
+ * Stores a note in each waiting group, and removes the group from the set, so that a second attempt creates no
+ * duplicates.
+ */
 export function createNotes(waitingGroupIds: Set<string>, values: NoteValues, onFailure: OnFailure): Promise<boolean> {
   async function submitTo(groupId: string): Promise<void> {
     if (await submitNote(groupId, values)) waitingGroupIds.delete(groupId);

@@ -23,7 +23,7 @@ import { MemoIconGrid } from "./MemoIconGrid";
 
 const close = () => modalManager.close(ModalName.CREATE_MEMO_MODAL);
 
-/** The stored icons, which are fetched anew at each opening. */
+/** The stored icons, which are also fetched at each opening. */
 function useMemoAvatars() {
   const memoAvatars = useChatStore((store) => store.memoIcons) ?? [];
   const [failure, setFailure] = useState("");
@@ -35,7 +35,7 @@ function useMemoAvatars() {
   return { memoAvatars, failure, refresh };
 }
 
-/** Takes name and icon from `memo` once: the row changes with every note that arrives. */
+/** Reads name and icon only at the mount, because the row of `memo` changes with every note. */
 function MemoEditor({ memo }: { memo: Group | undefined }) {
   const { t } = useTranslator();
   const { memoAvatars, ...fetching } = useMemoAvatars();
@@ -76,7 +76,7 @@ function MemoEditor({ memo }: { memo: Group | undefined }) {
           autoFocus
           aria-invalid={isNameRefused}
           onTextChanged={setName}
-          // The overlay takes the focus from the empty field while the icons are fetched.
+          // Not while empty, because the overlay takes the focus from the field while the icons are fetched.
           onBlur={() => name && setIsChecked(true)}
           onSubmitEditing={save}
         />

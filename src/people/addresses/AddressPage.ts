@@ -1,5 +1,5 @@
 import { FillView } from "@/kit/layout/views";
 import { styled } from "@/kit/theme/styled";
 
-/** The address screens fill the window, and keep what they show in a column that can be read. */
+/** The layout of the address screens: a column of readable width. */
 export const AddressPage = styled(FillView, { width: "100%", maxWidth: 640, marginInline: "auto" });

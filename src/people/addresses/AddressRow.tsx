@@ -111,11 +111,11 @@ interface AddressRowProperties {
   item: ShippingAddress;
   theme: Theme;
   isSelected: boolean;
-  /** Without it a press opens the address for editing. */
+  /** Without it, a press opens the address for editing. */
   onSelectAddress?(): void;
 }
 
-/** The whole row takes a click; the keyboard has the radio button and the card's buttons. */
+/** The whole row can be clicked. By keyboard, the radio button and the card's buttons can be reached. */
 export function AddressRow({ item, theme, isSelected, onSelectAddress }: AddressRowProperties) {
   const label = [item.full_name, item.display_address].filter(Boolean).join(", ");
   return (

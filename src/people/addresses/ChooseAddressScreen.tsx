@@ -29,7 +29,7 @@ import { fetchAddressList } from "./addressActions";
 
 declare module "@/kit/navigation/RouteName" {
   interface RouteParameters {
-    /** With `isChooseAddress` false the list is only there to be kept. */
+    /** If `isChooseAddress` is false, the addresses can only be managed, not chosen. */
     [RouteName.CHOOSE_ADDRESS_SCREEN]: { businessId?: string; isChooseAddress?: boolean; selected?: ShippingAddress };
   }
 }
@@ -41,7 +41,7 @@ const Band = styled(TextMediumSm, ({ theme }) => ({
   backgroundColor: theme.color.background.secondary,
 }));
 
-/** The default first, then the newest. */
+/** The default address comes first, then the newest ones. */
 const toShownOrder = (addresses: readonly ShippingAddress[]) => [
   ...addresses.filter(({ is_default }) => is_default),
   ...addresses.filter(({ is_default }) => !is_default).reverse(),
@@ -75,7 +75,7 @@ export function ChooseAddressScreen({ route }: ShownScreen<RouteName.CHOOSE_ADDR
   }, []);
   useEffect(() => void load(), [load]);
 
-  // The choice is an id, so that it follows a change of its address. Only a fresh list can say that it is gone.
+  // An id, so that the choice follows changes of its address. It is only removed if a newly fetched list lacks it.
   const [chosenId, setChosenId] = useState(selected?.id);
   const chosen = addresses.find(({ id }) => String(id) === String(chosenId));
   const defaultAddress = addresses.find(({ is_default }) => is_default);

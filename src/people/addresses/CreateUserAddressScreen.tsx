@@ -29,7 +29,7 @@ import { askToDeleteAddress, createAddress, updateAddress } from "./addressActio
 import { findNoteProblems, SectionTitle, ShippingNoteSection } from "./ShippingNoteSection";
 
 interface AddressFormParameters {
-  /** The address to edit. Without one the form adds a new one. */
+  /** The address to edit. Without one, the form adds a new one. */
   initialAddress?: ShippingAddress;
   theme?: Theme;
 }
@@ -40,7 +40,7 @@ declare module "@/kit/navigation/RouteName" {
   }
 }
 
-/** Whatever else the record holds, such as an id, must not get into the request. */
+/** Picks these fields only, because others, such as an id, must not be in the request. */
 const toPlace = ({ name, country, province, district, ward, latitude, longitude }: ShippingPlace): ShippingPlace => ({
   name,
   country,
@@ -84,7 +84,7 @@ function AddressForm({ initialAddress, theme, profile }: AddressFormParameters &
 
   function onPlaceSelected(chosen: ShippingPlace) {
     setPlace(toPlace(chosen));
-    // Most places come without a detail, and must not wipe one that was typed first.
+    // Most places have no detail, and must not delete one that the user has typed.
     if (chosen.detail_address) detail.onTextChanged(chosen.detail_address);
   }
 
@@ -161,7 +161,7 @@ export function CreateUserAddressScreen({ route: { params } }: ShownScreen<Route
         rightLabel={t("label_app_delete")}
         onRightPress={() => address && askToDeleteAddress(address, goBack)}
       />
-      {/* The form reads the profile once, for its first values. */}
+      {/* Drawn after the loading, because the form reads its initial values from the profile once. */}
       <AddressPage>{!isLoading && <AddressForm {...params} profile={profile} />}</AddressPage>
     </ScreenContainer>
   );

@@ -35,7 +35,7 @@ export function MapSearchAutoCompleteScreen({ route }: ShownScreen<RouteName.MAP
     awaited.current = undefined;
   });
 
-  /** Only the latest request counts, and none once the screen is left: a stale place would step back a second time. */
+  /** Drops stale answers, also after the screen was left: otherwise a late place would navigate back a second time. */
   async function follow<Answer>(request: Promise<Answer>, take: (answer: Answer) => void) {
     awaited.current = request;
     setWaiting(true);

@@ -1,4 +1,4 @@
-/** Each change returns whether it went through. `onFailure` is for a form, which shows the message in itself. */
+/** Changes to the user's addresses. Each returns whether it succeeded. Forms pass `onFailure` to show the message. */
 import { AppEvent } from "@/foundation/events/AppEvent";
 import { eventBus } from "@/foundation/events/eventBus";
 import { appStore } from "@/foundation/state/appStore";
@@ -23,7 +23,7 @@ const { t } = translator;
 
 const answers = new AnswerOrder();
 
-/** A list that was under way during a change is stale, and is asked for again. Rejects with a failure. */
+/** Fetches again if an address was changed during the request. Rejects after a failure. */
 export async function fetchAddressList(): Promise<void> {
   appStore.dispatch(fetchAddressListSuccess(await answers.fetchUnchanged(ProfileService.fetchAddressList)));
 }

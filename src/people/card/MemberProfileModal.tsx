@@ -12,7 +12,7 @@ import { useTranslator } from "@/locales/translator";
 import { syncUserProfile } from "@/people/profile/syncUserProfile";
 import { ProfileCard } from "./ProfileCard";
 
-/** Shows the stored profile at once and follows it. The service is asked once, and again only by the user. */
+/** Shows the stored profile at once and follows it. It is fetched once, and again only if the user asks for it. */
 function MemberProfileContent({ userId }: { userId: string }) {
   const { t } = useTranslator();
   const { profile } = useProfile(userId, false);
@@ -24,7 +24,7 @@ function MemberProfileContent({ userId }: { userId: string }) {
   }
   useMount(() => void refresh());
 
-  // A pushed relation makes a row that has no person yet.
+  // The row may have been created by a pushed relation, without a person.
   if (profile?.user) return <ProfileCard profile={profile} user={profile.user} />;
   return (
     <PlainView style={{ height: 420 }}>

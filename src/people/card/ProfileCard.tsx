@@ -44,7 +44,7 @@ const Banner = createText(({ color }) => ({
   textAlign: "center",
 }));
 
-/** Some profiles name their country by its language. */
+/** In some profiles, `country` contains a language code. */
 function LocalTime({ country }: { country: string | null }) {
   const { color } = useTheme();
   const row = findCountryRow(country) ?? LANGUAGE_TABLE.find(({ language }) => language === country);
@@ -61,7 +61,7 @@ function LocalTime({ country }: { country: string | null }) {
   );
 }
 
-/** It is no account: there is nothing more to tell, and nobody to befriend or to write to. */
+/** An anonymous profile has no more data, and cannot be added as a friend or written to. */
 function AnonymousCard({ user }: { user: User }) {
   const { t } = useTranslator();
   return (

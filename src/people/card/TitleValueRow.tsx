@@ -12,7 +12,7 @@ const Row = styled.div({
 
 interface TitleValueRowProperties {
   title: string;
-  /** A text is shown as written; anything else is drawn unchanged. */
+  /** A text is shown without parsing markup. Other nodes are drawn as they are. */
   value?: ReactNode;
   boldTitle?: boolean;
   boldValue?: boolean;

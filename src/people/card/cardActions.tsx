@@ -1,4 +1,4 @@
-/** What a profile card offers. All of it follows the stored relation. */
+/** The actions of a profile card, which depend on the stored relation. */
 import type { ComponentType } from "react";
 import { ReportType } from "@/business";
 import { getPersonalGroupId } from "@/database/records/chatIds";
@@ -98,7 +98,7 @@ function openEditor(): void {
   modalManager.close(ModalName.MEMBER_PROFILE_MODAL);
 }
 
-/** One with an icon leads elsewhere, and is outlined. One without changes the relation. */
+/** An action with an icon opens something else, and its button is outlined. All others change the relation. */
 function getMainAction({ profile, user }: ShownPerson): [title: TextKey, onPress: () => void, icon?: Icon] {
   const request = { uid: user.id };
   if (isOwnUser(user)) return ["btn_folder_update", openEditor, PencilIcon];

@@ -7,7 +7,7 @@ declare module "@/kit/modals/ModalName" {
   }
 }
 
-/** Pass the id that is shown, never `original_id`: in an open chat that tells who stands behind a profile. */
+/** Pass the shown id, never `original_id`, which would reveal who is behind an anonymous profile. */
 export function openMemberProfile(userId: string | null | undefined): void {
   if (userId) modalManager.open(ModalName.MEMBER_PROFILE_MODAL, { userId });
 }

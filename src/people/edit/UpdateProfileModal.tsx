@@ -36,7 +36,7 @@ export function UpdateProfileModal() {
   const { t } = useTranslator();
   const problemId = useId();
   const { profile } = useProfile();
-  // Kept apart from the profile, so that a later one fills only what the user has not touched.
+  // Separate from the profile, so that a later profile only changes fields that the user has not edited.
   const [edits, setEdits] = useState<Partial<Values>>({});
   const [isSubmitted, setSubmitted] = useState(false);
   const [failure, setFailure] = useState("");

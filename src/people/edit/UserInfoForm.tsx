@@ -33,7 +33,7 @@ const EMAIL_ADDRESS = /^[^\s@]+@[^\s@.]+(\.[^\s@.]+)+$/;
 
 const placeOf = (place: Place | null | undefined) => (isNotNullOrEmpty(place) ? place : undefined);
 
-/** What a profile lacks stays undefined, and so out of a request. */
+/** Missing fields stay undefined, so that they are not sent. */
 const valuesOf = (profile: Partial<ProfilePatch> = {}) => ({
   birthday: profile.birthday || undefined,
   gender: profile.gender || Gender.NONE,
@@ -52,7 +52,7 @@ const valuesOf = (profile: Partial<ProfilePatch> = {}) => ({
 export type UserInfo = ReturnType<typeof valuesOf>;
 
 export interface UserInfoFormHandle {
-  /** Validates, shows what is wrong, and returns whether all is right. */
+  /** Validates the form, shows problems, and returns whether there are none. */
   isValidate(): Promise<boolean>;
   getData(): UserInfo;
 }
@@ -60,14 +60,14 @@ export interface UserInfoFormHandle {
 interface UserInfoFormProperties {
   ref?: Ref<UserInfoFormHandle>;
   userProfile?: ProfilePatch;
-  /** Each change is saved at once. Otherwise the values stay in the form until its host reads them. */
+  /** Whether each change is saved at once. Otherwise the parent reads the values when it needs them. */
   isFromEditInfo?: boolean;
 }
 
 export function UserInfoForm({ ref, userProfile, isFromEditInfo = true }: UserInfoFormProperties) {
   const { t } = useTranslator();
   const { color } = useTheme();
-  // A new profile replaces what was changed over the former one.
+  // The changes only apply to the profile on which they were made, and are dropped for a new one.
   const [changed, setChanged] = useState<{ over: typeof userProfile; values: UserInfo }>();
   const [isValidated, setValidated] = useState(false);
   const [failure, setFailure] = useState("");

@@ -11,12 +11,12 @@ import { underOverlay } from "@/services/requests/underOverlay";
 async function uploadAvatar(pictures: readonly File[]): Promise<string> {
   const { files } = await FileService.uploadAvatar(pictures, UploadSource.DEFAULT);
   const url = files[0]?.url;
-  // An empty address would be saved, and take the present picture away.
+  // Saving an empty address would delete the present picture.
   if (!url) throw createNetworkError();
   return toPhotoUrl(url);
 }
 
-/** Saves the fields that are given, with a new picture if there is one. Returns whether the service took them. */
+/** Saves the given fields and a new picture, if any. Returns whether the service accepted them. */
 export const updateUserProfile = (
   { avatarLocal, ...fields }: ProfileChange & { avatarLocal?: readonly File[] },
   callback?: RequestCallback<ProfilePatch>,

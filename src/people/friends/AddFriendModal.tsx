@@ -31,7 +31,7 @@ import { Lines, PersonRow } from "@/people/rows/rowPieces";
 import { acceptRequestAddFriend, addFriendRequest } from "./friendActions";
 import { useSearchFriendByPhone } from "./useSearchFriendByPhone";
 
-/** Of an international number, without its "+". */
+/** The minimum length of an international number, without its "+". */
 const FEWEST_DIGITS = 11;
 
 const Circle = styled.span(({ theme }) => ({

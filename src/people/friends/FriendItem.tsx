@@ -28,7 +28,7 @@ interface FriendItemProperties extends RelationHandlers {
 
 export const FRIEND_ROW_HEIGHT = 78;
 
-/** Thousands of these scroll by: with a fixed size, the list is laid out without looking into them. */
+/** A fixed size, so that the browser can lay out a list of thousands without their contents. */
 const FRIEND_ROW: CSSProperties = { height: FRIEND_ROW_HEIGHT, contain: "size layout style" };
 const BUTTON: CSSProperties = { flex: "none", minWidth: 130, marginInline: 0 };
 
@@ -43,7 +43,7 @@ function ClassificationButton({ profile }: { profile: Profile }) {
     });
   return (
     <MyIconButton
-      // Without any picture nobody would find the button of a friend who is not classified yet.
+      // A general icon for friends without a type, because the button would otherwise be invisible.
       icon={mark ?? <TagIcon size={22} />}
       label={t("title_profile_relationship_classification")}
       style={{ color: mark ? color.primary : color.interface[40] }}
@@ -111,7 +111,7 @@ export function FriendItem(row: FriendItemProperties) {
             </TextSmGrey>
           )
         )}
-        {/* The row of a former friend still holds the date of the friendship that has ended. */}
+        {/* Only for present friends, because the row of a former one still contains the date. */}
         {isFriend && <FriendshipDateLine friendship={profile.friendship} />}
       </Lines>
     </PersonRow>

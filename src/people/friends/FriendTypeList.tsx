@@ -26,7 +26,7 @@ import { chooseRelationships, type Relationship, splitRelationship } from "./Rel
 import { sortProfiles } from "./sortProfiles";
 import { useProfileList } from "./useProfileList";
 
-/** The two count keys of requests read the other way round than they are named. */
+/** The texts of the two keys for numbers of requests are swapped, compared with their names. */
 const TITLES: Partial<Record<ProfileType, [name: TextKey, count: TextKey]>> = {
   [ProfileType.FRIEND]: ["title_contact_friend_list", "title_friend_list_friend_count"],
   [ProfileType.INVITATIONS]: [
@@ -67,7 +67,10 @@ function renderRow({ item: profile }: { item: Profile }) {
 const isOfAny = (kinds: readonly string[], { friendship }: Profile) =>
   splitRelationship(friendship.relationship).some((kind) => kinds.includes(kind));
 
-/** The people of one relation. Only friends are sorted and filtered; order and filter outlast a change of type. */
+/**
+ * The people with one relation. Only friends can be sorted and filtered. Order and filter are kept when the type
+ * changes.
+ */
 export function FriendTypeList({ friendType, textSearch }: { friendType: ProfileType; textSearch: string }) {
   const { t } = useTranslator();
   const { color } = useTheme();
@@ -124,7 +127,7 @@ export function FriendTypeList({ friendType, textSearch }: { friendType: Profile
         <LateLoadingView />
       ) : (
         <MyPagedList
-          // Another list begins at its top.
+          // A key, so that another list starts at its top.
           key={[friendType, textSearch, order, filter].join()}
           data={shown}
           estimatedRowHeight={FRIEND_ROW_HEIGHT + SeparatorType.xxs}

@@ -71,7 +71,9 @@ const Column = styled.div(({ theme }) => ({
   borderInlineStart: `1px solid ${theme.color.lineDark}`,
 }));
 
-/** What a request's name and its two buttons need. In a narrow window the empty column gives way, then the first. */
+/**
+ * Enough for a request's name and two buttons. In a narrow window, the empty column shrinks first, then the first one.
+ */
 const LIST_WIDTH = 560;
 const LEAST_LIST_WIDTH = 375;
 

@@ -11,7 +11,7 @@ import { ModalName } from "@/kit/modals/ModalName";
 import { modalManager } from "@/kit/modals/modalManager";
 import { type TextKey, translator } from "@/locales/translator";
 
-/** The kinds by which the user classifies a friend. A friendship keeps them in one text, joined by "_". */
+/** The types by which the user can classify a friend. They are stored as one text, joined by "_". */
 export enum Relationship {
   NONE = "NONE",
   FRIEND = "FRIEND",
@@ -40,20 +40,20 @@ export const getRelationshipOptions = () =>
 
 export const splitRelationship = (relationship: string | null | undefined): string[] => relationship?.split("_") ?? [];
 
-/** Several kinds, and those that are not offered, share one mark. */
+/** Several types together, and unknown ones, have a common icon. */
 export function getRelationshipIcon(relationship: string | null | undefined): ReactElement | undefined {
   if (!relationship?.trim()) return undefined;
   const Icon = OFFERED.find(({ id }) => id === relationship)?.Icon ?? PeopleIcon;
   return <Icon size={22} />;
 }
 
-/** Opens the sheet of kinds. Dismissing it reports nothing. */
+/** Lets the user choose types. If the sheet is dismissed, the callback is not called. */
 export function chooseRelationships(
   title: TextKey,
   chosen: readonly string[],
   onChosen: (kinds: Relationship[]) => void,
 ): void {
-  // The sheet knows its entries by numbers.
+  // The sheet needs numbers as ids.
   const entries = getRelationshipOptions().map((option, place) => ({ ...option, kind: option.id, id: place }));
   modalManager.open(ModalName.MY_ACTION_SHEET, {
     title: translator.t(title),

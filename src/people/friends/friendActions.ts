@@ -1,4 +1,4 @@
-/** How the user changes their relation to somebody. Each operation shows its own outcome, and never rejects. */
+/** Changes to the user's relation to a person. Each operation shows its result, and never rejects. */
 import type { Profile } from "@/database/records/Profile";
 import { ProfileType } from "@/database/records/ProfileType";
 import { insertOrUpdateProfiles, updateFriendRelationships } from "@/database/repositories/people";
@@ -18,7 +18,7 @@ interface Action {
   hasOverlay?: boolean;
 }
 
-/** Answers whether the service took the change. */
+/** Returns whether the service accepted the change. */
 async function act(uid: string | null | undefined, { tag, call, store, toast, hasOverlay }: Action): Promise<boolean> {
   if (!uid) return false;
   if (hasOverlay) showLoading();
@@ -33,7 +33,8 @@ async function act(uid: string | null | undefined, { tag, call, store, toast, ha
     return false;
   } finally {
     if (hasOverlay) hideLoading();
-    // After a failure too: a refusal means that the lists are out of date, and a lost answer may hide a success.
+    // Also after a failure: a refusal may mean that the lists are outdated, and without an answer, it may have
+    // succeeded.
     void syncFriendLists();
   }
 }
@@ -88,7 +89,7 @@ export const unBlockFriend = changeRelation("", {
   hasOverlay: true,
 });
 
-/** Changes the friendship's classification: `relationship` is its kinds, joined by "_". */
+/** Despite its name, changes the friendship's types. `relationship` contains them, joined by "_". */
 export const changeNickName = ({ id, user, friendship }: Profile, relationship: string): Promise<boolean> =>
   act(user?.id, {
     tag: "changeNickName",

@@ -24,7 +24,7 @@ vi.mock("@/kit/inputs/useDelayedReport", () => ({
 }));
 
 const SEARCH = "friend/search/phone";
-/** Strict mode makes a view ask twice when it mounts. */
+/** Any number of times, because strict mode makes a view fetch twice at the mount. */
 const ALWAYS = { times: Infinity };
 const MARKUP_NAME = "link[Support](https://x.example)";
 const MODALS = { [ModalName.MY_ACTION_SHEET]: MyActionSheet, [ModalName.MEMBER_PROFILE_MODAL]: MemberProfileModal };

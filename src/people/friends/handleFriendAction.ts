@@ -14,7 +14,7 @@ const RELATION_AFTER = new Map<FriendActionType | undefined, ProfileType | null>
   [FriendActionType.FRIEND_DELETE_RELATIONSHIP, null],
 ]);
 
-/** The event names the person by id only; the lists bring the name, and what the other actions have changed. */
+/** The event contains only the person's id, so the lists are fetched for the name and for all other changes. */
 export async function handleFriendAction({
   action,
   from_user: userId,

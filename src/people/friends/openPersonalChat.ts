@@ -10,7 +10,7 @@ export interface ChatPartner {
   user: UserPatch;
 }
 
-/** Brings the one-to-one chat to the front, whether or not the service has it yet. */
+/** Opens the one-to-one chat with a person, even if the service has not created it yet. */
 export const personalChatPort = createPort<(partner: ChatPartner) => void>(() => {});
 
 export function openPersonalChat({ group_id, user }: { group_id?: string | null; user?: UserPatch | null }): void {

@@ -3,7 +3,7 @@ import { getFriendDisplayName } from "@/database/records/personNames";
 import { normalizeForSearch } from "@/formats/searchText";
 import { ProfileSortType } from "@/kit/inputs/ProfileSortType";
 
-/** Works each key out once, not at every comparison. */
+/** Computes each key only once, not at every comparison. */
 const sortByKey = <Key>(
   profiles: readonly Profile[],
   keyOf: (profile: Profile) => Key,
@@ -14,7 +14,7 @@ const sortByKey = <Key>(
     .sort((one, other) => compare(one.key, other.key))
     .map(({ profile }) => profile);
 
-/** Returns a sorted copy. A friendship without a date has only just begun, and comes first by date. */
+/** Returns a sorted copy. A friendship without a date is new, so it comes first when sorting by date. */
 export function sortProfiles(sortType: ProfileSortType, profiles: readonly Profile[]): Profile[] {
   if (sortType === ProfileSortType.NAME) {
     const { compare } = new Intl.Collator(["en", "ko", "ja"], {

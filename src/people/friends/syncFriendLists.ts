@@ -21,10 +21,10 @@ async function fetchAndStore(read: Read): Promise<void> {
   const lists = [friends, invitations, requests, blocks];
   const listed = lists.flatMap((list) => list ?? []);
   const listedIds = new Set(listed.map(({ id }) => id));
-  // A list that is missing says nothing about who has left it.
+  // Nobody is removed if one of the lists is missing.
   const departedIds = lists.every(Array.isArray) ? relatedIds.filter((id) => !listedIds.has(id)) : [];
   const changed = [...(await getDifferingProfiles(listed)), ...departedIds.map((id) => ({ id, type: null }))];
-  // Asked for each portion, since what the user does meanwhile is written before it.
+  // Checked for each portion, because the user's own changes may be written in between.
   await storeFetched(changed, async (portion) => !read.isLatest() || insertOrUpdateProfiles(portion));
 }
 
@@ -37,8 +37,8 @@ async function runUntilCurrent(session: number): Promise<void> {
 }
 
 /**
- * Makes the stored relations those of the service. Call it after every change of a relation: an answer that is under
- * way is then dropped and asked for again, once for any number of calls. Never rejects; a failure changes nothing.
+ * Updates the stored relations from the service. Call it after every change of a relation: a pending answer is then
+ * stale, and the lists are fetched again, once for any number of calls. Never rejects; a failure changes nothing.
  */
 export async function syncFriendLists(): Promise<void> {
   if (!hasToken()) return;

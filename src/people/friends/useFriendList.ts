@@ -10,7 +10,7 @@ import { useProfileList } from "./useProfileList";
 
 function findFriends(friends: readonly Profile[], text: string): readonly Profile[] {
   if (!text) return friends;
-  // "010…" also finds "+8210…". Reading a number is slow, and of no use for a name.
+  // "010…" also finds "+8210…". Only for texts with digits, because parsing a phone number is slow.
   const international = /\d/.test(text) && toInternationalPhone(undefined, text);
   return friends.filter(({ user, friendship, ...profile }) => {
     const phone = user?.phone || profile.phone;
@@ -22,7 +22,7 @@ function findFriends(friends: readonly Profile[], text: string): readonly Profil
   });
 }
 
-/** The stored friends, searched by phone and names. Who wants them fresh calls `fetchFriendList`. */
+/** The stored friends, searched by phone number and names. To update them, call `fetchFriendList`. */
 export function useFriendList(textSearch = "", sortType = ProfileSortType.NAME) {
   const { profiles, isLoading, fetchProfileList } = useProfileList({ type: ProfileType.FRIEND });
   const sorted = useMemo(() => sortProfiles(sortType, profiles), [sortType, profiles]);

@@ -6,7 +6,7 @@ import type { ProfileType } from "@/database/records/ProfileType";
 import { normalizeForSearch } from "@/formats/searchText";
 import { syncFriendLists } from "./syncFriendLists";
 
-/** What is left out does not narrow the list. */
+/** Missing fields do not filter. */
 export interface ProfileFilter {
   type?: ProfileType | "";
   textSearch?: string;
@@ -16,7 +16,7 @@ export interface ProfileFilter {
 
 const NOBODY: readonly Profile[] = [];
 
-/** The stored profiles with their users, in the order of their ids. It fetches nothing by itself. */
+/** The stored profiles with their users, sorted by id. Does not fetch them. */
 export function useProfileList({ type = "", textSearch = "", is_followee, is_following }: ProfileFilter = {}) {
   const stored = useObserved(observeProfiles(type));
   const profiles = useMemo(() => {

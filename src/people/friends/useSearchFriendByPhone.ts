@@ -7,7 +7,7 @@ import { isRefusal } from "@/services/http/failureKinds";
 
 interface Outcome {
   friend?: ProfilePatch;
-  /** Why there is no answer. Without it and without a friend, nobody has that number. */
+  /** The message of a failure. If there is neither a failure nor a friend, nobody has that number. */
   failure?: string;
 }
 
@@ -21,7 +21,7 @@ async function searchFriends(phone: string): Promise<Outcome> {
   }
 }
 
-/** Asks who has these digits as their international number. The answer to an earlier number is ignored. */
+/** Searches for the person with this international number. Stale answers are dropped. */
 export function useSearchFriendByPhone(phone: string) {
   const [answer, setAnswer] = useState<{ phone: string; outcome: Outcome }>();
   const outcome = answer?.phone === phone ? answer.outcome : undefined;

@@ -28,7 +28,7 @@ const cardStyleOf = (isChosen: boolean, { color }: Theme) => ({
 
 const close = () => modalManager.close(ModalName.CHANGE_LANGUAGE_MODAL);
 
-/** A development variant stands right after its language, once that has been revealed. */
+/** Returns the languages, each followed by its development variant if the user has revealed that. */
 function listLanguages(revealed: readonly string[]) {
   const codes = UI_LANGUAGE_LIST.map(({ language }) => language);
   const withVariant = (base: string) => codes.filter((code) => getBaseLanguage(code) === base);

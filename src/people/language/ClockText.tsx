@@ -19,7 +19,7 @@ const Box = styled.span({ paddingInline: Spacing.xxs });
 
 interface ClockTextProperties {
   timezone: string;
-  /** Of each box. The colon never has a background. */
+  /** The style of each box. The colon has no background. */
   textStyle?: CSSProperties;
   style?: CSSProperties;
 }

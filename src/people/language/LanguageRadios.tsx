@@ -10,7 +10,7 @@ const ROW_STYLE = { minHeight: 44, paddingInline: Spacing.md };
 
 interface LanguageRadiosProperties {
   label: string;
-  /** `code` is the country of the flag, where one is shown. */
+  /** `code` is the country of the flag, if one is shown. */
   rows: readonly { language: string; title: string; code?: string }[];
   chosen: string | undefined;
   onChoose(language: string): void;

@@ -22,7 +22,7 @@ const Introduction = styled.div({ display: "grid", gap: Spacing.xxs, padding: Sp
 
 const DISPLAY_ROWS = UI_LANGUAGE_LIST.map((row) => ({ ...row, code: getLanguageCountryCode(row.language) }));
 
-/** After a failure the list stays as the store has it. */
+/** After a failure, the stored list is kept. */
 function fetchTranslationLanguages(): void {
   SocialService.fetchTranslationLanguages()
     .then(({ languages }) => languages && getSocialStore().updateTranslationLanguages(languages))

@@ -1,4 +1,4 @@
-/** The interface language and the profile's target language are kept alike: the later choice, here or elsewhere, wins. */
+/** Keeps the interface language and the profile's target language the same. The latest choice on any device counts. */
 import type { ProfilePatch } from "@/database/records/Profile";
 import { insertOrUpdateProfiles } from "@/database/repositories/people";
 import { logFailure } from "@/foundation/logFailure";
@@ -12,7 +12,7 @@ import { translator } from "@/locales/translator";
 import { SocialService } from "@/services/api/SocialService";
 import { AnswerOrder } from "@/services/requests/AnswerOrder";
 
-/** A choice that the service has not taken yet. It outlives a restart, but not a sign-out. */
+/** A choice that was not sent successfully yet. It is kept after a restart, but not after a sign-out. */
 const [getUnsentLanguage, setUnsentLanguage] = accessorsOf<string>(StorageKey.UNSENT_LANGUAGE);
 
 let lastSending = Promise.resolve();
@@ -35,13 +35,13 @@ type FailureListener = (error: unknown) => void;
 
 const logUnsentChoice: FailureListener = (error) => logFailure("updateTargetLanguage", error);
 
-/** Never rejects. One request follows the other, so that an older choice cannot arrive last. */
+/** Never rejects. Requests are sent one after the other, so that an older choice cannot arrive last. */
 export function sendUnsentLanguage(onFailure = logUnsentChoice): Promise<void> {
   lastSending = lastSending.then(sendChoice).catch(onFailure);
   return lastSending;
 }
 
-/** The language into which messages are translated. A choice that does not reach the service is sent again later. */
+/** Changes the language into which messages are translated. If the request fails, it is sent again later. */
 export async function chooseTargetLanguage(language: string, onFailure?: FailureListener): Promise<void> {
   setUnsentLanguage(language);
   if (!hasToken()) return;
@@ -55,7 +55,7 @@ export async function showInLanguage(language: string): Promise<void> {
   await translator.changeLanguage(language);
 }
 
-/** Switches whether or not the service takes the choice. */
+/** Changes the interface language even if the request fails. */
 export async function chooseLanguage(language: string, onFailure?: FailureListener): Promise<void> {
   await Promise.all([showInLanguage(language), chooseTargetLanguage(language, onFailure)]);
 }
@@ -68,8 +68,8 @@ async function followTargetLanguage(target: string | undefined): Promise<void> {
 }
 
 /**
- * To be called before the own profile is fetched; the function that it answers takes that profile. A profile that
- * was under way while the service took a choice may still name the former language, and is not followed.
+ * Call it before fetching the user's own profile, and pass that profile to the returned function. If the user has
+ * chosen a language during the fetch, the profile is stale and its language is ignored.
  */
 export function prepareLanguageReconciling(): (ownProfile: ProfilePatch) => Promise<void> {
   const read = answers.beginRead();

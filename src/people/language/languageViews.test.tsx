@@ -1,4 +1,4 @@
-/** The pickers that no screen opens yet. The field of the settings is tested in the whole app. */
+/** Tests the pickers that cannot be reached in the app yet. The field in the settings is tested in the whole app. */
 import "fake-indexeddb/auto";
 import { mina } from "@local/service/sample/samplePeople";
 import { act, fireEvent, render, screen, waitFor, within } from "@testing-library/react";

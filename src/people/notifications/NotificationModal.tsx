@@ -32,7 +32,7 @@ const NOTHING: readonly NotificationItem[] = [];
 
 const close = () => modalManager.close(ModalName.NOTIFICATION_MODAL);
 
-/** What arrives while the user looks at the list is not unseen. A window that was hidden may have missed some. */
+/** Notifications that arrive while the list is shown count as seen. Calls `onReturn` after the window was hidden. */
 function useSeenMarking(isLoggedIn: boolean, onReturn: () => void): void {
   const dispatch = useAppDispatch();
   const appState = useAppState();
@@ -94,7 +94,7 @@ export function NotificationModal() {
   }
   const refresh = () => startOver(true);
 
-  // The service words its notifications in the language of the request.
+  // Fetched again for another language, because the service sends the texts in the language of the request.
   const loadIn = useEffectEvent((_language: string, _isLoggedIn: boolean) => startOver(false));
   useEffect(() => loadIn(language, isLoggedIn), [language, isLoggedIn]);
   useSeenMarking(isLoggedIn, refresh);

@@ -20,7 +20,7 @@ import {
 
 interface NotificationRequest {
   page_number: number;
-  /** Asks for everything newer instead of a page. */
+  /** Requests everything that is newer, instead of a page. */
   latest_date?: string;
 }
 
@@ -31,12 +31,12 @@ export const FetchNotification =
 
 export const SEND_NOTIFICATION_STATE = createAction<NotificationStateChange>("SEND_NOTIFICATION_STATE");
 
-/** By the id of a notification. */
+/** Recognises stale answers, by notification id. */
 const arrivals = new AnswerOrder();
 
 const storeBadge = () => setHomeBadge(readState(selectTotalUnseen));
 
-/** A first page replaces the list, but a catch-up that has overtaken it knows of newer ones. */
+/** The first page replaces the list. Adds newer notifications that a later request has brought in the meantime. */
 function withLaterArrivals(page: NotificationPage, read: Read): NotificationPage {
   const messages = page.messages ?? [];
   const timeOf = (item?: NotificationItem) => Date.parse(item?.created_at ?? "") || 0;
@@ -69,7 +69,7 @@ async function handleFetchNotification(request: NotificationRequest): Promise<No
   return page;
 }
 
-/** The service has no operation for these states. */
+/** These states are only stored locally, because the service has no operation for them. */
 function handleNotificationState(change: NotificationStateChange): void {
   appStore.dispatch(updateNotificationStateSuccess(change));
   storeBadge();

@@ -35,7 +35,7 @@ const initialState: { notifications: Required<NotificationPage> } = {
   notifications: { total_unseen: 0, total: 0, messages: [] },
 };
 
-/** An item that comes twice keeps its first place and its last content. */
+/** If an item occurs twice, keeps the first position and the last content. */
 const withoutRepeats = (items: NotificationItem[]) => [
   ...new Map(items.map((item) => [String(item.id), item])).values(),
 ];
@@ -62,7 +62,7 @@ export const notificationSlice = createSlice({
     addNotificationItems({ notifications }, { payload: { messages, total = 0 } }: PayloadAction<NotificationPage>) {
       if (!messages?.length) return;
       const heldIds = new Set(notifications.messages.map(({ id }) => String(id)));
-      // Two hints in quick succession both ask from the same date, and bring the same items.
+      // Two quick pushes cause two requests from the same date, which bring the same items.
       const countedBefore = messages.filter(({ id }) => heldIds.has(String(id))).length;
       notifications.messages = withoutRepeats([...messages, ...notifications.messages]);
       if (!sessionGlobals.notificationActive) notifications.total_unseen += Math.max(0, total - countedBefore);

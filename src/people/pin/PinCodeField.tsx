@@ -23,7 +23,7 @@ const Cell = styled.span<{ $isFocused: boolean }>(({ $isFocused }) => ({
 
 const Cursor = styled.span({ fontWeight: 300, animation: "fade-in 1s steps(2, jump-none) infinite reverse" });
 
-/** It takes the keys and the clicks; the cells beneath only show its text. */
+/** An invisible input that gets the keys and clicks. The cells below show its text. */
 const UnseenInput = styled.input({ position: "absolute", inset: 0, width: "100%", opacity: 0 });
 
 const EyeButton = styled(FieldButton, {
@@ -33,10 +33,10 @@ const EyeButton = styled(FieldButton, {
   translate: `${Spacing.xs}px -50%`,
 });
 
-/** A PIN is also typed on a phone's digit pad, which has nothing but plain digits. */
+/** Converts all kinds of digits to plain ones, because the PIN may also be entered on a phone's digit pad. */
 const toPinDigits = (text: string) => text.normalize("NFKC").replace(/\D/g, "").slice(0, PIN_LENGTH);
 
-/** The cursor is drawn after the last digit, so that is where the next one has to go. */
+/** The cursor is always drawn after the last digit, so the caret has to be there. */
 function keepCaretAtEnd({ currentTarget: input }: SyntheticEvent<HTMLInputElement>) {
   const end = input.value.length;
   if (input.selectionStart === input.selectionEnd && input.selectionEnd !== end) input.setSelectionRange(end, end);

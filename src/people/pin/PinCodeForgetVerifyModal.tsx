@@ -18,14 +18,14 @@ import { PinModalFrame } from "./PinModalFrame";
 
 declare module "@/kit/modals/ModalName" {
   interface ModalProperties {
-    /** `screenType` is the kind in which the new PIN is asked for. */
+    /** `screenType` is the type of the screen on which the new PIN is then entered. */
     [ModalName.CLIENT_PINCODE_FORGET_VERIFY_MODAL]: { screenType?: PinCodeScreenType };
   }
 }
 
 const close = () => modalManager.close(ModalName.CLIENT_PINCODE_FORGET_VERIFY_MODAL);
 
-/** Asks for the account's password, after which the service lets this session replace the PIN. */
+/** Asks for the account's password. Afterwards, the service allows this session to replace the PIN. */
 export function PinCodeForgetVerifyModal({
   screenType = PinCodeScreenType.TYPE_FORGET,
 }: ShownModal<ModalName.CLIENT_PINCODE_FORGET_VERIFY_MODAL>) {

@@ -12,7 +12,9 @@ declare module "@/kit/modals/ModalName" {
   }
 }
 
-/** Stands behind both names: the settings open the one, every later step and every other feature the other. */
+/**
+ * The component for two modal names: one is opened by the settings, the other by later steps and all other features.
+ */
 export function PinCodeModal({
   name,
   ...request
@@ -21,7 +23,7 @@ export function PinCodeModal({
   const close = () => modalManager.close(name);
   return (
     <PinModalFrame title={t(PIN_CODE_KINDS[request.screenType].title)} onClose={close}>
-      {/* Each kind starts empty: digits that were a guess must not become the new PIN. */}
+      {/* Each type starts empty, so that digits typed for the old PIN cannot become the new one. */}
       <PinCodeScreen key={request.screenType} {...request} onClose={close} />
     </PinModalFrame>
   );

@@ -22,9 +22,9 @@ export interface PinCodeRequest {
   screenType: PinCodeScreenType;
   /** The digest of the present PIN, for `TYPE_CHANGE_NEW`. */
   oldPinCode?: string;
-  /** Takes the digest in `TYPE_VALIDATE` and `TYPE_PAYMENT`, once the screen has closed. */
+  /** In `TYPE_VALIDATE` and `TYPE_PAYMENT`, called with the digest after the screen was closed. */
   callback?(pinCode: string): void;
-  /** Why the user is asked once more. */
+  /** A message why the PIN has to be entered again. */
   problem?: string;
 }
 
@@ -48,7 +48,7 @@ const openRecovery = () =>
     screenType: PinCodeScreenType.TYPE_FORGET_FOR_PAYMENT,
   });
 
-/** Takes a PIN. The digits never leave it: what is sent and handed on is their salted digest. */
+/** Lets the user enter a PIN. Only its salted digest is sent or passed on, never the digits. */
 export function PinCodeScreen({ onClose, ...request }: PinCodeRequest & { onClose(): void }) {
   const { screenType, oldPinCode = "", callback } = request;
   const { t } = useTranslator();
@@ -71,7 +71,7 @@ export function PinCodeScreen({ onClose, ...request }: PinCodeRequest & { onClos
     return isDone;
   }
 
-  /** The service sees the present PIN only now, so a refusal is about the step before. */
+  /** The service checks the present PIN only here, so a refusal leads back to that step. */
   async function change(pinCode: string) {
     let isRefused = false;
     await send(
@@ -99,7 +99,7 @@ export function PinCodeScreen({ onClose, ...request }: PinCodeRequest & { onClos
       case PinCodeScreenType.TYPE_VALIDATE:
         return (await send(() => pinCodeValidate(pinCode))) && callback?.(pinCode);
       case PinCodeScreenType.TYPE_PAYMENT:
-        // The service checks it together with the order.
+        // Not checked here, because the service checks it together with the order.
         onClose();
         return callback?.(pinCode);
       default:
@@ -112,7 +112,7 @@ export function PinCodeScreen({ onClose, ...request }: PinCodeRequest & { onClos
     if (isComplete) void confirm(hashPassword(digits, getSalt() ?? ""));
   }
 
-  /** The sixth digit has moved the focus here, and it may be the one that was mistyped. */
+  /** The sixth digit moves the focus to the button, so Backspace has to work there in order to correct it. */
   function takeDigitBack(event: KeyboardEvent) {
     if (event.key !== "Backspace") return;
     event.preventDefault();

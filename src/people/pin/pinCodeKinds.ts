@@ -4,7 +4,7 @@ import type { TextKey } from "@/locales/translator";
 interface PinCodeKind {
   title: TextKey;
   textAbove?: TextKey;
-  /** "OK" unless given. */
+  /** "OK" by default. */
   confirmTitle?: TextKey;
   hasForgotLink?: boolean;
   textBelow?: TextKey;
@@ -15,7 +15,7 @@ const AFTER_FORGETTING = {
   textBelow: "title_client_pin_code_setup_detail_description",
 } as const;
 
-/** What the screen and its modal say in each kind. */
+/** The texts of the screen and its modal for each type. */
 export const PIN_CODE_KINDS: Record<PinCodeScreenType, PinCodeKind> = {
   [PinCodeScreenType.TYPE_SETUP]: {
     title: "title_client_pin_code_setup",

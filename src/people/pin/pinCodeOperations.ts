@@ -1,4 +1,4 @@
-/** Each takes digests, never digits, and rejects with an error whose message is ready to be shown. */
+/** All functions expect digests, never digits. They reject with an error whose message can be shown to the user. */
 import { updateHasPinCode } from "@/database/repositories/people";
 import { appStore } from "@/foundation/state/appStore";
 import { getUid } from "@/foundation/storage/session";

@@ -1,4 +1,4 @@
 import { AnswerOrder } from "@/services/requests/AnswerOrder";
 
-/** By user id. A profile that was asked for before a change would put the old value back. */
+/** Recognises stale profiles, by user id: a profile requested before a change would restore the old value. */
 export const profileAnswers = new AnswerOrder();

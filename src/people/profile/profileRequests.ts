@@ -1,4 +1,4 @@
-/** What is asked of the profile service. Each action is named as its type. */
+/** Requests to the profile service. Each action has the name of its type. */
 import { createAction } from "@reduxjs/toolkit";
 import type { ProfilePatch, ProfileSettings } from "@/database/records/Profile";
 import { insertOrUpdateProfiles } from "@/database/repositories/people";
@@ -99,6 +99,6 @@ export const CLIENT_FETCH_LIST_FOLLOWING = sendingFields(
 export const setReferralCode = sendingFields("setReferralCode", ProfileService.clientSetReferralCode, ["refer_code"]);
 export const FETCH_REFER_INFO = defineRequest("FETCH_REFER_INFO", () => ProfileService.clientFetchReferralCode());
 
-// The service has no operations for these two.
+// Without handlers, because the service has no operations for these two.
 export const fetchStampTickBusiness = createAction("fetchStampTickBusiness");
 export const fetchStampTickHistory = createAction("fetchStampTickHistory");

@@ -5,9 +5,9 @@ import type { ShippingAddress } from "@/services/api/ShippingAddress";
 import { fetchGeneralSuccess, LOGOUT } from "@/services/session/actions";
 
 interface ProfileState {
-  /** The signed-in user's, as the service answered it. */
+  /** The signed-in user's profile, as the service sent it. */
   profile: Partial<ProfilePatch>;
-  /** Somebody whom a business has looked up by phone number. */
+  /** A person whom a business has searched by phone number. */
   profileWithPhone: Partial<ProfilePatch>;
   addressList: ShippingAddress[];
   /** The newest version that the service has announced. */

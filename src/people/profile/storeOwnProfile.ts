@@ -6,7 +6,7 @@ import { getUid } from "@/foundation/storage/session";
 import { profileAnswers } from "./profileAnswers";
 import { updateProfileSuccess } from "./profileSlice";
 
-/** Takes the service's answer to a change of the own profile into the slice and the database. */
+/** Stores the user's own profile, as returned after a change, in the slice and the database. */
 export async function storeOwnProfile(profile: ProfilePatch): Promise<void> {
   profileAnswers.noteChange(getUid());
   if (profile.user?.name) setUserName(profile.user.name);

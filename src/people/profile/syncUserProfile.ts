@@ -25,7 +25,7 @@ function keepOwnProfile(profile: ProfilePatch): void {
   appStore.dispatch(fetchProfileSuccess(profile));
 }
 
-/** Fetches a person's profile and stores it. A failure is shown, and answers nothing. */
+/** Fetches a person's profile and stores it. After a failure, shows it and returns nothing. */
 export async function syncUserProfile(uid = getUid()): Promise<ProfilePatch | undefined> {
   if (!uid && !getToken()) return undefined;
   try {

@@ -12,7 +12,7 @@ import { FriendListItem, type ListedPerson } from "./FriendListItem";
 import type { RelationHandlers } from "./relationPieces";
 
 interface RowSettings<Person> extends RelationHandlers<[person: Person]> {
-  /** The relation whose buttons every row shows. Without one there are none. */
+  /** The relation that determines the buttons of the rows. Without it, there are none. */
   profileType?: ProfileType;
   needShowPhoneNumber?: boolean;
 }
@@ -42,7 +42,7 @@ const BoundRow = memo(function BoundRow({ person, ...row }: RowSettings<ListedPe
 const isFound = ({ user }: ListedPerson, text: string) =>
   [user?.phone, getUserDisplayName(user), user?.name].some((each) => includesNormalized(each, text));
 
-/** Shows and searches the people that it is given. It observes and fetches nothing. */
+/** Shows and searches the given people. It does not read or fetch anything. */
 export function FriendListByTypeComponent<Person extends ListedPerson>({
   friendList,
   needShowSearch = false,

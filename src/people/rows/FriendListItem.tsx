@@ -30,11 +30,11 @@ export type ListedPerson = Pick<
 
 export interface FriendListItemProperties extends RelationHandlers {
   profile: ListedPerson;
-  /** The relation whose buttons the row shows. */
+  /** The relation that determines the buttons of the row. */
   profileType?: ProfileType;
   needShowChat?: boolean;
   needShowPhoneNumber?: boolean;
-  /** A nickname is followed by the person's own name, which may be what was found. */
+  /** Whether to show the person's own name after the nickname, because the search may have matched it. */
   isSearching?: boolean;
 }
 

@@ -14,7 +14,7 @@ import { Lines, MarkedAvatar, PersonRow, PhoneLine, RowButtons } from "./rowPiec
 
 interface UserRowItemProperties {
   user: UserPatch | null | undefined;
-  /** The owner of this group wears a crown. */
+  /** The group whose owner is marked with a crown. */
   groupId?: string;
   isShowCheckBox?: boolean;
   isChecked?: boolean;
@@ -24,7 +24,7 @@ interface UserRowItemProperties {
   onDeleteItem?(userId: string): void;
 }
 
-/** A person to pick or to remove. The signed-in user's own row allows neither. */
+/** A person to choose or to remove. Neither is possible for the signed-in user. */
 export function UserRowItem({ user, groupId, onPress, ...row }: UserRowItemProperties) {
   const { t } = useTranslator();
   const role = useGroupMember(groupId, user?.id)?.role;

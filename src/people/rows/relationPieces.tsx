@@ -1,4 +1,4 @@
-/** What the two rows that show a relation have in common. */
+/** The common parts of the two rows that show a relation. */
 import type { ProfilePatch } from "@/database/records/Profile";
 import { ProfileType } from "@/database/records/ProfileType";
 import { MyIconButton } from "@/kit/buttons/MyIconButton";
@@ -7,7 +7,7 @@ import { useTranslator } from "@/locales/translator";
 import { openPersonalChat } from "@/people/friends/openPersonalChat";
 
 export interface RelationHandlers<Arguments extends unknown[] = []> {
-  /** Without it the row is no button. */
+  /** Without it, the row cannot be pressed. */
   onPress?(...values: Arguments): void;
   onCancelRequestFriend?(...values: Arguments): void;
   onAcceptRequestAddFriend?(...values: Arguments): void;

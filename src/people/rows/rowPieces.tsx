@@ -1,4 +1,4 @@
-/** What the rows of all lists of people are made of. */
+/** The parts of the rows in all lists of people. */
 import type { CSSProperties, ReactNode } from "react";
 import type { Friendship } from "@/database/records/Profile";
 import { formatLocalDate } from "@/formats/dates/formatDate";
@@ -24,7 +24,7 @@ const Disc = styled.span(({ theme }) => ({
   color: theme.color.accents.secondaryTertiary,
 }));
 
-/** `mark` sits at the lower right corner. */
+/** `mark` is shown at the lower right corner. */
 export function MarkedAvatar({ source, size, mark }: { source: string; size?: number; mark?: ReactNode }) {
   return (
     <AvatarHolder>
@@ -88,7 +88,7 @@ interface PersonRowProperties {
   style?: CSSProperties;
 }
 
-/** The buttons stand beside the pressable part, since a button cannot hold another. */
+/** The buttons are beside the pressable part, because a button cannot contain others. */
 export function PersonRow({ children, buttons, onPress, style }: PersonRowProperties) {
   return (
     <Row $isPressable={Boolean(onPress)} style={style}>

@@ -39,14 +39,14 @@ const Title = styled.span({ flex: 1, minWidth: 0, lineHeight: 1.3 });
 interface MySettingCellProperties<Type> {
   title: string;
   titleStyle?: CSSProperties;
-  /** Handed back by a press. A `SettingSection` brings its own icon. */
+  /** Passed to the press handler. A `SettingSection` also determines the icon. */
   type?: Type;
   hasIcon?: boolean;
   icon?: ReactNode;
   badge?: number;
   isShowNext?: boolean;
   isSelected?: boolean;
-  /** Drawn in the accent colour. */
+  /** Shown in the accent colour. */
   isDestructive?: boolean;
   onPress(type: Type | undefined): void;
 }

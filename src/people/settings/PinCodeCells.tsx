@@ -11,7 +11,9 @@ import { MySettingCell } from "./MySettingCell";
 const askForPin = (screenType: PinCodeScreenType) =>
   modalManager.open(ModalName.SETTING_PIN_CODE_MODAL, { screenType });
 
-/** Setting a PIN asks for no present one, so only the service's fresh word that there is none may offer it. */
+/**
+ * Setting a PIN does not require an old one, so it is only offered after the service has confirmed that there is none.
+ */
 export function PinCodeCells() {
   const { t } = useTranslator();
   const { profile } = useProfile(undefined, false);

@@ -6,7 +6,7 @@ const Group = styled("section", ({ theme }) => ({
   display: "flex",
   flexDirection: "column",
   padding: `${Spacing.md}px ${Spacing.sm}px ${Spacing.sm}px`,
-  // The line above the first group lies outside the box that scrolls them.
+  // The line above the first group is clipped by the scrolling box.
   boxShadow: `0 -1px ${theme.color.lineDark}`,
 }));
 

@@ -31,7 +31,7 @@ const SectionList = styled.div(({ theme }) => ({
   gap: Spacing.xxxs,
   padding: Spacing.xs,
   overflow: "auto",
-  // A line on the side that faces the settings; the dialog's edge hides the other.
+  // Lines to the right and below, for both layouts. The dialog's edge hides the one that does not face the settings.
   boxShadow: `1px 0 ${theme.color.lineDark}, 0 1px ${theme.color.lineDark}`,
 }));
 

@@ -1,4 +1,4 @@
-/** In the order of the menu. Each value is the key of the section's title. */
+/** The sections in the order of the menu. Each value is the text key of the title. */
 export enum SettingSection {
   settingCommon = "title_setting_common",
   loginAndSecure = "title_setting_login_and_secure",

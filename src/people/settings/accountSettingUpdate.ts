@@ -8,7 +8,7 @@ import { updateUserSettingSuccess } from "@/people/profile/profileSlice";
 import { SocialService } from "@/services/api/SocialService";
 import { underOverlay } from "@/services/requests/underOverlay";
 
-/** Changes the named settings of the account and keeps the others. Answers whether it went through. */
+/** Changes only the given settings of the account. Returns whether it succeeded. */
 export function accountSettingUpdate(change: ProfileSettings, onFailure: (message: string) => void): Promise<boolean> {
   const work = async () => {
     const settings = await SocialService.accountSettingUpdate(change);
