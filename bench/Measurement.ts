@@ -1,8 +1,8 @@
-/** A number alone has no aim. */
+/** A plain number has no limit. */
 export type Figure = number | { value: number; limit: number };
 
-/** Measures one thing on the built app, and returns its figures by name. It ends whatever it has started. */
+/** Measures one aspect of the built app and returns the figures by name. It must end everything that it has started. */
 export type Measurement = () => Promise<Record<string, Figure>>;
 
-/** States a figure's aim. `npm run bench` fails when it is missed, unless the figure is a time. */
+/** Adds a limit to a figure. `npm run bench` fails if it is exceeded, unless the figure is a time. */
 export const atMost = (limit: number, value: number): Figure => ({ value, limit });

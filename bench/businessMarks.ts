@@ -3,7 +3,7 @@ import { join } from "node:path";
 
 const SOURCES = join(import.meta.dirname, "../src");
 
-/** A field of each of the four slices. */
+/** One field of each of the four slices. */
 const STATE_MARKS = ["utilitiesSelected", "favoriteProductIdList", "walletPoint", "clientUnRateList"];
 
 function readSources(isMeant: (path: string) => boolean): string {
@@ -13,8 +13,8 @@ function readSources(isMeant: (path: string) => boolean): string {
 }
 
 /**
- * Words that outlive minifying and give away the business feature's slices, handlers and views in a built file. A view
- * is known by the text keys that only this feature names, a handler by its action's type.
+ * Returns words by which the business feature's slices, handlers and views can be found in minified files. Views are
+ * found by text keys that only this feature uses, handlers by the type of their action.
  */
 export function listBusinessMarks(): string[] {
   const own = readSources((path) => path.startsWith("business"));

@@ -2,7 +2,7 @@ import { median } from "./median";
 
 type Timing = (round: number) => Promise<number>;
 
-/** The two take turns, so that whatever else the machine does hits both. `time` is the large one's. */
+/** Measures both alternately, so that other load of the machine affects both. `time` is that of the large one. */
 export async function compareInTurns(rounds: number, timeLarge: Timing, timeSmall: Timing) {
   const times: number[] = [];
   const ratios: number[] = [];

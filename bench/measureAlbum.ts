@@ -6,7 +6,7 @@ import { type SignedInApp, withSignedInApp } from "./withSignedInApp";
 
 const ROUNDS = 15;
 
-/** Runs in the page. From the answer's last byte on the line until the album's second picture is laid out. */
+/** Runs in the page. Measures from the last byte of the answer until the album's second picture is laid out. */
 async function timePress(opener: HTMLElement): Promise<number> {
   await new Promise((resolve) => requestIdleCallback(resolve, { timeout: 1000 }));
   const lastByteAt = new Promise<number>((resolve) => {
@@ -19,7 +19,7 @@ async function timePress(opener: HTMLElement): Promise<number> {
   });
   const drawnAt = await new Promise<number>((resolve) => {
     const changes = new MutationObserver(() => {
-      // The cover is at hand before the answer.
+      // Not the first picture, because the cover is known before the answer.
       if (!document.querySelector<HTMLElement>('[role="dialog"] [data-column="1"]')?.offsetHeight) return;
       changes.disconnect();
       resolve(performance.now());
@@ -30,7 +30,7 @@ async function timePress(opener: HTMLElement): Promise<number> {
   return drawnAt - (await lastByteAt);
 }
 
-/** Each opening is that of another album, whose pictures have not been fetched before. */
+/** Opens another album each time, so that its pictures have not been fetched before. */
 async function timeOpening({ page, steer, groupIds: [groupId = ""] }: SignedInApp, name: string, pictures: number) {
   const id = steer.addAlbum({ groupId, ownerId: mina.id, name, pictures });
   steer.as(mina.id).send(groupId, "", { type: "ALBUM", content: { data: { id, name, total_images: pictures } } });
@@ -39,11 +39,11 @@ async function timeOpening({ page, steer, groupIds: [groupId = ""] }: SignedInAp
   return time;
 }
 
-/** From the answer to the first drawn pictures of an album of 2,000, against one of 30. The two take turns. */
+/** The time from the answer to the first drawn pictures, for an album of 2,000 pictures compared with one of 30. */
 export const measureAlbum: Measurement = () =>
   withSignedInApp(1, async (app) => {
     await openChat(app.page, "Group 1");
-    // The first opening loads the code.
+    // Not measured, because the first opening loads the code.
     await timeOpening(app, "First", 30);
     const { time, ratio } = await compareInTurns(
       ROUNDS,

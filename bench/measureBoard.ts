@@ -25,7 +25,7 @@ async function timeLike(heart: HTMLElement): Promise<number> {
   return end - answer.startTime - answer.duration;
 }
 
-/** Each opening finds its newest post deleted. That goes last, so the answer is stored whole when it has gone. */
+/** Deletes the newest post before each opening. Its row is deleted last, so then the whole answer has been stored. */
 async function timeBoard(page: Page, steer: Steering, name: string, postIds: string[]) {
   const id = postIds.shift();
   steer.as(daniel.id).post("/chat/v1/event/delete", { id });
@@ -56,7 +56,7 @@ export function measureBoard(): ReturnType<Measurement> {
       postIds.Short = steer.addPosts(steer.addChat({ name: "Short", memberIds }), daniel.id, 50 + ROUNDS);
     },
     async (page) => {
-      // The first openings load the code and store the posts.
+      // Not measured, because the first openings load the code and store the posts.
       for (const name of Object.keys(postIds)) {
         await openChat(page, name);
         await boardTab(page).click();

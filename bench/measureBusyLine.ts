@@ -1,4 +1,4 @@
-/** What the user feels of a lively group: receipts and messages that come by the thousand. */
+/** The delays for the user while thousands of receipts and messages arrive. */
 import { daniel, mina } from "@local/service/sample/samplePeople";
 import { chatWindow, messageField, openChat } from "@tests/support/chat";
 import { waitFor } from "@tests/support/waitFor";
@@ -16,7 +16,7 @@ const SEND_DELAY = 300;
 const BURST_ROUNDS = 5;
 const PATIENCE = 60_000;
 
-/** From Enter, in milliseconds. */
+/** Times since Enter, in milliseconds. */
 interface SendTimes {
   drawn: number;
   stored: number;
@@ -28,8 +28,8 @@ interface OpenGroup extends SignedInApp {
 }
 
 /**
- * Runs in the page. Marks each Enter, each request for messages and each burst's first frame, and when a text that ends
- * in "!" is first drawn. The notices to other windows tell when messages have reached the disk.
+ * Runs in the page. Sets performance marks for each Enter, each request for messages, the first frame of each burst,
+ * and the first drawing of a text that ends with "!". Messages to other windows show when rows have reached the disk.
  */
 function watchPage(messageTable: string): void {
   addEventListener(
@@ -62,7 +62,9 @@ function watchPage(messageTable: string): void {
   }).observe(document, { childList: true, characterData: true, subtree: true });
 }
 
-/** The time of the latest mark of that name, or of the first after a moment, once there is one. */
+/**
+ * Waits for a mark with that name and returns the latest one's time or, with `after`, that of the first one since then.
+ */
 async function timeOf(page: Page, mark: string, after?: number): Promise<number> {
   const found = await page.waitForFunction(
     ({ mark, after }) => {
@@ -113,7 +115,7 @@ async function timeSending({ page, steer, groupId, otherIds }: OpenGroup, round:
   const drawn = (await timeOf(page, text)) - entered;
   const stored = (await timeOf(page, "written", entered)) - entered;
 
-  // This is written behind the receipts, so none of them is left over for the next round.
+  // This answer is written after the receipts, so none of them is still pending in the next round.
   const last = `Timed answer ${round}!`;
   steer.as(daniel.id).send(groupId, last);
   await timeOf(page, last);
@@ -121,7 +123,10 @@ async function timeSending({ page, steer, groupId, otherIds }: OpenGroup, round:
   return { drawn, stored };
 }
 
-/** Enter to the drawn and to the stored text, shortly after 1,000 receipts in a group of 5,000, against a quiet chat of 5. */
+/**
+ * The times from Enter until a text is drawn and stored, after 1,000 receipts in a group of 5,000 and in a quiet chat
+ * of 5.
+ */
 export const measureBusySending: Measurement = () =>
   withSignedInApp(0, (one) =>
     withSignedInApp(0, async (other) => {
@@ -149,12 +154,12 @@ async function timeBurst({ page, steer, groupId }: OpenGroup, round: number, way
   });
   const messages = steer.messages(groupId);
   const burst = messages.slice(-BURST);
-  // The second alone shows a gap, which makes the app fetch them all.
+  // To make the app fetch all of them, only the second one is pushed, which shows a gap.
   for (const message of way === "pushed" ? burst : burst.slice(1, 2)) steer.push(mina.id, "NewMessage", message);
 
   const drawn = await timeOf(page, newest);
   const deadline = Date.now() + PATIENCE;
-  // A count in the middle of the writes would hold them up, so it is taken late and seldom.
+  // Counting would delay the writes, so it is done late and rarely.
   do {
     if (Date.now() > deadline) throw new Error(`Not all ${way} messages were stored`);
     await page.waitForTimeout(1_000);
@@ -163,7 +168,9 @@ async function timeBurst({ page, steer, groupId }: OpenGroup, round: number, way
   return Math.max(drawn, await timeOf(page, "written")) - (await timeOf(page, way));
 }
 
-/** 1,000 messages pushed at once against the same in one answer, each until all are stored and the newest is drawn. */
+/**
+ * The time until 1,000 messages are stored and the newest is drawn, pushed at once compared with fetched in one answer.
+ */
 export const measurePushBurst: Measurement = () =>
   withSignedInApp(0, (one) =>
     withSignedInApp(0, async (other) => {

@@ -15,7 +15,7 @@ const SHORT_CHAT = 50;
 const OPENINGS = 21;
 const VISITED_CHATS = 50;
 
-/** Runs in the page. From the click until the newest row is drawn and laid out; waiting for the frame would blur it. */
+/** Runs in the page. Measures from the click until the newest row is laid out, without the wait for the next frame. */
 async function timeOpening(entry: HTMLElement, newestNumber: number): Promise<number> {
   const start = performance.now();
   await new Promise<void>((resolve) => {
@@ -30,7 +30,7 @@ async function timeOpening(entry: HTMLElement, newestNumber: number): Promise<nu
   return performance.now() - start;
 }
 
-/** `messages` follow the history line with which a group begins. */
+/** `messages` is the number of messages after the first history line. */
 export async function open(page: Page, name: string, messages: number): Promise<number> {
   const entry = chatRow(page, name);
   await entry.scrollIntoViewIfNeeded();
@@ -44,7 +44,7 @@ export async function close(page: Page): Promise<void> {
 
 export async function measureHeap(page: Page): Promise<number> {
   const session = await page.context().newCDPSession(page);
-  // What is released by a finaliser goes only in a later round.
+  // Several rounds, because objects released by a finaliser are only collected in a later one.
   for (let round = 0; round < 3; round++) await session.send("HeapProfiler.collectGarbage");
   const { usedSize } = await session.send("Runtime.getHeapUsage");
   await session.detach();
@@ -76,10 +76,10 @@ const addLongAndShort = (content: ChatPlan["content"]) => (steer: Steering, memb
   steer.addChat({ name: "Short", memberIds, content, messages: SHORT_CHAT });
 };
 
-/** The usual time of opening each of the two chats. */
+/** The median time to open each of the two chats. */
 async function timeOpenings(page: Page): Promise<{ long: number; short: number }> {
   await open(page, "Long", LONG_CHAT);
-  // The history is stored from its newest end: a search finds the oldest text when all of it is there.
+  // The history is stored from the newest message on, so when a search finds the oldest text, everything is stored.
   await page.getByRole("searchbox", { name: "Enter search term" }).fill("#2 ");
   await page.getByRole("region", { name: "Search Results" }).waitFor({ timeout: 180_000 });
   await page.getByRole("button", { name: "Completed" }).click();
@@ -117,7 +117,7 @@ export const measureConversation: Measurement = () =>
     };
   });
 
-/** A first lap through as many other chats lets the engine compile the code, which takes memory too. */
+/** First opens as many other chats, so that the engine has compiled the code, which also needs memory. */
 export const measureMemory: Measurement = () =>
   withChats(
     (steer, memberIds) => {

@@ -24,7 +24,7 @@ const WAIT_ROUNDS = 3;
 
 interface Store {
   browser: DatabaseBrowser;
-  /** Has opened the database. */
+  /** A window with an open database. */
   page: Page;
 }
 
@@ -42,7 +42,7 @@ async function withStore<Result>(size: StoreSize, work: (store: Store) => Promis
   }
 }
 
-/** As at a real start. A reloaded page would first have to collect the garbage of the one before. */
+/** A new window, as at a real start. A reloaded page would first have to collect the previous one's garbage. */
 async function inNewWindow<Result>(browser: DatabaseBrowser, work: (page: Page) => Promise<Result>): Promise<Result> {
   const page = await browser.openWindow();
   return work(page).finally(() => page.close());
@@ -66,7 +66,7 @@ async function compareWrites(page: Page): Promise<number> {
   return ratio;
 }
 
-/** Each opening follows the last at once, which is the worst moment: the next portion has just begun. */
+/** Opens the chats without a pause, which is the worst case: the next portion of the write has just begun. */
 async function timeWaitForWrite(page: Page): Promise<number> {
   const quiet: number[] = [];
   const busy: number[] = [];
@@ -82,7 +82,7 @@ async function timeWaitForWrite(page: Page): Promise<number> {
   return median(busy) - median(quiet);
 }
 
-/** What the size of the store costs: 100,000 messages and 2,000 groups against 1,000 and 20. */
+/** The influence of the database's size: 100,000 messages and 2,000 groups compared with 1,000 and 20. */
 export const measureDatabase: Measurement = () =>
   withStore(LARGE, (large) =>
     withStore(SMALL, async (small) => ({

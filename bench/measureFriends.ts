@@ -16,12 +16,12 @@ async function timeCardOpening(row: HTMLElement): Promise<number> {
   const start = performance.now();
   row.click();
   while (!document.querySelector('[role="dialog"] h3')) await new Promise(requestAnimationFrame);
-  // A task after the frame's callbacks runs when that frame has been painted.
+  // A task that is queued in the frame's callback runs after that frame was painted.
   await new Promise((resolve) => setTimeout(resolve));
   return performance.now() - start;
 }
 
-/** Runs in the page. From the arrival of the service's answer until the row is gone. */
+/** Runs in the page. Measures from the arrival of the service's answer until the row is removed. */
 async function timeAcceptance(button: HTMLElement): Promise<number> {
   await new Promise((resolve) => requestIdleCallback(resolve, { timeout: 1000 }));
   const usualFetch = window.fetch;
@@ -65,7 +65,7 @@ async function openCard({ page }: SignedInApp, round: number): Promise<number> {
 async function accept({ page, steer }: SignedInApp): Promise<number> {
   const refetched = page.waitForResponse((response) => response.url().endsWith(LISTS));
   const time = await page.getByRole("button", { name: "Accept" }).first().evaluate(timeAcceptance);
-  // The lists that follow are compared with the stored ones. A request that they bring shows when that is over.
+  // The lists fetched afterwards are compared with the stored ones. When a new request in them is shown, that is done.
   await refetched;
   const [stranger = ""] = steer.addPeople(1);
   steer.withholdPushes(() => steer.as(stranger).requestFriendship(mina.id));
@@ -83,7 +83,7 @@ async function compare(apps: SignedInApp[], time: (app: SignedInApp, round: numb
   return { time: median(large), ratio: median(large) / median(small) };
 }
 
-/** The friends tab with 5,000 friends against 50. The two take turns. */
+/** The friends tab with 5,000 friends compared with 50. */
 export const measureFriends: Measurement = () =>
   withSignedInApp(0, (large) =>
     withSignedInApp(0, async (small) => {

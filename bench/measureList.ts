@@ -4,7 +4,9 @@ import { atMost, type Measurement } from "./Measurement";
 
 const LATE_MILLISECONDS = 34;
 
-/** Runs in the page. Goes from the first row to the last, a screenful a frame, and returns how long each frame took. */
+/**
+ * Runs in the page. Scrolls from the first row to the last, one screen per frame, and returns the frames' durations.
+ */
 export async function scrollThrough(rows: HTMLElement): Promise<number[]> {
   const box = rows.offsetParent;
   if (!box) throw new Error("The list is not laid out");

@@ -6,7 +6,7 @@ import { timePress } from "./timePress";
 import { type SignedInApp, withSignedInApp } from "./withSignedInApp";
 
 const ROUNDS = 21;
-/** A button drops a press that comes sooner after the last. */
+/** A button ignores a press that follows the last one sooner than this. */
 const PAUSE_MS = 600;
 const FIRST_ROW = '[role="dialog"] [data-index]';
 
@@ -22,11 +22,11 @@ async function prepare(app: SignedInApp, members: number): Promise<void> {
   await page.reload();
   await openChat(page, "Club");
   await chatWindow(page).getByRole("button", { name: "Group Settings" }).click();
-  // The first opening loads the code.
+  // Not measured, because the first opening loads the code.
   await timeOpening(app);
 }
 
-/** The press in the panel until the member list is drawn, 2,000 members against 20. */
+/** The time from the press until the member list is drawn, with 2,000 members compared with 20. */
 export const measureMemberList: Measurement = () =>
   withSignedInApp(0, (large) =>
     withSignedInApp(0, async (small) => {

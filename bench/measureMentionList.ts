@@ -6,7 +6,7 @@ import { type SignedInApp, withSignedInApp } from "./withSignedInApp";
 
 const ROUNDS = 31;
 
-/** Runs in the page. Measures from the key until the list is laid out, and takes the at sign away again. */
+/** Runs in the page. Measures from the key press until the list is laid out, and removes the "@" again. */
 async function timeOpening(field: HTMLElement): Promise<number> {
   await new Promise((resolve) => requestIdleCallback(resolve, { timeout: 1000 }));
   field.focus();
@@ -32,7 +32,7 @@ async function prepare({ page, steer }: SignedInApp, members: number): Promise<v
   await messageField(page).clear();
 }
 
-/** "@" until the mention list is drawn, among 5,000 members against 5. */
+/** The time from "@" until the mention list is drawn, with 5,000 members compared with 5. */
 export const measureMentionList: Measurement = () =>
   withSignedInApp(0, (large) =>
     withSignedInApp(0, async (small) => {

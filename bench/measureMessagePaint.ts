@@ -12,7 +12,7 @@ const OWN_TEXT_EVERY = 5;
 export const untilIdle = (page: Page) =>
   page.evaluate(() => new Promise((resolve) => requestIdleCallback(resolve, { timeout: 5_000 })));
 
-/** Runs in the page. Measures from the socket's frame until its text stands in the chat and in the chat's row. */
+/** Runs in the page. Measures from the socket's message until its text is in the chat and in the chat list. */
 function watchPushes(): void {
   let awaited = "";
   globalThis.WebSocket = class extends WebSocket {
@@ -60,7 +60,7 @@ function comparePushes(large: SignedInApp, small: SignedInApp, beforeRound?: (ro
   return compareInTurns(ROUNDS, timeLarge, (round) => timePush(small, round));
 }
 
-/** A pushed message until it is drawn, with 2,000 groups stored against 20. */
+/** The time until a pushed message is drawn, with 2,000 stored groups compared with 20. */
 export const measureMessagePaint: Measurement = () =>
   withSignedInApp(2_000, (many) =>
     withSignedInApp(20, async (few) => {
@@ -78,7 +78,7 @@ async function openGroupOf(app: SignedInApp, members: number): Promise<SignedInA
   return { ...app, groupIds: [groupId] };
 }
 
-/** Only under an own message do the members' marks show, as the count of those who have not read it. */
+/** Sends an own message, because only below those is the number of members shown who have not read it. */
 async function sendOwnText({ page, steer, groupIds: [groupId = ""] }: SignedInApp, round: number): Promise<void> {
   const text = `Own ${round}.`;
   await steer.as(mina.id).send(groupId, text);
@@ -86,7 +86,7 @@ async function sendOwnText({ page, steer, groupIds: [groupId = ""] }: SignedInAp
   await untilIdle(page);
 }
 
-/** A pushed message until it is drawn, in a group of 5,000 against one of 5. */
+/** The time until a pushed message is drawn, in a group of 5,000 members compared with one of 5. */
 export const measureLargeGroup: Measurement = () =>
   withSignedInApp(0, (one) =>
     withSignedInApp(0, async (other) => {

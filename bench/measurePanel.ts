@@ -12,7 +12,7 @@ const STORED_PICTURES = 2_000;
 
 const settingsTab = (page: Page) => chatWindow(page).getByRole("button", { name: "Group Settings" });
 
-/** Runs in the page. Measures from the press until the counts and the strip are laid out. */
+/** Runs in the page. Measures from the press until the counts and the row of pictures are laid out. */
 async function timePress(tab: HTMLElement, count: number): Promise<number> {
   await new Promise((resolve) => requestIdleCallback(resolve, { timeout: 1000 }));
   const start = performance.now();
@@ -54,11 +54,11 @@ export const measurePanel: Measurement = () =>
     },
     async (page) => {
       await openChat(page, "Long");
-      // The history is stored from its newest end: a search finds the oldest text when all of it is there.
+      // The history is stored from the newest message on, so when a search finds the oldest text, everything is stored.
       await page.getByRole("searchbox", { name: "Enter search term" }).fill("#2 ");
       await page.getByRole("region", { name: "Search Results" }).waitFor({ timeout: 180_000 });
       await page.getByRole("button", { name: "Completed" }).click();
-      // The first opening loads the code.
+      // Not measured, because the first opening loads the code.
       await timeOpening(page, "Short");
 
       const { time, ratio } = await compareInTurns(
@@ -70,7 +70,7 @@ export const measurePanel: Measurement = () =>
     },
   );
 
-/** Runs in the page, on the tab that holds the grid. Scrolls evenly to its end, and returns each frame's duration. */
+/** Runs in the page, on the tab with the grid. Scrolls evenly to its end, and returns each frame's duration. */
 async function scrollThrough(tab: HTMLElement): Promise<number[]> {
   const scroller = [...tab.querySelectorAll("div")].find((box) => box.style.overflowY === "auto");
   if (!scroller) throw new Error("The tab holds no list.");

@@ -7,7 +7,7 @@ import { median } from "./median";
 const MESSAGES = 500;
 const OPENINGS = 41;
 
-/** Decoded pictures lie outside the heap, and are held for as long as their elements are. */
+/** Counts the elements, because decoded pictures are not in the heap, but are kept as long as their elements. */
 async function measureHeld(page: Page) {
   const megabytes = await measureHeap(page);
   const session = await page.context().newCDPSession(page);
@@ -31,7 +31,7 @@ export const measurePictures: Measurement = () =>
         steer.addChat({ name, memberIds, messages: MESSAGES, content: "pictures" });
     },
     async (page) => {
-      // Pair by pair, because the load of the machine changes during the run.
+      // Compared in pairs, because the load of the machine changes during the run.
       const ratios: number[] = [];
       for (let round = 0; round < OPENINGS; round++) {
         const texts = await open(page, "Texts", MESSAGES);
@@ -39,7 +39,7 @@ export const measurePictures: Measurement = () =>
         ratios.push((await open(page, "Pictures", MESSAGES)) / texts);
         await close(page);
       }
-      // The first reading lets the engine compile the code, which takes memory too.
+      // Read once before, so that the engine has compiled the code, which also needs memory.
       const before = await readWhole(page, "Pictures");
       const after = await readWhole(page, "More pictures");
       return {

@@ -8,12 +8,12 @@ import { untilIdle } from "./measureMessagePaint";
 import { type SignedInApp, withSignedInApp } from "./withSignedInApp";
 
 const ROUNDS = 41;
-/** From today to beyond the page of the next month. Earlier to-dos would all be overdue, and crowd today. */
+/** From today until after the next month's page. Earlier to-dos would be overdue and all be shown today. */
 const SHOWN_DAYS = 80;
 const SHOWN_ITEMS = 199;
 const PUSHED = "Pushed item";
 
-/** Runs in the page. Measures from the socket's frame until the card shows another step. */
+/** Runs in the page. Measures from the socket's message until the card shows another status. */
 function watchStatus(): void {
   globalThis.WebSocket = class extends WebSocket {
     constructor(...parameters: ConstructorParameters<typeof WebSocket>) {
@@ -30,7 +30,7 @@ function watchStatus(): void {
   }).observe(document, { attributeFilter: ["aria-current"], subtree: true });
 }
 
-/** Both stores show the same months. What the larger has more lies later in the fetched range. */
+/** With both numbers of items, the shown months are the same. The additional items are later in the fetched range. */
 async function prepare(app: SignedInApp, items: number) {
   const { page, steer } = app;
   const plan = steer.as(mina.id).planner;
@@ -52,7 +52,7 @@ async function prepare(app: SignedInApp, items: number) {
 
 type PlannerApp = Awaited<ReturnType<typeof prepare>>;
 
-/** Runs in the page. The page's last cell has an item, and gets its bar when the page's rows have come. */
+/** Runs in the page. Waits for the bar in the month's last cell, which is drawn when the rows have been read. */
 const timeTurn = () =>
   new Promise<number>((resolve) => {
     const lastCell = () => [...document.querySelectorAll('[role="gridcell"]')].at(-1);
@@ -82,7 +82,7 @@ async function timePush({ page, setStatus }: PlannerApp, round: number): Promise
   return (await measured.jsonValue()) ?? Number.NaN;
 }
 
-/** A turn of the month and a pushed status until they are drawn, with 5,000 items stored against 200. */
+/** The times until another month and a pushed status are drawn, with 5,000 stored items compared with 200. */
 export const measurePlanner: Measurement = () =>
   withSignedInApp(0, (one) =>
     withSignedInApp(0, async (other) => {

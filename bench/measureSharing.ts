@@ -24,7 +24,9 @@ async function openSheet({ page, steer, groupIds: [groupId = ""] }: SignedInApp,
   await page.getByRole("menuitem", { name: "Forward" }).click();
 }
 
-/** The press on the share sheet's chats tab until its tiles are drawn, 2,000 groups against 20. */
+/**
+ * The time from the press on the share sheet's chats tab until its tiles are drawn, with 2,000 groups compared with 20.
+ */
 export const measureSharing: Measurement = () =>
   withSignedInApp(2_000, (many) =>
     withSignedInApp(20, async (few) => {

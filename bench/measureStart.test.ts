@@ -14,7 +14,7 @@ test.each(START_LANGUAGES)(
     const code = codeFiles.map((file) => readFileSync(file, "utf8")).join();
     expect(listBusinessMarks().filter((mark) => code.includes(mark))).toEqual([]);
 
-    // React alone is more than this: a smaller figure would mean that files went uncounted.
+    // React alone is larger than this, so a smaller figure would mean that files were not counted.
     expect(compressedKilobytes(files)).toBeGreaterThan(50);
     expect(compressedKilobytes(files)).toBeLessThanOrEqual(250);
   },

@@ -8,7 +8,7 @@ import { atMost, type Measurement } from "./Measurement";
 import { median } from "./median";
 import { type SignedInApp, withSignedInApp } from "./withSignedInApp";
 
-/** The start is over when the chat list holds a row, or the picture that says that there is none. */
+/** The start is done when the chat list shows a row, or the picture for an empty list. */
 const FIRST_SCREEN = '[aria-busy="false"] :is([role="option"], svg)';
 const GROUPS = 2_000;
 const MESSAGES_PER_GROUP = 50;
@@ -23,19 +23,20 @@ const markFirstScreen = (page: Page) =>
     }).observe(document, { childList: true, subtree: true });
   }, FIRST_SCREEN);
 
-/** Loads the page anew, since the test driver joins too late to see its first load. */
+/** Reloads the page, because Playwright connects too late to measure the first load. */
 async function timeStart(page: Page): Promise<{ origin: number; milliseconds: number }> {
   await page.reload();
   await page.waitForFunction(() => performance.getEntriesByName("first-screen").length > 0);
   return page.evaluate(async () => {
-    // What follows the first screen must not run into the next round. A page at rest may never be called idle.
+    // Work after the first screen must be done before the next round. With a timeout, because an inactive page may get
+    // no idle callback.
     await new Promise((resolve) => setTimeout(() => requestIdleCallback(resolve, { timeout: 1000 }), 400));
     const milliseconds = performance.getEntriesByName("first-screen")[0]?.startTime ?? Number.NaN;
     return { origin: performance.timeOrigin, milliseconds };
   });
 }
 
-/** Straight into the store: the app would fetch a chat's messages only when it is opened. */
+/** Writes directly into the database, because the app would fetch a chat's messages only when it is opened. */
 const storeMessages = ({ page, groupIds }: SignedInApp) =>
   page.evaluate(
     async ({ groupIds, table, sample, count }) => {
@@ -59,7 +60,7 @@ const storeMessages = ({ page, groupIds }: SignedInApp) =>
     },
   );
 
-/** The files of code that a start in this language asks for until the chat list stands. */
+/** Returns the code files that a start in this language loads until the chat list is shown. */
 export const listStartFiles = (language: string): Promise<URL[]> =>
   withSignedInApp(20, async ({ page }) => {
     const requests: { url: string; at: number }[] = [];
@@ -67,7 +68,7 @@ export const listStartFiles = (language: string): Promise<URL[]> =>
     session.on("Network.requestWillBeSent", ({ request, wallTime }) => {
       requests.push({ url: request.url, at: wallTime * 1000 });
     });
-    // As a choice that is still to be sent, so that the profile's language does not take its place.
+    // Stored as a choice that has not been sent yet, so that the profile's language does not replace it.
     await page.addInitScript(
       ({ keys, value }) => {
         for (const key of keys) localStorage.setItem(key, JSON.stringify({ value }));
@@ -93,7 +94,7 @@ async function measureStartCode(): Promise<number> {
   return Math.max(...starts.map(compressedKilobytes));
 }
 
-/** From the page's start to the chat list, with 2,000 groups and 100,000 messages against an empty store. */
+/** The time from the page's start to the chat list, with 2,000 groups and 100,000 messages compared with none. */
 export const measureStart: Measurement = async () => ({
   "start.code.kb": atMost(250, await measureStartCode()),
   ...(await withSignedInApp(GROUPS, (full) =>
@@ -102,7 +103,7 @@ export const measureStart: Measurement = async () => ({
       await Promise.all([markFirstScreen(full.page), markFirstScreen(empty.page)]);
       const times: number[] = [];
       const ratios: number[] = [];
-      // The two take turns, so that whatever else the machine does hits both.
+      // Measured alternately, so that other load of the machine affects both.
       for (let round = 0; round < ROUNDS; round++) {
         const { milliseconds } = await timeStart(full.page);
         times.push(milliseconds);

@@ -15,7 +15,7 @@ import { measurePlanner } from "./measurePlanner";
 import { measureSharing } from "./measureSharing";
 import { measureStart } from "./measureStart";
 
-/** What `npm run bench` runs, in this order. */
+/** The measurements of `npm run bench`, in this order. */
 export const measurements: Record<string, Measurement> = {
   start: measureStart,
   message: measureMessagePaint,

@@ -1,6 +1,8 @@
 import type { Figure } from "./Measurement";
 
-/** Prints the figure's line, and returns whether it is within its aim. Times depend on the machine, so none fails. */
+/**
+ * Prints the figure, and returns whether it is within its limit. Times never fail, because they depend on the machine.
+ */
 export function reportFigure(name: string, figure: Figure): boolean {
   const { value, limit } = typeof figure === "number" ? { value: figure, limit: undefined } : figure;
   const printed = Number(value.toFixed(2));

@@ -5,8 +5,8 @@ import { reportFigure } from "./reportFigure";
 export const measurementNames = Object.keys(measurements);
 
 /**
- * Runs one after another, so that none disturbs another's times, and returns whether every aim was met. No names means
- * all.
+ * Runs the named measurements, or all without names, one after the other, so that they do not disturb each other.
+ * Returns whether all limits were kept.
  */
 export async function runMeasurements(names: string[]): Promise<boolean> {
   const removeBuild = await buildApp();

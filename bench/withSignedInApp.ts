@@ -9,11 +9,11 @@ import type { Page } from "playwright-core";
 export interface SignedInApp {
   page: Page;
   steer: Steering;
-  /** Of "Group 1", "Group 2" and so on, which Mina has with Daniel. */
+  /** The ids of "Group 1", "Group 2" and so on, whose members are Mina and Daniel. */
   groupIds: string[];
 }
 
-/** Runs the work in Mina's app, once it has stored so many groups and nothing else. */
+/** Runs the work in Mina's app, after it has stored that many groups and no other data. */
 export async function withSignedInApp<Result>(
   groups: number,
   work: (app: SignedInApp) => Promise<Result>,

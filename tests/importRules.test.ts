@@ -6,7 +6,7 @@ import { temporaryFolder } from "./support/temporaryFolder";
 
 const LINTER = join(import.meta.dirname, "../node_modules/@biomejs/biome/bin/biome");
 
-/** Lints one importing file in a copy of the house that holds nothing else. */
+/** Lints a single file with that import, in an otherwise empty copy of the folders. */
 function isRefused(room: string, target: string): boolean {
   const folder = temporaryFolder();
   copyFileSync(join(import.meta.dirname, "../biome.json"), join(folder, "biome.json"));

@@ -142,7 +142,7 @@ test("neither chat, history lines, reactions, board nor members tell her friend 
   await expectNoTrace();
   await page.keyboard.press("Escape");
 
-  // Missing among the friends who can be invited, she would be known to be here.
+  // She must still be among the friends to invite, because her absence would reveal that she is an anonymous member.
   await button(page.getByRole("group", { name: "Members" }), "Add").click();
   await page.getByRole("dialog").getByText(mina.name).waitFor();
   await page.keyboard.press("Escape");

@@ -50,7 +50,7 @@ test("the board is that of its own window, and leaves the chats beneath unread a
   await page.keyboard.press("Tab");
   await page.keyboard.press("Tab");
   expect(await button(board(page), "Close").evaluate((element) => element === document.activeElement)).toBe(true);
-  // A post is marked as seen later than a message would be.
+  // A post is marked as seen only after it has been open for a moment.
   await waitFor("the post's seen mark", () => service.steer.requests("event/seen").length > 0);
   await button(chips(), "Gallery").click();
   await postItem(page, "Hanging plan for the spring exhibition").waitFor({ state: "detached" });

@@ -133,7 +133,7 @@ test("a reply with a Korean mention, written by keyboard, shows as a name on bot
   await atDaniel.keyboard.press("Enter");
   await expect.poll(() => isFocused(field(atDaniel))).toBe(true);
 
-  // Nothing about posts is pushed: the answer to her like brings her the comments.
+  // Changes of posts are not pushed, so she gets the comments only with the answer to her like.
   await button(detail(atMina), "Like").click();
   for (const page of [atMina, atDaniel]) await comments(page).getByText(`@${jihoon.name} can on Friday`).waitFor();
 });

@@ -7,7 +7,7 @@ import { submitLogin } from "@tests/support/signIn";
 import type { Browser, Locator, Page } from "playwright-core";
 import { expect, onTestFinished } from "vitest";
 
-/** The built sample shop, on a local service of its own, until the test ends. */
+/** Opens the built sample shop with its own local service. Both are closed when the test ends. */
 export async function openShop(browser: Browser, account: Account, without = "") {
   const service = await startService({ print: () => {} });
   const page = await browser.newPage({ viewport: { width: 1280, height: 860 } });

@@ -30,7 +30,7 @@ async function leave(page: Page, route: string) {
   await button(screenOf(page, route), "Back").click();
 }
 
-/** A button drops a press within 555 ms of the last, so the page's clock is put forward by that much. */
+/** Moves the page's clock, because a button ignores a press within 555 ms after the last one. */
 const outwaitDoubleClick = (page: Page) =>
   page.evaluate(() => {
     const now = performance.now.bind(performance);

@@ -35,7 +35,7 @@ let service: LocalService;
 let firstRun: RunningApp;
 let app: RunningApp;
 let page: Page;
-/** The other side, with the same chat open. */
+/** Daniel's app, with the same chat open. */
 let atDaniel: RunningApp;
 let earlierMessages: number;
 
@@ -72,7 +72,7 @@ const confirmDialog = () =>
 const attachedFiles = () => page.getByRole("list", { name: "Attached files" }).getByRole("listitem");
 const lastRow = (text: string) => chatWindow(page).getByRole("article").filter({ hasText: text }).last();
 
-/** The service holds exactly these new messages, in any order, each with the bytes of its file. */
+/** Expects exactly these new messages at the service, in any order, each with the bytes of its file. */
 async function expectSent(...expected: [type: string, path: string][]): Promise<void> {
   await expect.poll(sent, { timeout: 60_000 }).toHaveLength(expected.length);
   const held = sent().map(async ({ type, content }) => {
@@ -90,7 +90,10 @@ const waitUntilDanielHasAll = () =>
     .locator(`[data-message-number="${service.steer.messages(studio).at(-1)?.message_id}"]`)
     .waitFor();
 
-/** Daniel saves the newest file of that name and gets the same bytes. Returns where it lies, and what was opened. */
+/**
+ * Daniel saves the newest file of that name and gets the same bytes. Returns the path of the saved file, and what was
+ * opened.
+ */
 async function saveAtDaniel(path: string): Promise<{ saved: string; opened: string | undefined }> {
   const { page, notifications, openedPaths } = atDaniel;
   const downloads = () => notifications().filter(({ title }) => title === "Download completed");
@@ -114,7 +117,9 @@ async function saveAtDaniel(path: string): Promise<{ saved: string; opened: stri
   return { saved, opened: openedPaths().at(-1) };
 }
 
-/** By path, as the system's dialog does: the test library would copy the content, and refuses a large one. */
+/**
+ * Sets the files by path, like the system's dialog. The test library would copy their content, and refuses large files.
+ */
 async function pick(kind: "media" | "documents", ...files: string[]): Promise<void> {
   const session = await app.context.newCDPSession(page);
   const expression = `document.querySelector('input[type=file][accept^="${kind === "media" ? "image" : ".pdf"}"]')`;
@@ -141,7 +146,7 @@ async function drop(target: Locator, { files, text }: Dragged, whileOver?: () =>
   await session.detach();
 }
 
-/** A page cannot put files on the clipboard, so this is the event that a file manager's copy would cause. */
+/** Fires the event that pasting copied files would cause, because a page cannot put files on the clipboard. */
 const pasteFiles = (...paths: string[]) =>
   messageField(page).evaluate(
     (field, files) => {
@@ -171,7 +176,7 @@ async function copyPicture(text?: string): Promise<void> {
   );
 }
 
-/** Returns a function that counts the object addresses which the page has made from now on and not released. */
+/** Returns a function that counts the object addresses that the page has created since and not released. */
 async function watchObjectAddresses(): Promise<() => Promise<number>> {
   const live = await page.evaluateHandle(() => {
     const addresses = new Set<string>();

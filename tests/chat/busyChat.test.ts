@@ -1,4 +1,4 @@
-/** What the user enters, while messages pour in, the disk is slow or the app is being quit. */
+/** Entered texts must not get lost while many messages arrive, the disk is slow or the app is being quit. */
 import { startService } from "@local/service/startService";
 import { chatWindow, messageField, openChat, sendText } from "@tests/support/chat";
 import { launchApp, type RunningApp } from "@tests/support/launchApp";
@@ -41,7 +41,7 @@ async function open(name: keyof typeof chats) {
   await waitFor("the socket", () => steer.isRegistered(mina.id));
 }
 
-/** No write gets through for so long. */
+/** Blocks all writes of the database for that time. */
 const occupyDisk = (milliseconds: number) =>
   app.page.evaluate(async (duration) => {
     const opening = indexedDB.open("Quillet");

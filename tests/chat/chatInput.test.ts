@@ -44,7 +44,7 @@ const waitForTheFocus = () =>
 
 async function chooseFromMenu(text: string, action: string): Promise<void> {
   const row = chatWindow(page).getByRole("article").filter({ hasText: text }).last();
-  // The menu of a message that is still on its way has fewer entries.
+  // Wait until the message is sent, because before that its menu has fewer entries.
   await expect.poll(() => row.getByRole("progressbar").count()).toBe(0);
   await row.click({ button: "right" });
   await page.getByRole("menuitem", { name: action }).click();
@@ -176,7 +176,7 @@ test("a send time holds for the following messages, but not for the edit of a de
   await expect.poll(() => service.steer.scheduledMessages(studio)).toHaveLength(2);
   await photograph(page, "input-schedule");
 
-  // In the narrowest chat the newest message stays in view, with all of its footer.
+  // Even in the narrowest chat, the newest message is completely visible, including its footer.
   const list = chatWindow(page).getByRole("region", { name: "Messages in Design studio" });
   await chatWindow(page).evaluate((box) => box.style.setProperty("max-width", "240px"));
   const footer = list.getByText(/ - Pending Delivery$/).last();

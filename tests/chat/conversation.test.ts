@@ -49,7 +49,7 @@ const passFrames = (count = 10) =>
     for (let frame = 0; frame < frames; frame++) await new Promise(requestAnimationFrame);
   }, count);
 
-/** The numbers of the messages that begin in view. */
+/** The numbers of the messages whose top edge is in view. */
 const numbersInView = () =>
   list().evaluate((box) => {
     const { top, bottom } = box.getBoundingClientRect();
@@ -153,7 +153,7 @@ test("messages count as seen only at the bottom and while the window has the foc
 
   await setWindowFocus(false);
   await row(await sendOne()).waitFor();
-  // Twice as long as a mark waits.
+  // Twice as long as messages must be shown to be marked as seen.
   await page.waitForTimeout(600);
   expect(seenMark(chats.Busy)).toBe(read);
 

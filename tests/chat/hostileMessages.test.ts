@@ -1,4 +1,4 @@
-/** What only a real browser shows of hostile messages: a frozen window, a loaded file, an opened address. */
+/** Effects of hostile messages that only a real browser shows: a frozen window, a loaded file, an opened address. */
 import { startService } from "@local/service/startService";
 import { chatList, chatWindow, openChat } from "@tests/support/chat";
 import { launchApp } from "@tests/support/launchApp";
@@ -35,7 +35,7 @@ test("hostile messages freeze nothing, reach no local file and hide no neighbour
   const linked = await receive("TEXT", { webContent: { url: LOCAL_FILE, title: "Trap", image: LOCAL_FILE } });
   await linked.getByText("Trap").click();
 
-  // What is drawn is counted, since a time would measure the machine.
+  // Counts the drawn elements, because a time would depend on the machine.
   const text = await receive("TEXT", { message: "a.com 01012345678 ".repeat(50_000) });
   expect(await text.evaluate((row) => row.textContent.length)).toBeLessThan(30_000);
   const pictures = await receive("MEDIA", { files: Array(20_000).fill({ url: LOCAL_FILE }) });

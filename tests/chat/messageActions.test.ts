@@ -1,4 +1,4 @@
-/** What two people do with messages. Mina has two windows: the poster's chat, and the picnic's beside it. */
+/** Two people use the actions on messages. Mina has two chat windows: the chat about the poster and the picnic's. */
 import { startService } from "@local/service/startService";
 import { chatWindow, chooseWindowCount, openChat } from "@tests/support/chat";
 import { launchApp, type RunningApp } from "@tests/support/launchApp";
@@ -46,7 +46,7 @@ const isFocused = (element: Locator) => element.evaluate((node) => node === docu
 const menuEntries = (page: Page) => page.getByRole("menuitem").allInnerTexts();
 const delivered = (text: string) => steer.messages(posterId).filter(({ content }) => content.message === text);
 
-/** The first with that text, which the answers to it hold too. */
+/** The first message with that text, because replies to it contain the text as well. */
 const message = (chat: Locator, text: string) => chat.getByRole("article").filter({ hasText: text }).first();
 
 const isInView = (row: Locator) =>

@@ -1,4 +1,4 @@
-/** Mina looks at cards, passes messages and a room's code on, and reports. */
+/** Mina looks at cards, shares messages and a room's QR code, and reports a chat. */
 import { readFile } from "node:fs/promises";
 import { join } from "node:path";
 import { personalChatId } from "@local/service/chat/Chat";

@@ -1,4 +1,4 @@
-/** The main screen of every room, as `axe-core` sees it. */
+/** Checks the main screens of all features with `axe-core`. */
 import { mina } from "@local/service/sample/samplePeople";
 import { startService } from "@local/service/startService";
 import { openShop, plusOf } from "@tests/business/openShop";
@@ -13,10 +13,10 @@ import { loginForm, mainMenu, signIn } from "@tests/support/signIn";
 import type { Locator } from "playwright-core";
 import { expect, onTestFinished, test } from "vitest";
 
-/** `content` is something that comes late on that screen. One screen's faults do not hide the next one's. */
+/** `content` appears last on that screen. The faults of one screen do not prevent the check of the next one. */
 async function check(screen: string, content: Locator): Promise<void> {
   await content.first().waitFor();
-  // A colour under the pointer is that of the last press, not of the screen.
+  // Move the pointer away, because the element under it has its hover colour.
   await content.page().mouse.move(0, 0);
   expect.soft(await findAccessibilityFaults(content.page()), screen).toEqual([]);
 }

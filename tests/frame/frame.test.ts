@@ -1,4 +1,4 @@
-/** What only a real browser shows of the window's frame: its history, and code that fails to load. */
+/** Tests that need a real browser: the page's history, and code that cannot be loaded. */
 import { type LocalService, startService } from "@local/service/startService";
 import { launchApp, type RunningApp } from "@tests/support/launchApp";
 import { photograph } from "@tests/support/photograph";
@@ -38,10 +38,10 @@ const openCountries = () => page.getByRole("button", { name: /\+\d+$/ }).click()
 const blockFiles = (...urls: string[]) => inspector.send("Network.setBlockedURLs", { urls });
 const reachDepth = (depth: number) => expect.poll(() => page.evaluate(() => history.state?.depth ?? 0)).toBe(depth);
 
-/** A button ignores a press that follows its last one within 555 ms. */
+/** Waits, because a button ignores a press within 555 ms after the last one. */
 const outwaitDoublePress = () => delay(600);
 
-/** Resolves when the step has arrived in the page. */
+/** Goes back or forward in the history, and resolves when the page has received the event. */
 const stepInHistory = (distance: number) =>
   page.evaluate(async (distance) => {
     history.go(distance);

@@ -19,7 +19,7 @@ const { steer } = service;
 let app: RunningApp;
 let page: Page;
 
-/** What she types holds "secret". The rest is of the sample data that only she is sent. */
+/** Everything that she types contains "secret". The other words are in sample data that only she gets. */
 const TRACES = new RegExp(
   [
     ...["secret", mina.id, mina.name, mina.nationalNumber, daniel.id, daniel.name, "Henry Walsh"],
@@ -139,7 +139,7 @@ test("she uses every tab, and floats a sticky note", async () => {
   await dialog("Notifications").getByText("secret notice").waitFor();
   await closeDialogs();
 
-  // What the next test misses can be found where it looks.
+  // Proves that the next test searches in the right places: before the sign-out, the traces are there.
   const stored = await readAllStored(page);
   for (const trace of ["secret memo", "secret 2.png", "secret task", "secret step", "Henry Walsh"])
     expect(stored).toContain(trace);

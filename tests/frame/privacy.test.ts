@@ -17,7 +17,7 @@ test("a whole session logs nothing private, and leaves nothing for the next user
 
   const logged: string[] = [];
   await page.exposeFunction("record", (line: string) => logged.push(line));
-  // The browser's own report shortens what is logged.
+  // Recorded in the page, because the browser's own report shortens logged values.
   await page.evaluate(() => {
     const withCause = (_: string, value: unknown) =>
       value instanceof Error ? { ...value, message: value.message, cause: value.cause } : value;
@@ -36,7 +36,7 @@ test("a whole session logs nothing private, and leaves nothing for the next user
 
   await signIn(page, mina);
   await openChat(page, "Studio");
-  // A window hears of what the others store, and not of its own.
+  // Recorded in a second window, because "storage" events are only sent to other windows.
   await page.evaluate(() => {
     addEventListener("storage", ({ key }) => console.warn("Another window has stored", key));
     window.desktopBridge.createStickyPlannerWindow({ id: "task", text: "note" });

@@ -1,4 +1,4 @@
-/** Making a group and running a folder, with Mina and Daniel each at their own app. */
+/** Creating a group and managing a folder, with Mina and Daniel at two apps. */
 import { drawLandscape } from "@local/service/sample/drawLandscape";
 import { daniel, emma, jihoon, linh, mina } from "@local/service/sample/samplePeople";
 import { type LocalService, startService } from "@local/service/startService";
@@ -83,7 +83,7 @@ test("the owner changes a folder's consultants and hands it to one of them, who 
   await button(handOver, "Select").click();
   await handOver.getByText("Cannot connect").waitFor();
   await photograph(page, "folder-hand-over-en");
-  // A button takes a press that follows at once for half of a double click.
+  // Delayed, because a press that follows at once is ignored as part of a double click.
   await button(handOver, "Select").click({ delay: 600 });
   await mainMenu(page).getByRole("button", { name: "Courses" }).waitFor({ state: "detached" });
   await chatRow(page, "Design studio").waitFor();

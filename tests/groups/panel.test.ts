@@ -96,7 +96,7 @@ test("the storage lists what was sent under its days, opens what is pressed, and
   await tab.getByRole("heading").first().waitFor();
   await photograph(page, "storage-pictures-en");
 
-  // The same file twice: only its position tells the two apart.
+  // The same file twice, so that the two can only be distinguished by position.
   const picture = { ...service.steer.addPicture(5), origin_name: "Twin%20peaks.png" };
   const twins = service.steer.as(daniel.id).send(studio, "", { type: "MEDIA", content: { files: [picture, picture] } });
   await button(tab, "Twin peaks.png").nth(1).click();

@@ -1,4 +1,4 @@
-/** The tests share one app and one service, so each reads the list as it finds it. */
+/** The tests share one app and one service, so none of them relies on the initial list. */
 import { sampleChatIds } from "@local/service/sample/addSampleChats";
 import { daniel, emma, jihoon, linh, mina, minh } from "@local/service/sample/samplePeople";
 import { type LocalService, startService } from "@local/service/startService";
@@ -26,7 +26,7 @@ beforeAll(async () => {
   await signIn(app.page, mina);
 });
 
-/** The memos empty the windows and leave one. */
+/** Opening the memos resets the chat windows to a single empty one. */
 beforeEach(async () => {
   await menuEntry("Chat myself").click();
   await menuEntry("Chat").click();
@@ -68,7 +68,7 @@ async function receiveNotification(groupId: string, text: string) {
   return waitFor("a notification", () => app.notifications().find(({ body }) => body.includes(text)));
 }
 
-/** Until the end of the test. */
+/** Signs in as Minh until the end of the test. */
 async function becomeMinh(whileSignedOut?: () => Promise<void>) {
   await signOut(app.page);
   await whileSignedOut?.();
@@ -361,7 +361,7 @@ test("of 2,000 chats only those in view are drawn, and the list keeps its place"
   await chatRow(app.page, "Group 1").waitFor();
   expect(await chatList(app.page).getByRole("option").count()).toBeLessThan(40);
 
-  // The groups are stored in portions, so the list grows for a moment.
+  // Repeated, because the groups are stored in portions, and the list still grows.
   const reachOldest = async () => {
     await chatList(app.page).press("End");
     return chatRow(app.page, "Oldest").isVisible();

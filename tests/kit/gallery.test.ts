@@ -34,7 +34,7 @@ test.each(SECTIONS)("%s is drawn without errors, and what it opens closes on Esc
   await page.setViewportSize({ width: 1280, height });
   await photographLoaded(page, section);
 
-  // Just room for the largest dialog: a picture costs by its size.
+  // As small as the largest dialog allows, because large screenshots take longer.
   await page.setViewportSize({ width: 640, height: 860 });
   const openers = page.locator("[data-opener]");
   for (const [index, title] of (await openers.allTextContents()).entries()) {

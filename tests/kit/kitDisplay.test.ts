@@ -1,4 +1,4 @@
-/** What only a real browser shows of the kit: frames and their rights, scrolling, dragging. */
+/** Tests of the kit that need a real browser: frames and their permissions, scrolling, dragging. */
 import { pathToFileURL } from "node:url";
 import { type GalleryFiles, openGalleryFiles } from "@tests/support/openGalleryFiles";
 import { afterAll, beforeAll, expect, onTestFinished, test } from "vitest";
@@ -77,7 +77,7 @@ test("the keys walk a long list, of which only a few rows are drawn", async () =
 
 test("scrolling brings every page, also the one that failed at first", async () => {
   const { page, specimen } = await openSpecimen("Lists", "Pages, of which the third fails once");
-  // Which of the two asks for the failed page again depends on when the failure comes.
+  // The failed page may be requested by the press or by the list itself, depending on the time of the failure.
   const goOnAndCount = async () => {
     await specimen.hover();
     await page.mouse.wheel(0, 3000);
@@ -102,7 +102,7 @@ test("the carousel follows keys and a drag, and wraps around", async () => {
 });
 
 test("the carousel plays on every five seconds, except while it is paused", async () => {
-  // A tab of its own: the clock cannot be taken out again.
+  // In a separate tab, because the fake clock cannot be removed again.
   const own = await openGalleryFiles();
   onTestFinished(own.close);
   const page = await own.open("Pictures");

@@ -23,7 +23,7 @@ async function pressKeys(page: Page, keys: string) {
   for (const key of keys.split(" ")) await page.keyboard.press(key);
 }
 
-/** The text of the chosen row, once that row lies exactly in the middle of the wheel. */
+/** The text of the chosen row, once it is exactly in the middle of the wheel. */
 const restingRow = (wheel: Locator) =>
   wheel.evaluate((list) => {
     const middleOf = (element: Element) => element.getBoundingClientRect().top + element.clientHeight / 2;
@@ -78,7 +78,7 @@ test("Select hands over the row in the middle of a wheel that has not come to re
 test("a day and a time are chosen by keyboard alone", async () => {
   const { page, dialog } = await openPicker("Day and time");
   const focused = () => page.evaluate(() => document.activeElement?.ariaLabel);
-  // Close, the month, the next month, the grid.
+  // Tab passes the close button, the month and the next arrow, and reaches the days.
   await pressKeys(page, "Tab Tab Tab Tab ArrowUp");
   expect(await focused()).toBe("10, 05/10/2024");
   await pressKeys(page, "PageDown ArrowDown ArrowDown End ArrowRight ArrowRight");

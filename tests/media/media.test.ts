@@ -1,4 +1,4 @@
-/** What the receiver of pictures, videos and files can do with them. */
+/** Viewing and saving received pictures, videos and files. */
 import { mkdir, readFile } from "node:fs/promises";
 import { join } from "node:path";
 import { startService } from "@local/service/startService";
@@ -179,7 +179,7 @@ test("the viewer knows pictures that the list has not loaded, draws few thumbnai
     await viewer().waitFor();
     return counter();
   };
-  // The history is still being stored at first. A second press that comes too soon is ignored.
+  // Repeated, because the history is still being stored at first. A second press within 555 ms would be ignored.
   await expect.poll(open, { interval: 600 }).toBe("1/300");
   for (let step = 0; step < 30; step++) await page.keyboard.press("ArrowDown");
   await expect.poll(counter).toBe("31/300");
@@ -207,7 +207,7 @@ test("a bubble has its size before its pictures have come", async () => {
   await page.route("**/thumbnail_*", (route) => held.then(() => route.continue()));
   await openChat(page, "Grids");
   await expect.poll(() => bubble("Hills").count()).toBe(55);
-  // The pictures were pushed; the line that begins the chat comes with its fetch.
+  // Ten pushed pictures, and the first history line, which comes with the fetch.
   await expect.poll(() => list().getByRole("article").count()).toBe(11);
   const heights = () =>
     list()

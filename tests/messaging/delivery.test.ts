@@ -1,4 +1,4 @@
-/** Two people at two real apps, on a line that keeps failing. */
+/** Two people with two real apps, on an unreliable connection. */
 import { daniel, mina } from "@local/service/sample/samplePeople";
 import { type LocalService, startService } from "@local/service/startService";
 import { chatWindow, messageField, openChat, sendText } from "@tests/support/chat";
@@ -30,7 +30,7 @@ afterAll(async () => {
   await service?.close();
 });
 
-/** What is on the disk, past all code of the app: "2 Hello" or "FAILED Hello", in the order of the numbers. */
+/** Reads the stored messages without any code of the app: "2 Hello" or "FAILED Hello", sorted by number. */
 const readStored = (page: Page): Promise<string[]> =>
   page.evaluate(async () => {
     const resultOf = <Result>(request: IDBRequest<Result>) =>
@@ -47,7 +47,7 @@ const readStored = (page: Page): Promise<string[]> =>
       .map((row) => `${row.state ?? row.message_id} ${row.content.message}`);
   });
 
-/** Presses Enter and goes on at once. The field must have the focus. */
+/** Types the texts without waiting after Enter. The field must have the focus. */
 async function typeQuickly(page: Page, texts: readonly string[]): Promise<void> {
   for (const text of texts) {
     await page.keyboard.insertText(text);
@@ -85,7 +85,7 @@ it("draws a sent message exactly once in every frame, whether its answer is earl
 
   await expect.poll(async () => (await countsByText.jsonValue()).every((counts) => counts.length > 30)).toBe(true);
   expect((await countsByText.jsonValue()).map((counts) => [...new Set(counts)])).toEqual([[1], [1], [1]]);
-  // Ends the counting.
+  // Ends the counting that runs in the page.
   await page.reload();
 });
 
@@ -113,7 +113,7 @@ it("leaves both sides with the service's messages after 500, ten cuts and a cras
     await writing;
 
     if (round === 5) {
-      // The crash comes while this one is at the service, unanswered and unheard of.
+      // The crash happens when the service has this message, but neither its answer nor its push has arrived.
       const restoreSocket = steer.suspendSocket();
       await expect.poll(() => readStored(restarted.page)).not.toContainEqual(expect.stringMatching(/^SENDING/));
       await expect.poll(() => readStored(atMina.page)).not.toContainEqual(expect.stringMatching(/^SENDING/));

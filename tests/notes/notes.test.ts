@@ -1,4 +1,4 @@
-/** Mina keeps a memo folder, and reads a note of Daniel's. */
+/** Mina uses a memo folder, and reads a note that Daniel wrote. */
 import { sampleChatIds } from "@local/service/sample/addSampleChats";
 import { drawLandscape } from "@local/service/sample/drawLandscape";
 import { daniel, mina } from "@local/service/sample/samplePeople";

@@ -1,4 +1,4 @@
-/** One app, in which each test goes on where the one before has stopped. */
+/** All tests share one app, and each continues from the state of the previous one. */
 import { daniel, mina } from "@local/service/sample/samplePeople";
 import { type LocalService, startService } from "@local/service/startService";
 import { launchApp, type RunningApp } from "@tests/support/launchApp";

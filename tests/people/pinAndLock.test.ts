@@ -1,4 +1,4 @@
-/** One app, in which each test goes on where the one before has stopped. */
+/** All tests share one app, and each continues from the state of the previous one. */
 import { daniel, mina, SAMPLE_PIN } from "@local/service/sample/samplePeople";
 import { type LocalService, startService } from "@local/service/startService";
 import { chatRow, chatWindow, messageField, openChat } from "@tests/support/chat";
@@ -29,7 +29,7 @@ const button = (name: string) => app.page.getByRole("button", { name, exact: tru
 const dialog = (name: string) => app.page.getByRole("dialog", { name, exact: true });
 const showMemos = () => mainMenu(app.page).getByRole("button", { name: "Chat myself" }).click();
 
-/** By keyboard alone: the cells have the focus, and hand it to the button. */
+/** Uses only the keyboard: the cells have the focus, and the last digit moves it to the button. */
 async function enterPin(digits: string) {
   await app.page.getByLabel("PIN code", { exact: true }).and(app.page.locator(":focus")).waitFor();
   await app.page.keyboard.type(digits);
@@ -37,7 +37,7 @@ async function enterPin(digits: string) {
   await app.page.keyboard.press("Enter");
 }
 
-/** Returns a function that tells whether the page has held a note since, even for one frame. */
+/** Returns a function that tells whether the page has contained a note since, even for one frame. */
 async function watchForNotes() {
   const sighting = await app.page.evaluateHandle((notes) => {
     const seen = { hasNotes: false };

@@ -1,4 +1,4 @@
-/** The tests share one app and one service, and each begins on today's page. */
+/** The tests share one app and one service, and each starts with today's page. */
 import { daniel, mina } from "@local/service/sample/samplePeople";
 import { type LocalService, startService } from "@local/service/startService";
 import { launchApp, type RunningApp } from "@tests/support/launchApp";
@@ -130,7 +130,7 @@ test("a card floats when it is dragged out of the window, but not after Escape",
 
 test("countries, columns and priority colours show as soon as they are saved", async () => {
   const card = itemCard(page, "Call the print shop");
-  // Korea has a holiday in every month, and the samples leave room for its bar in later ones.
+  // In later months, the sample data leaves space for the bars of Korea's holidays, of which every month has one.
   const holidays = () => cellsWithBar(page, " Day").count();
   await button("Next month").click({ clickCount: 2 });
   await expect.poll(holidays).toBeGreaterThan(0);

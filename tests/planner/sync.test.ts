@@ -21,7 +21,7 @@ const readTable = <Row>(page: Page, table: string) =>
     return rows;
   }, table);
 
-/** One line for each id on each day, so that a doubled one shows. */
+/** One line for each id on each day, so that duplicates are visible. */
 const toLines = (entries: [string, DayEntry][]) =>
   entries.flatMap(([day, { tasks = [], events = [] }]) => [...tasks, ...events].map((id) => `${day} ${id}`)).sort();
 
@@ -43,7 +43,7 @@ test("the calendar equals the service after a cut line, a held answer and a cras
     await expect.poll(readDays, { timeout: 20_000 }).toEqual(wanted);
   }
 
-  /** Each of the two adds an item, moves their previous one and deletes the one before that. */
+  /** Both people repeatedly add an item, move their previous one and delete the one before that. */
   const made = new Map([hers, his].map((planner) => [planner, [] as string[]]));
   function changeItems(name: string) {
     for (const [planner, ids] of made) {

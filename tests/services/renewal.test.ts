@@ -44,7 +44,9 @@ afterAll(async () => {
   await service.close();
 });
 
-/** Each push makes the app ask for its notifications. Returns the HTTP statuses that it gets, as they come. */
+/**
+ * Each push makes the app fetch its notifications. Returns the list to which the HTTP statuses are added as they come.
+ */
 function causeCalls(count: number): number[] {
   const statuses: number[] = [];
   function note(response: Response) {
@@ -58,7 +60,7 @@ function causeCalls(count: number): number[] {
   return statuses;
 }
 
-/** Returns a function that tells how many alerts with this text have been put up from now on. */
+/** Returns a function that tells how many alerts with this text have been shown since. */
 async function countAlerts(text: string): Promise<() => Promise<number>> {
   const shown = await page.evaluateHandle((text) => {
     const earlier = document.querySelector("[role=alert]");

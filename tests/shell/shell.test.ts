@@ -23,7 +23,7 @@ async function openSticky(id: string): Promise<Page> {
   return app.findWindow(`?screenName=planner&id=${id}`);
 }
 
-/** Returns a function that reads what the listener member has been called with so far. */
+/** Registers a listener with this member of the bridge, and returns a function that reads the calls so far. */
 async function record(page: Page, member: "onFromMain" | "onClickNotification"): Promise<() => Promise<unknown[]>> {
   const calls = await page.evaluateHandle((member) => {
     const calls: unknown[] = [];
@@ -50,9 +50,9 @@ describe("within one run", () => {
     const stickies = [await openSticky("7"), await openSticky("8")] as const;
     await app.page.getByRole("main", { name: "Quillet" }).waitFor();
     for (const sticky of stickies) {
-      // The note shows a text only once its parameters have arrived.
+      // The window has received its parameters when the note shows a text.
       await sticky.getByRole("main", { name: "Planner note" }).getByRole("paragraph").waitFor();
-      // As a tab of the browser it would lose room to the toolbar.
+      // The whole size, because it is an app window and not a browser tab with a toolbar.
       await expect.poll(sizeOf(sticky)).toEqual([275, 305]);
     }
     await stickies[0].reload();
@@ -152,7 +152,7 @@ describe("within one run", () => {
       await window.desktopBridge.setMinWidth(1205);
       window.desktopBridge.resizeWindow(1580);
     });
-    // A whole window's opening later, the new size would have arrived.
+    // Opening another window takes long enough for a wrong new size to arrive.
     await openSticky("7");
     expect(await sizeOf(app.page)()).toEqual([1920, 1200]);
 
@@ -193,7 +193,7 @@ describe("in a run of its own", () => {
     }, foreign);
     expect(bridgeInFrame).toBe("undefined");
 
-    // The stand-in cannot see a step to a blob address, which gives us a foreign page that does have a bridge.
+    // The stand-in cannot block a navigation to a blob address, so this gives us a foreign page that has the bridge.
     await app.page.evaluate(() => location.assign(URL.createObjectURL(new Blob(["foreign"], { type: "text/html" }))));
     await app.page.waitForURL((address) => address.protocol === "blob:");
     await expect(app.page.evaluate(() => window.desktopBridge.getStartRecord())).rejects.toThrow("not allowed");
@@ -229,7 +229,7 @@ describe("in a run of its own", () => {
     const { token, refresh_token, salt } = (await (await answer).json()).data;
     await app.quit();
 
-    // The salt is stored as it is, which shows that the search would find a token.
+    // The salt is stored in plain text, which proves that the search would find an unencrypted token.
     expect(isReadableInProfile(app.profile, salt)).toBe(true);
     expect(isReadableInProfile(app.profile, token)).toBe(false);
     expect(isReadableInProfile(app.profile, refresh_token)).toBe(false);

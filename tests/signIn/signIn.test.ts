@@ -31,7 +31,7 @@ const heading = (name: string) => page.getByRole("heading", { name });
 const button = (name: string) => page.getByRole("button", { name, exact: true });
 const waitForSocket = (userId: string) => expect.poll(() => service.steer.isRegistered(userId)).toBe(true);
 
-/** Counts the screens that lie covered beneath the shown one, too. */
+/** Also fails if another screen is covered by the visible one. */
 async function expectOnly(screen: "login" | "main"): Promise<void> {
   await (screen === "login" ? loginForm(page) : mainMenu(page)).waitFor();
   expect(await page.getByRole("form", { name: "Login", includeHidden: true }).count()).toBe(screen === "login" ? 1 : 0);
@@ -40,10 +40,10 @@ async function expectOnly(screen: "login" | "main"): Promise<void> {
   );
 }
 
-/** All that the page shows and stores, as one text. */
+/** Everything that the page shows and stores, as one text. */
 const readEverything = async () => (await page.content()) + (await readAllStored(page));
 
-/** Returns a function that calls the progress listener which the page is about to give to the bridge. */
+/** Returns a function that calls the progress listener that the page registers later. */
 async function takeOverProgress() {
   const heard = await page.evaluateHandle(() => {
     const listener: { callback?: number } = {};
@@ -157,7 +157,7 @@ describe("the start", () => {
     await page.evaluate(() => localStorage.removeItem("APP_LAST_VERSION"));
     await startAndAnswerLate();
     await page.waitForFunction(() => localStorage.getItem("APP_LAST_VERSION"));
-    // The skipped version is not offered again: a prompt would lie over the menu and take this press.
+    // The skipped version is not offered again: a dialog would cover the menu, and this press would fail.
     await mainMenu(page).getByRole("button", { name: "Chat", exact: true }).click();
     expect(await prompt.count()).toBe(0);
 
@@ -200,7 +200,7 @@ describe("the start", () => {
     expect([await button("Update Now").count(), await button("Skip").count()]).toEqual([1, 0]);
   });
 
-  // There the shell leaves the download to the browser, so the test can report progress in its place.
+  // On Linux, the shell leaves the download to the browser, so the test itself can report the progress.
   it.runIf(process.platform === "linux")(
     "still hears of an update after a quicker sign-in, and survives its failed download",
     async () => {
@@ -262,7 +262,7 @@ describe("the login screen", () => {
     await photograph(page, "login-invalid");
     expect(steer.requests("login")).toEqual([]);
 
-    // It would not pass as a new password, but that is for the service to judge.
+    // Not valid as a new password, but it must be accepted as an existing one.
     await submitLogin(page, { ...mina, password: " old " });
     await expect.poll(() => steer.requests("login/validate")).toHaveLength(1);
     await form.getByRole("alert").waitFor();
@@ -292,7 +292,7 @@ describe("the login screen", () => {
       await photograph(page, `login-${language}`);
     }
 
-    // Only a page whose timers stand still shows the splash long enough for a photograph.
+    // With a stopped clock, the splash is visible long enough for a screenshot.
     service.steer.hold("general");
     await page.clock.install();
     await page.clock.pauseAt(Date.now() + 60_000);
@@ -302,7 +302,7 @@ describe("the login screen", () => {
     await page.clock.resume();
     await signIn(page, mina);
 
-    // With a session the start waits neither for the service nor for a timer.
+    // With a session, the start does not wait for the service or a timer.
     service.steer.hold("general");
     await page.clock.pauseAt(Date.now() + 600_000);
     await page.reload();

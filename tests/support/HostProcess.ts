@@ -7,7 +7,7 @@ import { waitFor } from "./waitFor";
 
 type Report<Kind> = Extract<HostReport, { kind: Kind }>;
 
-/** The built app's main process on the stand-in, with everything that it has reported. */
+/** The built app's main process on the stand-in, and everything that it has reported. */
 export class HostProcess {
   /** Resolves with the exit code. */
   readonly ended: Promise<number | null>;
@@ -54,7 +54,7 @@ export class HostProcess {
     });
   }
 
-  /** Resolves when the host has carried the command out. */
+  /** Resolves when the host has executed the command. */
   async command(command: TestCommand): Promise<void> {
     const earlier = this.reported("done").length;
     this.#child.send(command);
@@ -66,7 +66,7 @@ export class HostProcess {
     await this.ended;
   }
 
-  /** Ends the browser and all its processes at once; the main process follows by itself. */
+  /** Kills the browser and all its processes. The main process then ends by itself. */
   async kill(): Promise<void> {
     const { processId, profile } = await this.waitForBrowser();
     if (processId) killBrowser(processId, profile);

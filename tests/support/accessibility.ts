@@ -1,32 +1,32 @@
 import axe from "axe-core";
 import type { Page } from "playwright-core";
 
-/** The theme's and the brand's colours that are fainter than the guidelines ask. A new screen does not add to them. */
+/** Colours of theme and brand with less contrast than the guidelines require. New screens must not add any. */
 const BRAND_PAIRS = [
   // White on the main menu's violet.
   "#FFFFFF on #A67EFB",
   // The violet of a message's unread count on the chat's background.
   "#8653F5 on #E6DEF8",
-  // The grey of times and second lines: on white, the chat's background, a link's card and the selected day.
+  // The grey of times and secondary lines, on white, the chat's background, the card of a link and the selected day.
   ...["#FFFFFF", "#E6DEF8", "#F6F3FC", "#F5F5F5"].map((ground) => `#858585 on ${ground}`),
-  // The same grey for a finished to-do's card, and for a step that is still ahead.
+  // The same grey on the card of a finished to-do, and on later status steps.
   ...["#F8F8F8", "#E0E0E0"].map((ground) => `#858585 on ${ground}`),
-  // The blue of Saturdays, mentions, a link's card and a notification's title; the blue of links.
+  // The blue of Saturdays, mentions, cards of links and titles of notifications.
   ...["#FFFFFF", "#E6DEF8", "#F6F3FC"].map((ground) => `#00A6FF on ${ground}`),
   "#0E7AFE on #FFFFFF",
   // The green of an open chat's size and of another country's holiday.
   "#00A379 on #FFFFFF",
-  // White on the bars of birthdays and holidays, and on the steps that a to-do has reached.
+  // White on the bars of birthdays and holidays, and on the reached status steps of a to-do.
   ...["#E83F6D", "#00A379", "#0095FF", "#FB8500"].map((ground) => `#FFFFFF on ${ground}`),
 ].map((pair) => pair.toUpperCase());
 
-/** Runs in the page. A dialog that is still fading in has other colours than it will have. */
+/** Runs in the page. First waits for animations, because a dialog that is fading in has other colours. */
 async function runAxe() {
   const ending = document.getAnimations().filter(({ effect }) => effect?.getTiming().iterations !== Infinity);
   await Promise.allSettled(ending.map(({ finished }) => finished));
   const inPage: typeof axe = Reflect.get(window, "axe");
   const { violations } = await inPage.run({ resultTypes: ["violations"] });
-  // The calendar fades the days of its neighbouring months, in whichever colours the date and the items bring.
+  // The calendar shows the days of neighbouring months half transparent on purpose.
   const isFadedDay = (selector: string) =>
     document.querySelector(selector)?.closest('[role=grid] [style*="opacity: 0."]');
   return violations.map(({ id, nodes }) => ({
@@ -35,7 +35,7 @@ async function runAxe() {
   }));
 }
 
-/** What `axe-core` finds with all its usual rules in what the page shows, a line each. */
+/** Checks the visible page with all default rules of `axe-core`. Returns one line for each fault. */
 export async function findAccessibilityFaults(page: Page): Promise<string[]> {
   if (!(await page.evaluate(() => "axe" in window))) await page.evaluate(axe.source);
   return (await page.evaluate(runAxe)).flatMap(({ id, nodes }) =>

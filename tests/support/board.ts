@@ -1,4 +1,4 @@
-/** Steps on a group's board, for an interface in English. */
+/** Actions on a group's board, for the English interface. */
 import type { Page } from "playwright-core";
 import { chatWindow } from "./chat";
 
@@ -6,7 +6,7 @@ export const board = (page: Page) => page.getByRole("region", { name: "Noticeboa
 
 export const boardTab = (page: Page, position = 1) => chatWindow(page, position).getByTitle("Noticeboard");
 
-/** Only posts in and near view are there. */
+/** Finds only posts in and near view, since others are not drawn. */
 export const postItem = (page: Page, title: string) =>
   board(page).getByRole("listitem").getByRole("article", { name: title, exact: true });
 

@@ -1,7 +1,7 @@
 import { canUseSandbox, findChromium } from "@local/host/findChromium";
 import { type Browser, chromium } from "playwright-core";
 
-/** Unless it is told otherwise, the test driver switches the sandbox off for every user. */
+/** Switches the sandbox on if possible, because Playwright disables it by default. */
 export const getBrowserOptions = () => ({ executablePath: findChromium(), chromiumSandbox: canUseSandbox() });
 
 /** A plain headless browser, for tests that need a page but no main process. */

@@ -6,8 +6,8 @@ import { runBuild } from "./runBuild";
 const ROOT = join(import.meta.dirname, "../..");
 
 /**
- * Builds the app for this run into a temporary folder, so that runs side by side never share one, and
- * leaves its path where `launchApp` finds it. Returns the function that removes it.
+ * Builds the app for this test run into a temporary folder, so that parallel runs do not share one, and stores its path
+ * for `launchApp`. Returns the function that removes the folder.
  */
 export async function buildApp(): Promise<() => Promise<void>> {
   const folder = await mkdtemp(join(tmpdir(), "quillet-build-"));
@@ -16,7 +16,7 @@ export async function buildApp(): Promise<() => Promise<void>> {
     await runBuild(["--app"], { QUILLET_DIST: join(folder, "dist") });
     process.env.QUILLET_BUILT_APP = folder;
   } catch (error) {
-    // Tests that need no app still run; the others fail at their launch, with this text.
+    // Tests without the app can still run. The others fail when they launch it, with this text.
     process.env.QUILLET_BUILD_FAILURE = String(error).slice(0, 4000);
   }
   return () => rm(folder, { recursive: true, force: true });

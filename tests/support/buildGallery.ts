@@ -12,8 +12,8 @@ async function addPolicyOfApp(page: string): Promise<void> {
 }
 
 /**
- * Builds the gallery and its shop once for this run, to be loaded as the app's page is: from files and under its policy.
- * Returns the function that removes it.
+ * Builds the gallery and its shop once for this test run. They are loaded like the app's page: from files, with its
+ * content security policy. Returns the function that removes them.
  */
 export async function buildGallery(): Promise<() => Promise<void>> {
   const folder = await mkdtemp(join(tmpdir(), "quillet-gallery-"));

@@ -1,5 +1,5 @@
 import type { Locator, Page } from "playwright-core";
 
-/** By its whole name: "Settings" would also find "Group Settings". */
+/** Matches the whole name, because "Settings" would otherwise also match "Group Settings". */
 export const button = (place: Page | Locator, name: string | RegExp) =>
   place.getByRole("button", { name, exact: true });

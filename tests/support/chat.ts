@@ -1,9 +1,9 @@
-/** Steps in the chat tab, for an interface in English. */
+/** Actions in the chat tab, for the English interface. */
 import type { Page } from "playwright-core";
 
 export const chatList = (page: Page) => page.getByRole("listbox", { name: "Chats" });
 
-/** Only rows in and near view are there. */
+/** Finds only rows in and near view, since others are not drawn. */
 export const chatRow = (page: Page, title: string) =>
   chatList(page)
     .getByRole("option")
@@ -15,7 +15,7 @@ export const chatWindow = (page: Page, position = 1) => page.getByRole("region",
 export const chooseWindowCount = (page: Page, count: number) =>
   page.getByRole("button", { name: `Chat windows: ${count}` }).click();
 
-/** Resolves when a window shows the chat's title. */
+/** Opens a chat, and resolves when a window shows its title. */
 export async function openChat(page: Page, title: string): Promise<void> {
   await chatRow(page, title).click();
   await page
@@ -28,7 +28,7 @@ export async function openChat(page: Page, title: string): Promise<void> {
 export const messageField = (page: Page, position = 1) =>
   chatWindow(page, position).getByRole("textbox", { name: "Message", exact: true });
 
-/** Resolves at the key press, before the message is stored. */
+/** Resolves right after Enter, before the message is stored. */
 export async function sendText(page: Page, text: string, position = 1): Promise<void> {
   await messageField(page, position).fill(text);
   await messageField(page, position).press("Enter");

@@ -1,4 +1,4 @@
-/** What a careless service or a hostile member can put where a sound value belongs. */
+/** Wrong values that a faulty service or a hostile member can send in any field. */
 const ODD_VALUES: readonly unknown[] = [
   undefined,
   null,
@@ -10,7 +10,7 @@ const ODD_VALUES: readonly unknown[] = [
   JSON.parse('{"toString": null, "valueOf": null, "length": 2, "constructor": [], "__proto__": {"url": 1}}'),
 ];
 
-/** Every copy of the record in which one field, at whatever depth, holds an odd value. */
+/** Returns copies of the record, each with one of these values in one field, at any depth. */
 export function damage(sound: object, spared: readonly string[] = []): object[] {
   const withField = (name: string, value: unknown) =>
     Array.isArray(sound) ? sound.with(Number(name), value) : { ...sound, [name]: value };

@@ -1,4 +1,4 @@
-/** What a person does with a dialog and sees of it, without a browser. */
+/** Actions and expectations for dialogs in tests without a browser. */
 import { screen, waitFor, within } from "@testing-library/react";
 import { userEvent } from "@testing-library/user-event";
 import { expect } from "vitest";
@@ -13,7 +13,7 @@ export const shows = (text: string | RegExp) => waitFor(() => within(screen.getB
 
 export const closed = () => waitFor(() => expect(modalManager.isShowingModal()).toBe(false));
 
-/** The service refuses, the line is cut, and then it goes through. Returns what was sent then. */
+/** Saves three times: refused, without a connection, and successfully. Returns the last request. */
 export async function saveAtThirdPress({ steer }: ClientSession, button: string, path: string) {
   steer.fail(path, { code: 400, message: "Not now." });
   await press(button);

@@ -1,4 +1,4 @@
-/** Loads the texts for tests that run without the page entry, which does it in the app. */
+/** Loads the English texts, which the page entry does in the app. */
 import { translator } from "@/locales/translator";
 
 await translator.changeLanguage("en");

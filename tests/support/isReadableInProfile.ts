@@ -1,7 +1,7 @@
 import { readdirSync, readFileSync, statSync } from "node:fs";
 import { join } from "node:path";
 
-/** Whether any file of the profile holds the text in an encoding that the browser stores. Quit the app first. */
+/** Whether any file of the profile contains the text in one of the browser's encodings. Quit the app first. */
 export function isReadableInProfile(profile: string, text: string): boolean {
   return readdirSync(profile, { recursive: true, encoding: "utf8" })
     .map((name) => join(profile, name))

@@ -8,6 +8,6 @@ export function killBrowser(processId: number, profile: string): void {
     return;
   }
   process.kill(-processId, "SIGKILL");
-  // Its socket has a folder among the system's temporary files, which only an orderly end removes.
+  // The browser has a temporary folder for its socket, which it only removes when it ends normally.
   rmSync(dirname(readlinkSync(join(profile, "SingletonSocket"))), { recursive: true, force: true });
 }

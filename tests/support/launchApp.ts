@@ -7,9 +7,9 @@ import { HostProcess } from "./HostProcess";
 import { waitFor } from "./waitFor";
 
 export interface LaunchOptions {
-  /** What `startService` answers. */
+  /** The result of `startService`. */
   service: { url: string };
-  /** The folder of an earlier run; a new one when absent. */
+  /** The profile folder of an earlier run; by default, a new one. */
   profile?: string;
   timeouts?: Partial<Timeouts>;
 }
@@ -24,14 +24,14 @@ export interface RunningApp {
   /** The main window as it was at the start. */
   page: Page;
   context: BrowserContext;
-  /** Holds everything that the app stores. */
+  /** The folder with everything that the app stores. */
   profile: string;
-  /** An empty folder that stands for the user's downloads. */
+  /** A folder, empty at first, that is used as the user's downloads. */
   downloads: string;
-  /** Waits for the window whose address has this query; "" is the main window. */
+  /** Waits for the window with this query in its address; "" is the main window. */
   findWindow(query: string): Promise<Page>;
   windows(): Page[];
-  /** Those that the app has not taken back. */
+  /** The shown notifications, without those that the app has removed. */
   notifications(): ShownNotification[];
   /** The titles of the system dialogs that were shown. */
   dialogs(): string[];
@@ -40,19 +40,19 @@ export interface RunningApp {
   openedLinks(): string[];
   openedPaths(): string[];
   clickNotification(notification: ShownNotification): Promise<void>;
-  /** What the user picks in the folder dialog from now on. Without a folder, as at first, they cancel. */
+  /** Sets the user's choice in folder dialogs. Without a folder, which is the default, they cancel. */
   answerFolderDialog(folder?: string): Promise<void>;
-  /** Starts the program once more on the same profile and resolves with the exit code of that second process. */
+  /** Starts the app again with the same profile, and resolves with the exit code of that second process. */
   startAgain(): Promise<number | null>;
   /** Resolves with the exit code. */
   ended: Promise<number | null>;
-  /** Ends the app in good order and keeps the profile. */
+  /** Quits the app normally, and keeps the profile. */
   quit(): Promise<void>;
-  /** Ends the app as a crash does and keeps the profile. */
+  /** Kills the app like a crash, and keeps the profile. */
   kill(): Promise<void>;
-  /** Quits unless the app has ended, and launches it anew on the same profile. */
+  /** Quits the app if it is still running, and launches it again with the same profile. */
   restart(): Promise<RunningApp>;
-  /** Quits, also whatever was restarted from this app, and removes the profile. Every test ends with it. */
+  /** Quits the app and everything restarted from it, and removes the profile. Every test must call it at the end. */
   close(): Promise<void>;
 }
 
@@ -72,7 +72,7 @@ async function findWindow(context: BrowserContext, query: string): Promise<Page>
   return page;
 }
 
-/** Starts the built app without a display and resolves when the main window's page has loaded. */
+/** Starts the built app without a display, and resolves when the main window's page is loaded. */
 export async function launchApp({ service, profile: keptProfile, timeouts }: LaunchOptions): Promise<RunningApp> {
   const profile = keptProfile ?? (await mkdtemp(join(tmpdir(), "quillet-profile-")));
   const downloads = join(profile, "downloads");

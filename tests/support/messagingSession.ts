@@ -1,4 +1,4 @@
-/** The real messaging feature, database and socket against a local service, without a page. Import it first. */
+/** The real messaging feature, database and socket with a local service, without a page. Import it first. */
 import "fake-indexeddb/auto";
 import { daniel, mina } from "@local/service/sample/samplePeople";
 import { beforeEach, expect, vi } from "vitest";
@@ -20,13 +20,13 @@ import { setUpClientSession } from "./clientSession";
 
 export const eventually = <Value>(read: () => Value) => expect.poll(read, { interval: 5 });
 
-/** "2 Hello", "SENDING Hello", "3 recalled" or "1 HISTORY". */
+/** Returns "2 Hello", "SENDING Hello", "3 recalled" or "1 HISTORY". */
 const describe = ({ state, message_id, is_recalled, content, type }: Message) =>
   `${state ?? message_id} ${is_recalled ? "recalled" : (content.message ?? type)}`;
 
 /**
- * Before each test Mina is signed in and online. Her first window shows a group with Daniel, which holds its history
- * line as number 1.
+ * Before each test, Mina is signed in and online. Her first window shows a group with Daniel, in which the number 1 is
+ * a history line.
  */
 export function setUpMessaging() {
   const client = setUpClientSession();
@@ -55,14 +55,14 @@ export function setUpMessaging() {
     get daniel() {
       return client.steer.as(daniel.id);
     },
-    /** Mina at another device. */
+    /** Acts as Mina on another device. */
     get elsewhere() {
       return client.steer.as(mina.id);
     },
 
     build: (text: string, scheduleAt?: Date): UnsentMessage =>
       MessageModel.generateTextMessage(chat.id, mina.id, text, undefined, [], scheduleAt),
-    /** Answers the unsent row. */
+    /** Enters a message and returns its unsent row. */
     async send(text: string, scheduleAt?: Date): Promise<Message> {
       const message = chat.build(text, scheduleAt);
       await submitMessage(message);
@@ -70,13 +70,16 @@ export function setUpMessaging() {
     },
 
     rows: async (groupId?: string): Promise<Message[]> => (await getMessage(groupId ?? chat.id)).sort(compareMessages),
-    /** What is stored, without history lines. */
+    /** The stored messages, without history lines. */
     lines: async (groupId?: string): Promise<string[]> =>
       (await chat.rows(groupId)).map(describe).filter((line) => !line.endsWith(" HISTORY")),
     group: (): Promise<Group | null> => getGroup(chat.id),
     requests: (path: string) => client.steer.requests(path).map(({ body }) => body),
 
-    /** Nothing is pushed until the answered function is called. That resolves when the app has caught up. */
+    /**
+     * Nothing is pushed until the returned function is called. Its promise resolves when the app has fetched
+     * everything.
+     */
     cutSocket(): () => Promise<void> {
       const restore = client.steer.suspendSocket();
       return () => comeOnline(restore);

@@ -8,14 +8,14 @@ import type * as DatabaseProbe from "./databaseProbe";
 import { killBrowser } from "./killBrowser";
 
 declare global {
-  /** In the windows of a `DatabaseBrowser`. */
+  /** A global variable in the windows of a `DatabaseBrowser`. */
   const probe: typeof DatabaseProbe;
 }
 
 export interface DatabaseBrowser {
-  /** A window that has loaded the probe and has not opened the database yet. */
+  /** Opens a window with the probe loaded, but without an open database. */
   openWindow(): Promise<Page>;
-  /** Ends the browser and all its processes as a crash does. */
+  /** Kills the browser and all its processes like a crash. */
   kill(): Promise<void>;
   close(): Promise<void>;
 }
@@ -37,7 +37,7 @@ async function bundleProbe(): Promise<string> {
     .join("");
 }
 
-/** A browser whose profile lies in `folder`, so that the next one finds what this one stored. */
+/** Opens a browser with its profile in `folder`, so that the next one with the same folder finds the stored data. */
 export async function openDatabaseBrowser(folder: string): Promise<DatabaseBrowser> {
   bundled ??= bundleProbe();
   await writeFile(join(folder, "probe.js"), await bundled);

@@ -8,14 +8,14 @@ const FLAGS = join(import.meta.dirname, "../../node_modules/flag-icons/flags/4x3
 const SERVICE = "http://service.test";
 
 export interface GalleryFiles {
-  /** Draws the section afresh. All share one page, because loading it costs more than most tests. */
+  /** Draws a section anew. All tests share one page, because loading it takes longer than most tests. */
   open(section: string, language?: string): Promise<Page>;
-  /** What has been thrown or logged as an error since `open`. */
+  /** The errors that were thrown or logged since `open`. */
   errors: string[];
   close(): Promise<void>;
 }
 
-/** A browser on the gallery that `buildGallery` has built. */
+/** Opens the gallery that `buildGallery` has built in a browser. */
 export async function openGalleryFiles(): Promise<GalleryFiles> {
   const address = pathToFileURL(getBuiltGallery());
   const browser = await launchBrowser();
@@ -24,7 +24,7 @@ export async function openGalleryFiles(): Promise<GalleryFiles> {
   let visits = 0;
   page.on("pageerror", (error) => errors.push(error.message));
   page.on("console", (message) => {
-    // Some pictures are broken on purpose.
+    // Ignored, because some pictures are broken on purpose.
     if (message.type() === "error" && !message.text().startsWith("Failed to load")) errors.push(message.text());
   });
   await page.route(`${SERVICE}/**`, (route) =>
@@ -33,7 +33,7 @@ export async function openGalleryFiles(): Promise<GalleryFiles> {
   return {
     errors,
     async open(section, language = "en") {
-      // The last test may have ended in the middle of a drag.
+      // The last test may have ended during a drag.
       await page.mouse.up();
       await page.mouse.move(0, 0);
       await page.setViewportSize({ width: 1280, height: 860 });

@@ -4,13 +4,13 @@ interface Fiber {
   child: Fiber | null;
   sibling: Fiber | null;
   memoizedProps: { first?: string; route?: object } | null;
-  /** The first hook. */
+  /** The state of the component's first hook. */
   memoizedState: { memoizedState: object; queue: { dispatch(state: object): void } } | null;
 }
 
 /**
- * Opens a screen that nothing in the app leads to, above the present ones. The page exports nothing, so its stack is
- * found in React's tree and started anew with one route more.
+ * Opens a screen that cannot be reached in the app, above the present ones. The page exports nothing, so the stack is
+ * found in React's tree, and its state is replaced by one with an additional route.
  */
 export const openScreen = (page: Page, name: string, params: object = {}): Promise<void> =>
   page.evaluate(

@@ -1,4 +1,4 @@
-/** Ordering in a page: the real client, service, navigator and modals, with blank screens. Import it first. */
+/** Ordering with the real client, service, navigator and modals, but with empty screens. Import it first. */
 import { mina } from "@local/service/sample/samplePeople";
 import { render } from "@testing-library/react";
 import { setUpClientSession } from "@tests/support/clientSession";
@@ -34,7 +34,7 @@ export function setUpOrderingSession() {
   return session;
 }
 
-/** Draws `page` as the main screen of a window that has every other screen, but for the one left out. */
+/** Draws `page` as the main screen of a window with all other screens, except `without`. */
 export function renderInWindow(page: ReactNode = null, without?: RouteName) {
   const others = Object.values(RouteName).filter((name) => name !== without);
   const screens = { ...Object.fromEntries(others.map((name) => [name, Blank])), [RouteName.MAIN]: () => page };

@@ -4,7 +4,7 @@ import { afterEach } from "vitest";
 configure({ asyncUtilTimeout: 20_000 });
 afterEach(cleanup);
 
-// jsdom has a history but no list of its entries. Here each entry's key is the depth that it holds.
+// jsdom lacks the Navigation API. In this replacement, an entry's key is the depth in its state.
 const currentDepth = (): number => history.state?.depth ?? 0;
 Object.assign(globalThis, {
   navigation: {
@@ -16,14 +16,15 @@ Object.assign(globalThis, {
   },
 });
 
-// Nothing is laid out here, so no size ever changes.
+// jsdom has no layout, so sizes never change.
 globalThis.ResizeObserver = class {
   observe() {}
   unobserve() {}
   disconnect() {}
 };
 
-// These files run as threads of one process, whose channels reach them all: each would take the others for windows.
+// Test files run as threads of one process and would get each other's messages, as if they were windows of one app. So
+// each file gets its own channel names.
 const thisFile = crypto.randomUUID();
 globalThis.BroadcastChannel = class extends BroadcastChannel {
   constructor(name: string) {

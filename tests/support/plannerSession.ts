@@ -1,4 +1,4 @@
-/** The planner's real data code, database and socket against a local service, without a page. Import it first. */
+/** The planner's real operations, database and socket with a local service, without a page. Import it first. */
 import "fake-indexeddb/auto";
 import { daniel, mina } from "@local/service/sample/samplePeople";
 import { beforeEach, expect, vi } from "vitest";
@@ -19,7 +19,7 @@ import { setUpClientSession } from "./clientSession";
 
 export const RANGE_PATH = "event/list-by-date-v2";
 
-/** As "YYYY-MM-DD". */
+/** Returns "YYYY-MM-DD". */
 export const dayFromToday = (days: number): string => formatYmd(addDays(Date.now(), days));
 
 export const rangeFromToday = (first: number, last: number): DayRange => ({
@@ -27,13 +27,13 @@ export const rangeFromToday = (first: number, last: number): DayRange => ({
   to_date: dayFromToday(last),
 });
 
-/** The sorted ids of each day that has any. An id that stands twice shows twice. */
+/** The sorted ids of each day with items. Duplicate ids are kept, so that tests can find them. */
 const idsByDay = (entries: [string, DayEntry][]): Record<string, string[]> =>
   Object.fromEntries(
     entries.map(([day, entry]) => [day, itemIdsOf(entry).sort()] as const).filter(([, ids]) => ids.length > 0),
   );
 
-/** Before each test Mina is signed in and online, and has fetched nothing. */
+/** Before each test, Mina is signed in and online, but nothing has been fetched. */
 export function setUpPlanner() {
   const client = setUpClientSession();
   const usualRange = rangeFromToday(-60, 60);
@@ -52,7 +52,7 @@ export function setUpPlanner() {
     get steer() {
       return client.steer;
     },
-    /** Mina at another device. */
+    /** Acts as Mina on another device. */
     get elsewhere() {
       return client.steer.as(mina.id).planner;
     },
@@ -61,7 +61,9 @@ export function setUpPlanner() {
     },
 
     fetch: (range = usualRange) => loadRange(range),
-    /** Resolves when all that has been pushed so far is stored. The line keeps its order, so a marker tells. */
+    /**
+     * Resolves when all earlier pushes are stored. Pushes keep their order, so it sends a last one and waits for that.
+     */
     async settle(): Promise<void> {
       await new Promise<void>((resolve) => {
         onMarker = resolve;
@@ -70,7 +72,7 @@ export function setUpPlanner() {
       await stored;
       await database.ownWritesDone();
     },
-    /** A notice that the service would not send by itself. */
+    /** Sends a push that the service would not send by itself. */
     async push(action: string, data: unknown): Promise<void> {
       client.steer.push(mina.id, SocketEventName.CALENDAR_EVENT, { action: `CALENDAR_EVENT_${action}`, data });
       await planner.settle();

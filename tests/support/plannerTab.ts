@@ -1,9 +1,9 @@
-/** The planner tab as a person finds their way in it, for an interface in English. */
+/** Actions in the planner tab, for the English interface. */
 import type { Page } from "playwright-core";
 import type { RunningApp } from "./launchApp";
 import { mainMenu } from "./signIn";
 
-/** For `launchApp`: the month shows at once. */
+/** An option for `launchApp` that shows the month at once. */
 export const NO_PLACEHOLDER = { plannerPlaceholder: 0 };
 
 export async function openPlanner(page: Page): Promise<void> {
@@ -15,7 +15,7 @@ export const dayPage = (page: Page) => page.getByRole("region", { name: "Date in
 
 export const itemCard = (page: Page, title: string) => dayPage(page).getByRole("group", { name: title, exact: true });
 
-/** The cells under a bar that reads so. */
+/** The cells below a bar with this text. */
 export const cellsWithBar = (page: Page, text: string) =>
   page.locator(`[role="gridcell"][aria-description*="${text}"]`);
 

@@ -1,6 +1,6 @@
 import { vi } from "vitest";
 
-/** jsdom lays nothing out, so a long list would find none of its rows in view. */
+/** Sets sizes, because jsdom has no layout, and a long list would find no row in view. */
 export function pretendLayout(): void {
   vi.spyOn(HTMLElement.prototype, "offsetWidth", "get").mockReturnValue(600);
   vi.spyOn(HTMLElement.prototype, "offsetHeight", "get").mockImplementation(function (this: HTMLElement) {

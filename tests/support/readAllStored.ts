@@ -1,6 +1,6 @@
 import type { Page } from "playwright-core";
 
-/** Every row of every table, and local storage. */
+/** Returns all rows of all tables and the local storage as text. */
 export const readAllStored = (page: Page) =>
   page.evaluate(async () => {
     const answerOf = <Result>(request: IDBRequest<Result>) =>
@@ -21,7 +21,7 @@ interface Fiber {
   memoizedProps: { store?: { getState(): unknown } } | null;
 }
 
-/** Every slice. The page exports nothing, so its store is found in the tree. */
+/** Returns all slices of the state store. The page exports nothing, so the store is found in React's tree. */
 export const readStateStore = (page: Page) =>
   page.evaluate(() => {
     const root = Object.entries(document.getElementById("root") ?? {});

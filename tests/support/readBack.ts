@@ -6,7 +6,7 @@ export interface ReadingPlan {
 
 export interface Reading {
   frameMilliseconds: number[];
-  /** How far a message in view has at most been from where the scrolling alone would have put it. */
+  /** The largest distance, in pixels, by which a visible message moved besides the scrolling itself. */
   largestJump: number;
 }
 
@@ -28,12 +28,12 @@ export async function readBack(scroller: HTMLElement, { until, pixelsPerFrame }:
       const distance = Math.min(pixelsPerFrame, scroller.scrollTop);
       scroller.scrollTop -= distance;
       scrolled += distance;
-      // A wheel's movement and its event reach the page together; a script's event would come a frame late.
+      // Fired by hand: scrolling by a wheel sends the event in the same frame, scrolling by script one frame later.
       scroller.dispatchEvent(new Event("scroll"));
       watchFrame(scrolled);
     }
 
-    /** An observer's first report has the places as this frame paints them. */
+    /** An `IntersectionObserver` first reports the positions as they are painted in this frame. */
     function watchFrame(scrolled: number) {
       const observer = new IntersectionObserver(
         (entries) => {
@@ -49,7 +49,7 @@ export async function readBack(scroller: HTMLElement, { until, pixelsPerFrame }:
               const was = earlier.get(number);
               return was === undefined ? [] : Math.abs(top - was - (scrolled - scrolledBefore));
             });
-            // No message in common: the place is lost altogether, or the frame is empty.
+            // Without a common message, the position was lost completely, or the frame is empty.
             reading.largestJump = Math.max(
               reading.largestJump,
               ...(shifts.length > 0 ? shifts : [scroller.clientHeight]),

@@ -1,17 +1,17 @@
 import { freeze, type Reducer, type UnknownAction } from "@reduxjs/toolkit";
 import { expect, test } from "vitest";
 
-/** The fields of the state before, the payload, and the fields that differ afterwards. */
+/** Initial fields of the state, the payload, and the fields that must have changed. */
 export type ReducerCase<State> = [
   before: { [Field in keyof State]?: unknown },
   payload: unknown,
   changes: { [Field in keyof State]?: unknown },
 ];
 
-/** A table that leaves out one of the slice's reducers does not compile. */
+/** One entry for each reducer of the slice, so that a table without one of them does not compile. */
 export type ReducerCases<State, Actions> = Record<keyof Actions, ReducerCase<State>[]>;
 
-/** State and payload are frozen, as the store and the service's records are, and no other field may change. */
+/** Freezes state and payload, and checks that no other field changes. */
 export function testReducers<State extends object, Actions extends Record<string, (payload: never) => UnknownAction>>(
   slice: { reducer: Reducer<State>; getInitialState(): State; actions: Actions },
   cases: NoInfer<ReducerCases<State, Actions>>,
@@ -26,5 +26,5 @@ export function testReducers<State extends object, Actions extends Record<string
   });
 }
 
-/** Records that hold nothing but these ids. */
+/** Returns records with only these ids. */
 export const withIds = (...ids: (string | number)[]) => ids.map((id) => ({ id }));

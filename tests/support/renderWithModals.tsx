@@ -7,7 +7,7 @@ import { type ModalComponents, modalManager } from "@/kit/modals/modalManager";
 import { ThemeProvider } from "@/kit/theme/ThemeProvider";
 import { lightTheme } from "@/kit/theme/themes";
 
-/** Draws `page` with the store and the theme, with no modal open and these ready to be opened. */
+/** Draws `page` with the store, the theme and these modals, none of which is open. */
 export function renderWithModals(page: ReactNode, modals: ModalComponents = {}) {
   modalManager.closeAll();
   modalManager.setup(modals);

@@ -2,10 +2,10 @@ import { execFile } from "node:child_process";
 import { join } from "node:path";
 import { promisify } from "node:util";
 
-/** Vite allows one build of a project at a time. These write into folders of their own, and cannot disturb another. */
+/** Without Vite's lock, which allows only one build at a time: each of these builds has its own output folder. */
 const COMMAND = ["node_modules/vite/bin/vite.js", "build", "--bypass-lock", "--logLevel", "error"];
 
-/** In a process of its own: inside a test run the build would take React's slower development edition. */
+/** Runs in its own process, because a build inside a test run would contain React's slow development version. */
 export async function runBuild(options: string[], environment: Record<string, string> = {}): Promise<void> {
   await promisify(execFile)(process.execPath, [...COMMAND, ...options], {
     cwd: join(import.meta.dirname, "../.."),

@@ -35,7 +35,7 @@ export const sampleMember = (groupId: string, userId: string, more?: Partial<Gro
   ...more,
 });
 
-/** A group as the service sends it; the greater `minute`, the more recently it was active. */
+/** A group as the service sends it. A higher `minute` means more recent activity. */
 export const sampleGroup = (id: string, minute = 0, more?: Partial<GroupPatch>): GroupPatch => ({
   id,
   group_type: GroupType.NORMAL,

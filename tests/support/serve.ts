@@ -16,10 +16,10 @@ async function listen(server: Server, scheme: string): Promise<string> {
   return `${scheme}://127.0.0.1:${address.port}`;
 }
 
-/** Runs a server for the length of the test and returns its origin. */
+/** Runs a server until the test ends, and returns its origin. */
 export const serve = (answer: RequestListener): Promise<string> => listen(createServer(answer), "http");
 
-/** The same over HTTPS, with a key of no other use. Only this process trusts its certificate, until the test ends. */
+/** The same over HTTPS, with the test certificate, which only this process trusts until the test ends. */
 export async function serveSecurely(answer: RequestListener): Promise<string> {
   const keyAndCertificate = readFileSync(join(import.meta.dirname, "testCertificate.pem"), "utf8");
   const certificate = keyAndCertificate.slice(keyAndCertificate.indexOf("-----BEGIN CERTIFICATE"));

@@ -1,4 +1,4 @@
-/** The way in and out of the app, for an interface in English. */
+/** Signing in and out, for the English interface. */
 import type { Account } from "@local/service/sample/samplePeople";
 import type { Page } from "playwright-core";
 
@@ -13,7 +13,7 @@ async function chooseDialCode(page: Page, dialCode: string): Promise<void> {
   await page.getByRole("dialog").getByText(`(${dialCode})`).first().click();
 }
 
-/** Fills the login screen in and submits it, whatever comes of that. */
+/** Fills in the login form and submits it, without waiting for the result. */
 export async function submitLogin(page: Page, { dialCode, nationalNumber, password }: Account): Promise<void> {
   const form = loginForm(page);
   await chooseDialCode(page, dialCode);
@@ -22,13 +22,13 @@ export async function submitLogin(page: Page, { dialCode, nationalNumber, passwo
   await form.getByRole("button", { name: "Log In" }).click();
 }
 
-/** Resolves when the main screen is shown. */
+/** Signs in, and resolves when the main screen is shown. */
 export async function signIn(page: Page, account: Account): Promise<void> {
   await submitLogin(page, account);
   await mainMenu(page).waitFor();
 }
 
-/** Resolves when the login screen is shown. */
+/** Signs out, and resolves when the login screen is shown. */
 export async function signOut(page: Page): Promise<void> {
   await mainMenu(page).getByRole("button", { name: "Settings" }).click();
   await page.getByRole("dialog").getByText("Sign Out").click();

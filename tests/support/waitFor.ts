@@ -2,7 +2,7 @@ import { setTimeout as pause } from "node:timers/promises";
 
 const PATIENCE_MS = 30_000;
 
-/** Looks again and again until `find` returns something, for what announces itself by no event. */
+/** Polls until `find` returns something, for changes without an event. */
 export async function waitFor<Found>(what: string, find: () => Found | false | undefined): Promise<Found> {
   const deadline = Date.now() + PATIENCE_MS;
   while (Date.now() < deadline) {
