@@ -1,4 +1,4 @@
-/** The dialogs against the real operations, database and service. */
+/** Tests the dialogs with the real operations, database and service. */
 import "fake-indexeddb/auto";
 import "@tests/support/english";
 import { daniel, emma, jihoon, linh, mina } from "@local/service/sample/samplePeople";
@@ -19,13 +19,13 @@ import type { PickerSettings } from "@/pickers/PickerSettings";
 import { groups } from "./feature";
 import { FolderEditorMode } from "./folders/FolderEditorMode";
 
-vi.mock("@/kit/buttons/usePressGuard", () => ({ usePressGuard: (onPress: unknown) => onPress }));
+vi.mock("@/kit/buttons/usePressGuard");
 pretendLayout();
 
 const client = setUpClientSession();
 let groupId: string;
 
-/** Stands in for the wheels. */
+/** Replaces the wheels of the time picker. */
 function TimePicker({ onTimePickerChange }: PickerSettings) {
   const report = onTimePickerChange as (time: string) => void;
   const choose = (time: string) => () => {
@@ -57,7 +57,10 @@ async function search(text: string): Promise<void> {
   if (text) await userEvent.type(screen.getByRole("searchbox"), text);
 }
 
-/** A message arrives, the service refuses, the line is cut, and then it goes through. Returns what was sent then. */
+/**
+ * Lets a message arrive, then saves: first refused, then without a connection, then successfully. Returns what was
+ * sent.
+ */
 async function saveAfterMessage(button: string, path: string, chatId = groupId) {
   client.steer.as(daniel.id).send(chatId, "Meanwhile");
   await act(() => fetchGroupDetail(chatId));
@@ -189,7 +192,7 @@ async function openFolder(staffIds: string[]): Promise<string> {
   await fetchFolderList();
   open(ModalName.CREATE_CHANNEL_MODAL, { groupId: id, screenType: FolderEditorMode.EDIT });
   await screen.findByText("Edit Channel");
-  // The member rows have not come yet.
+  // The member rows are still missing.
   expect(screen.queryByRole("button", { name: "Edit" })).toBeNull();
   await act(fetchGroupList);
   await screen.findByDisplayValue("Shop");

@@ -1,4 +1,4 @@
-/** The dialogs and the detail against the real operations, database and service. */
+/** Tests the dialogs and the detail with the real operations, database and service. */
 import "fake-indexeddb/auto";
 import "@tests/support/english";
 import { daniel, mina } from "@local/service/sample/samplePeople";
@@ -23,7 +23,7 @@ import { FileService } from "@/services/api/FileService";
 import { MessageExtendDetailScreen } from "./detail/noteDetail";
 import { notes } from "./feature";
 
-vi.mock("@/kit/buttons/usePressGuard", () => ({ usePressGuard: (onPress: unknown) => onPress }));
+vi.mock("@/kit/buttons/usePressGuard");
 
 const client = setUpClientSession();
 const modals = { ...kit.modals, ...notes.modals };

@@ -1,4 +1,4 @@
-/** A post's detail and its comments against the real operations, database and service. */
+/** Tests a post's detail and comments with the real operations, database and service. */
 import "fake-indexeddb/auto";
 import "@tests/support/english";
 import { daniel, emma, mina } from "@local/service/sample/samplePeople";
@@ -19,7 +19,7 @@ import { ModalName } from "@/kit/modals/ModalName";
 import { modalManager } from "@/kit/modals/modalManager";
 import { fetchGroupDetail } from "@/messaging";
 
-vi.mock("@/kit/buttons/usePressGuard", () => ({ usePressGuard: (onPress: unknown) => onPress }));
+vi.mock("@/kit/buttons/usePressGuard");
 vi.mock("@/kit/feedback/clipboard");
 Element.prototype.scrollIntoView = () => {};
 
@@ -30,7 +30,7 @@ let postId: string;
 const call = <Answer,>(userId: string, path: string, body: Record<string, unknown>) =>
   client.steer.as(userId).post(`/chat/v1/${path}`, body) as Answer;
 
-/** Answers the id of the newest top-level comment. */
+/** Adds a comment and returns the id of the newest top-level one. */
 const comment = (userId: string, content: string, more = {}) =>
   call<{ comments: { id: string }[] }>(userId, "event/create-comment", {
     id: postId,
@@ -61,7 +61,7 @@ it("keeps a reply through a refusal and a lost request, and sends it into its th
   const threadId = comment(daniel.id, "Who has the key?");
   comment(emma.id, `@${daniel.id} Not me.`, { quote_id: threadId, tag_user_ids: [daniel.id] });
   show();
-  // The name shows once the members have been read.
+  // The name is shown only after the members have been read.
   await screen.findByText(`@${daniel.name}`);
   await pressAt("Not me.", "Reply");
   expect(screen.getByRole("status").textContent).toBe(`Replying to ${emma.name} •`);

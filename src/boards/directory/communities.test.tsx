@@ -1,4 +1,4 @@
-/** The tab and its forms against the real operations, database and service. */
+/** Tests the tab and its forms with the real operations, database and service. */
 import "fake-indexeddb/auto";
 import "@tests/support/english";
 import type { ChatPlan } from "@local/service/sample/addChat";
@@ -28,10 +28,10 @@ import { FileService } from "@/services/api/FileService";
 import { OpenChatScreen } from "./OpenChatScreen";
 import { SearchOpenChatFilter } from "./SearchOpenChatFilter";
 
-vi.mock("@/kit/buttons/usePressGuard", () => ({ usePressGuard: (onPress: unknown) => onPress }));
+vi.mock("@/kit/buttons/usePressGuard");
 pretendLayout();
 
-/** Strict mode makes a view ask twice when it mounts. */
+/** Any number of times, because strict mode makes a view fetch twice at the mount. */
 const ALWAYS = { times: Infinity };
 const POPULAR = "group/popular-open-chat";
 const JOIN = "member/join-open-chat";
@@ -116,7 +116,7 @@ test("a late list of own communities does not revive one that was left", async (
   show(<OpenChatScreen />);
   await Promise.all(late.map(({ arrived }) => arrived));
   await act(() => leaveGroup(left));
-  // It would mend the fault before it is seen.
+  // Dropped, because a fetch of the group list would hide the fault that this test looks for.
   client.steer.drop("group/list", ALWAYS);
   for (const { release } of late) release();
 

@@ -1,4 +1,4 @@
-/** The post editor against the real operations, database and service. */
+/** Tests the post editor with the real operations, database and service. */
 import "fake-indexeddb/auto";
 import "@tests/support/english";
 import { daniel, mina } from "@local/service/sample/samplePeople";
@@ -17,7 +17,7 @@ import { modalManager } from "@/kit/modals/modalManager";
 import { fetchGroupList } from "@/messaging";
 import { FileService } from "@/services/api/FileService";
 
-vi.mock("@/kit/buttons/usePressGuard", () => ({ usePressGuard: (onPress: unknown) => onPress }));
+vi.mock("@/kit/buttons/usePressGuard");
 
 const client = setUpClientSession();
 let groupId: string;

@@ -1,4 +1,4 @@
-/** The list and its categories against the real operations, database and service. */
+/** Tests the list and its categories with the real operations, database and service. */
 import "fake-indexeddb/auto";
 import "@tests/support/english";
 import { daniel, linh, mina } from "@local/service/sample/samplePeople";
@@ -25,8 +25,8 @@ import { fetchGroupList } from "@/messaging";
 import { EventListModal } from "./EventListModal";
 import { EventListScreen } from "./EventListScreen";
 
-vi.mock("@/kit/buttons/usePressGuard", () => ({ usePressGuard: (onPress: unknown) => onPress }));
-// Nothing is laid out here, so a list would find none of its rows in view.
+vi.mock("@/kit/buttons/usePressGuard");
+// jsdom has no layout, so the list would find no row in view.
 vi.spyOn(HTMLElement.prototype, "offsetWidth", "get").mockReturnValue(380);
 vi.spyOn(HTMLElement.prototype, "offsetHeight", "get").mockReturnValue(100);
 

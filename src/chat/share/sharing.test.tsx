@@ -22,7 +22,7 @@ import { modalManager } from "@/kit/modals/modalManager";
 import { fetchFolderList, fetchGroupList, submitMessage } from "@/messaging";
 import { syncFriendLists } from "@/people";
 
-vi.mock("@/kit/buttons/usePressGuard", () => ({ usePressGuard: (onPress: unknown) => onPress }));
+vi.mock("@/kit/buttons/usePressGuard");
 vi.mock("@/messaging/sending/submitMessage", { spy: true });
 
 const client = setUpClientSession();

@@ -21,7 +21,7 @@ import { fetchGroupList, fetchGroupMessages } from "@/messaging";
 import { MemberActionButtons } from "./MemberActionButtons";
 import { MemberPanel } from "./MemberPanel";
 
-vi.mock("@/kit/buttons/usePressGuard", () => ({ usePressGuard: (onPress: unknown) => onPress }));
+vi.mock("@/kit/buttons/usePressGuard");
 
 const client = setUpClientSession();
 const { NORMAL, PERSONAL, OPEN_CHAT } = GroupType;

@@ -1,4 +1,4 @@
-/** The panel and the storage against the real operations, database and service. */
+/** Tests the panel and the storage with the real operations, database and service. */
 import "fake-indexeddb/auto";
 import "@tests/support/english";
 import { daniel, emma, mina } from "@local/service/sample/samplePeople";
@@ -33,7 +33,7 @@ import { modalManager } from "@/kit/modals/modalManager";
 import { fetchGroupList, fetchGroupMessages, getChatStore } from "@/messaging";
 import { SidePanel } from "./SidePanel";
 
-vi.mock("@/kit/buttons/usePressGuard", () => ({ usePressGuard: (onPress: unknown) => onPress }));
+vi.mock("@/kit/buttons/usePressGuard");
 pretendLayout();
 
 const client = setUpClientSession();
@@ -108,7 +108,7 @@ it("opens a rename again with the typed name until it has gone through", async (
   client.steer.drop("group/update");
   await press("OK");
   await screen.findByText(/connect|network/i);
-  // A write that fails has no message.
+  // The failure of a write has no message.
   vi.spyOn(groupsRepository, "createOrUpdateGroups").mockResolvedValueOnce(false);
   await press("OK");
   await screen.findByDisplayValue("Atelier", { trim: true });
@@ -165,7 +165,7 @@ it("shows the draft of a chat in which nobody has written, and can block its par
   await screen.findByText("Blocked Members");
   expect(screen.queryByRole("button", { name: /^(Block|Poll)$/ })).toBeNull();
 
-  // The row that had the keyboard has gone.
+  // The row that had the focus was removed.
   await waitFor(() => expect(document.activeElement).toBe(screen.getByRole("complementary")));
   await userEvent.keyboard("{Escape}");
   expect(coveredId()).toBeUndefined();
