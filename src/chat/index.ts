@@ -19,7 +19,15 @@ export { closeChat } from "./conversation/closeChat";
 export { chat } from "./feature";
 export { extractLinks, getEditedLinkPreview, getLinkPreview } from "./input/linkPreview";
 export { MentionField } from "./input/MentionField";
-export { type Mention, type TextAndCaret, toMention } from "./input/mentions";
+export {
+  endOf,
+  findWholeMentions,
+  type Mention,
+  type MentioningText,
+  type PlacedMention,
+  rewrite,
+  toMention,
+} from "./input/mentions";
 export { LockedNotice } from "./lock/lockViews";
 export { toggleLock } from "./lock/toggleLock";
 export { ChatScreen, MessageSearchHeader, preloadConversation } from "./onDemandViews";

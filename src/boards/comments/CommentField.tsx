@@ -1,11 +1,10 @@
 import { type RefObject, useMemo } from "react";
 import type { Authors } from "@/boards/posts/useAuthors";
-import { MentionField } from "@/chat";
+import { MentionField, type MentioningText, rewrite } from "@/chat";
 import { isMyUid } from "@/foundation/storage/session";
 import { styled } from "@/kit/theme/styled";
 import { FontSize, Spacing } from "@/kit/theme/tokens";
 import { useTranslator } from "@/locales/translator";
-import { type CommentText, rewrite } from "./commentText";
 
 const Box = styled.div(({ theme: { color } }) => ({
   display: "flex",
@@ -19,12 +18,12 @@ const Box = styled.div(({ theme: { color } }) => ({
 }));
 
 interface CommentFieldProperties {
-  value: CommentText;
+  value: MentioningText;
   authors: Authors;
   label: string;
   autoFocus?: boolean;
   fieldRef: RefObject<HTMLTextAreaElement | null>;
-  onChange(value: CommentText): void;
+  onChange(value: MentioningText): void;
   onSubmit(): void;
 }
 
@@ -37,7 +36,7 @@ export function CommentField({ value, authors: { members }, label, onChange, ...
       <MentionField
         {...field}
         text={value.text}
-        mentioned={value.mentions}
+        mentions={value.mentions}
         members={others}
         placeholder={t("hint_post_comment")}
         aria-label={label}

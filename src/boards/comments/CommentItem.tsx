@@ -1,6 +1,6 @@
 import { CommentAction, getCommentActionLabel } from "@/boards/posts/postRules";
 import type { Authors } from "@/boards/posts/useAuthors";
-import { MessageAddress, MessageBankAccount, MessageBusinessCard } from "@/chat";
+import { endOf, MessageAddress, MessageBankAccount, MessageBusinessCard } from "@/chat";
 import { type BoardComment, CommentType } from "@/database/records/BoardComment";
 import { getAvatarSource } from "@/database/records/getAvatarSource";
 import { getUserDisplayName } from "@/database/records/personNames";
@@ -17,7 +17,6 @@ import { useTheme } from "@/kit/theme/ThemeProvider";
 import { FontSize, Spacing } from "@/kit/theme/tokens";
 import { useTranslator } from "@/locales/translator";
 import { findCommentAuthor, getCommentActions, isCard, readComment } from "./commentRules";
-import { endOf } from "./commentText";
 
 export const COMMENT_AVATAR_SIZE = 32;
 export const COMMENT_INDENT = COMMENT_AVATAR_SIZE + Spacing.xs;

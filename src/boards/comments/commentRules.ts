@@ -1,9 +1,10 @@
 import { CommentAction } from "@/boards/posts/postRules";
 import type { Authors } from "@/boards/posts/useAuthors";
+import type { MentioningText } from "@/chat";
 import { type BoardComment, CommentType } from "@/database/records/BoardComment";
 import type { User } from "@/database/records/User";
 import { isMyUid } from "@/foundation/storage/session";
-import { type CommentText, replaceMentionIdsByNames } from "./commentText";
+import { replaceMentionIdsByNames } from "./commentText";
 
 const CARD_TYPES: readonly unknown[] = [CommentType.ADDRESS, CommentType.BANK_ACCOUNT, CommentType.BUSINESS_CARD];
 
@@ -35,7 +36,7 @@ export const readComment = (
   comment: BoardComment,
   authors: Authors,
   nameOf: (user: User) => string | null,
-): CommentText =>
+): MentioningText =>
   replaceMentionIdsByNames(getCommentText(comment), comment.tag_user_ids ?? [], (id) => {
     const user = (authors.findMember(id) ?? authors.members.find(({ member_id }) => member_id === id))?.user;
     return (user && nameOf(user)) ?? undefined;

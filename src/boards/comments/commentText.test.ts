@@ -1,18 +1,12 @@
 import { expect, test } from "vitest";
-import {
-  addressedTo,
-  type CommentText,
-  EMPTY_TEXT,
-  replaceMentionIdsByNames,
-  replaceMentionNamesByIds,
-  rewrite,
-} from "./commentText";
+import { type MentioningText, rewrite } from "@/chat";
+import { addressedTo, EMPTY_TEXT, replaceMentionIdsByNames, replaceMentionNamesByIds } from "./commentText";
 
 const MINSU = { memberId: "u1", name: "김민수" };
 const NAMESAKE = { memberId: "u2", name: "김민수" };
 
 /** "|" marks the caret. */
-const write = (former: CommentText, typed: string, added?: typeof MINSU) =>
+const write = (former: MentioningText, typed: string, added?: typeof MINSU) =>
   rewrite(former, { text: typed.replace("|", ""), caret: typed.indexOf("|") }, added);
 
 const both = write(write(addressedTo(MINSU), "@김민수 @김|"), "@김민수 @김민수 |", NAMESAKE);

@@ -13,7 +13,14 @@ import { styled } from "@/kit/theme/styled";
 import { FontSize } from "@/kit/theme/tokens";
 import { getPastedText, getRoom, MAX_LENGTH, tellIfCut } from "./lengthLimit";
 import { MentionList } from "./MentionList";
-import { insertMention, type Mention, type TextAndCaret, toMention, widenDeletion } from "./mentions";
+import {
+  insertMention,
+  type Mention,
+  type PlacedMention,
+  type TextAndCaret,
+  toMention,
+  widenDeletion,
+} from "./mentions";
 import { useMentionList } from "./useMentionList";
 
 /** The key code of every key press that an input method handles. */
@@ -39,7 +46,7 @@ interface MentionFieldProperties
     "placeholder" | "aria-label" | "autoFocus" | "readOnly" | "style" | "onPaste"
   > {
   text: string;
-  mentioned: readonly Mention[];
+  mentions: readonly PlacedMention[];
   /** Who can be mentioned. */
   members: readonly GroupMember[];
   fieldRef: RefObject<HTMLTextAreaElement | null>;
@@ -51,7 +58,7 @@ interface MentionFieldProperties
 /** A growing text field that offers members after an "@". The list is shown above the nearest positioned ancestor. */
 export function MentionField({
   text,
-  mentioned,
+  mentions,
   members,
   fieldRef,
   onWrite,
@@ -61,7 +68,7 @@ export function MentionField({
   const listId = useId();
   const [caret, setCaret] = useState(0);
   const [isComposing, setIsComposing] = useState(false);
-  const { candidates, highlight, handleKey } = useMentionList({ text, caret }, mentioned, members, isComposing);
+  const { candidates, highlight, handleKey } = useMentionList({ text, caret }, mentions, members, isComposing);
   const highlighted = candidates[highlight];
 
   // An existing draft is continued at its end.
@@ -85,7 +92,7 @@ export function MentionField({
     const typed = { text: target.value, caret: target.selectionEnd };
     const isUnfinished = nativeEvent instanceof InputEvent && nativeEvent.isComposing;
     setIsComposing(isUnfinished);
-    write(isUnfinished ? typed : widenDeletion(text, typed, mentioned));
+    write(isUnfinished ? typed : widenDeletion({ text, mentions }, typed));
   }
 
   function choose(member: GroupMember): void {

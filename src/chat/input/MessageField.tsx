@@ -1,9 +1,10 @@
-import type { RefObject } from "react";
+import { type RefObject, useMemo } from "react";
 import { useMembersSelector } from "@/chat/contexts/MembersProvider";
 import type { GroupMember } from "@/database/records/GroupMember";
 import { useTranslator } from "@/locales/translator";
 import { changeWriting, getWriting, useDraft } from "./drafts";
 import { MentionField } from "./MentionField";
+import { placeMentions } from "./mentions";
 import { handlePaste } from "./paste";
 
 const NOBODY: readonly GroupMember[] = [];
@@ -20,9 +21,10 @@ export function MessageField({ groupId, fieldRef, onSubmit }: MessageFieldProper
   const { text, mentioned } = useDraft(groupId, getWriting);
   // The members are only needed for a text with an "@"; otherwise their changes redraw nothing.
   const members = useMembersSelector((value) => (text.includes("@") ? value.activeMembersWithoutMe : NOBODY));
+  const mentions = useMemo(() => placeMentions(text, mentioned), [text, mentioned]);
   return (
     <MentionField
-      {...{ text, mentioned, members, fieldRef, onSubmit }}
+      {...{ text, mentions, members, fieldRef, onSubmit }}
       placeholder={t("hint_chat_input")}
       aria-label={t("label_chat_input")}
       onWrite={(next, added) =>

@@ -1,9 +1,9 @@
 import { expect, test } from "vitest";
 import { GroupMemberModel } from "@/database/records/GroupMember";
 import { UserModel } from "@/database/records/User";
-import { findCandidates, getMentionedIds, insertMention, widenDeletion } from "./mentions";
+import { findCandidates, getMentionedIds, insertMention, placeMentions, widenDeletion } from "./mentions";
 
-const members = ["John", "Johnny", "김지훈", "Nguyễn Đức", "Kim (Work)"].map((name) => ({
+const members = ["John", "Johnny", "Kim", "Kim Minsu", "김지훈", "Nguyễn Đức", "Kim (Work)"].map((name) => ({
   ...GroupMemberModel.toRow({ id: name, member_id: name }),
   user: UserModel.toRow({ id: name, name }),
 }));
@@ -16,6 +16,8 @@ test.each<[string, string[], string[]]>([
   ["안녕@지|", [], ["김지훈"]],
   ["@nguyen du|", [], ["Nguyễn Đức"]],
   ["@kim (|, and @jo", [], ["Kim (Work)"]],
+  ["@Kim and @Kim Mi|", ["Kim"], ["Kim Minsu"]],
+  ["@Kim Minsu and @ki|", ["Kim Minsu"], ["Kim", "Kim (Work)"]],
   ["@John |", ["John"], []],
   ["@John @jo|", ["John"], ["Johnny"]],
   ["deleted, and again @jo|", ["John"], ["John", "Johnny"]],
@@ -23,7 +25,10 @@ test.each<[string, string[], string[]]>([
   ["@jo\n|", [], []],
   ["|@jo", [], []],
 ])("%j with %j chosen offers %j", (written, chosen, offered) => {
-  expect(findCandidates(field(written), chosen.map(mention), members).map(({ id }) => id)).toEqual(offered);
+  const { text, caret } = field(written);
+  expect(
+    findCandidates({ text, caret }, placeMentions(text, chosen.map(mention)).slice(0, 1), members).map(({ id }) => id),
+  ).toEqual(offered);
 });
 
 test.each([
@@ -43,13 +48,14 @@ test.each([
   ["Hi @John there", "Hi|@John there", "Hi|@John there"],
   ["Hi @John there", "x|", "x|"],
 ])("%j changed to %j becomes %j", (former, changed, result) => {
-  expect(widenDeletion(former, field(changed), [mention("John")])).toEqual(field(result));
+  const mentions = placeMentions(former, [mention("John")]);
+  expect(widenDeletion({ text: former, mentions }, field(changed))).toEqual(field(result));
 });
 
 test.each([
   ["@John @John hi", ["John"]],
   ["@Johnny hi", []],
-  ["hi @Kim (Work)\n@John", ["John", "Kim (Work)"]],
+  ["hi @John\n@Kim (Work)", ["John", "Kim (Work)"]],
 ])("%j mentions %j", (text, ids) => {
   expect(getMentionedIds(text, ["John", "Kim (Work)", "John"].map(mention))).toEqual(ids);
 });

@@ -1,13 +1,13 @@
 import { type KeyboardEvent, useMemo, useState } from "react";
 import type { GroupMember } from "@/database/records/GroupMember";
-import { findCandidates, type Mention, type TextAndCaret } from "./mentions";
+import { findCandidates, type PlacedMention, type TextAndCaret } from "./mentions";
 
 const NOBODY: readonly GroupMember[] = [];
 
 /** The members that match the text before the caret, and which of them Enter would choose. */
 export function useMentionList(
   { text, caret }: TextAndCaret,
-  mentioned: readonly Mention[],
+  mentions: readonly PlacedMention[],
   members: readonly GroupMember[],
   isComposing: boolean,
 ) {
@@ -15,7 +15,7 @@ export function useMentionList(
   const [choice, setChoice] = useState({ typed, index: 0, isDismissed: false });
   if (choice.typed !== typed) setChoice({ typed, index: 0, isDismissed: false });
 
-  const found = useMemo(() => findCandidates({ text, caret }, mentioned, members), [text, caret, mentioned, members]);
+  const found = useMemo(() => findCandidates({ text, caret }, mentions, members), [text, caret, mentions, members]);
   // An unfinished syllable (such as "ㄱ" or "기" for "김") matches no name, so the list is kept until it is finished.
   const [offered, setOffered] = useState<readonly GroupMember[]>(found);
   const holds = isComposing && found.length === 0 && typed.includes("@");
