@@ -69,7 +69,6 @@ export default defineConfig({
           environment: "jsdom",
           setupFiles: ["./tests/support/page.ts"],
           pool: "vmThreads",
-          alias: { axios: "axios/dist/browser/axios.cjs" },
         },
       },
     ],

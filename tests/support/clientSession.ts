@@ -1,5 +1,6 @@
-/** The real client against a local service of its own, without a page. Import it before anything of the database. */
+/** The real client with its own local service, without a page. Import it before any module of the database. */
 import "fake-indexeddb/auto";
+import "./UploadRequest";
 import type { LocalService } from "@local/service/startService";
 import { startService } from "@local/service/startService";
 import { afterEach, beforeEach } from "vitest";
@@ -12,11 +13,11 @@ import { shortenTimeouts, timeouts } from "@/services/timeouts";
 
 export interface ClientSession {
   readonly steer: LocalService["steer"];
-  /** Stores a session of that user, as a finished sign-in does. The socket stays closed. */
+  /** Stores a session for the user, like a sign-in, but does not open the socket. */
   signIn(userId: string): Promise<void>;
 }
 
-/** Every test of the file gets a fresh service, nobody signed in, and the usual time-outs. */
+/** Each test of the file starts with a new service, without a session, and with the usual timeouts. */
 export function setUpClientSession(): ClientSession {
   const usualTimeouts = { ...timeouts };
   let service: LocalService;

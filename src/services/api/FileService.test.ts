@@ -1,7 +1,6 @@
 import "fake-indexeddb/auto";
 import { mina } from "@local/service/sample/samplePeople";
 import { setUpClientSession } from "@tests/support/clientSession";
-import axios from "axios";
 import { beforeEach, expect, it } from "vitest";
 import { UploadSource } from "@/foundation/constants/UploadSource";
 import { translator } from "@/locales/translator";
@@ -9,9 +8,6 @@ import { clearSession } from "@/services/session/clearSession";
 import { shortenTimeouts } from "@/services/timeouts";
 import { FileService } from "./FileService";
 import { UploadState, uploadChunkFile } from "./uploadChunkFile";
-
-// In Node, axios buffers the whole body in case of a redirect, and would report that as progress.
-axios.defaults.maxRedirects = 0;
 
 const client = setUpClientSession();
 const note = new File(["Bring boots"], "note.txt", { type: "text/plain" });

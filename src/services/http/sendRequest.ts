@@ -20,7 +20,7 @@ export interface RequestOptions {
   /** A cancelled call rejects with an empty message. */
   signal?: AbortSignal;
   /** In bytes. Starts again at 0 when the call is repeated with a renewed token. */
-  onUploadProgress?(progress: { loaded: number; total: number | undefined }): void;
+  onUploadProgress?(progress: { loaded: number; total: number }): void;
   /** Replaces `response.text()`. */
   readAnswer?(response: Response): Promise<string>;
 }
@@ -90,19 +90,20 @@ async function sendJson(request: ServiceRequest, signal: AbortSignal): Promise<A
   return { status: response.status, data: parseEnvelope(await readAnswer(response)) };
 }
 
-/**
- * Uses axios, because `fetch` reports no upload progress. It is loaded on demand, since it is too large for the start.
- */
-async function postForm(request: ServiceRequest, options: RequestOptions): Promise<Answer> {
-  const { default: axios } = await import("axios");
-  const { signal, onUploadProgress } = options;
-  return axios.post(request.url, request.body, {
-    headers: headersOf(request),
-    signal,
-    validateStatus: null,
-    onUploadProgress: ({ loaded, total }) => onUploadProgress?.({ loaded, total }),
+/** Uses `XMLHttpRequest`, because `fetch` reports no upload progress. */
+const postForm = (request: ServiceRequest, body: FormData, signal: AbortSignal): Promise<Answer> =>
+  new Promise((resolve, reject) => {
+    signal.throwIfAborted();
+    const upload = new XMLHttpRequest();
+    upload.open("POST", request.url);
+    for (const [name, value] of Object.entries(headersOf(request))) upload.setRequestHeader(name, value);
+    upload.upload.onprogress = (progress) => request.onUploadProgress?.(progress);
+    upload.onload = () => resolve({ status: upload.status, data: parseEnvelope(upload.responseText) });
+    upload.onerror = reject;
+    upload.onabort = reject;
+    signal.addEventListener("abort", () => upload.abort());
+    upload.send(body);
   });
-}
 
 async function transport(request: ServiceRequest): Promise<Answer> {
   const { body, signal, onUploadProgress, timeout = timeouts.request } = request;
@@ -110,19 +111,19 @@ async function transport(request: ServiceRequest): Promise<Answer> {
   const abort = () => controller.abort();
   let timer = setTimeout(abort, timeout);
 
-  function followUpload({ loaded, total }: { loaded: number; total?: number }): void {
-    if (!underWay.has(controller)) return;
+  // An upload may take any time, as long as it makes progress.
+  const followUpload: typeof onUploadProgress = (progress) => {
     clearTimeout(timer);
     timer = setTimeout(abort, timeout);
-    onUploadProgress?.({ loaded, total });
-  }
+    onUploadProgress?.(progress);
+  };
 
   underWay.add(controller);
   signal?.addEventListener("abort", abort);
   if (signal?.aborted) abort();
   try {
     return await (body instanceof FormData
-      ? postForm(request, { signal: controller.signal, onUploadProgress: followUpload })
+      ? postForm({ ...request, onUploadProgress: followUpload }, body, controller.signal)
       : sendJson(request, controller.signal));
   } catch {
     throw signal?.aborted ? new ApiError() : createNetworkError();
