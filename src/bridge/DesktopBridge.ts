@@ -44,7 +44,7 @@ export interface DesktopBridge {
   /** Called before this window closes, also at a quit. The window waits for `confirmClosing`, two seconds at most. */
   onClosing(callback: () => void): void;
   confirmClosing(): void;
-  /** Downloads the installer, then quits and opens it. On Linux the address opens in the browser instead. */
+  /** Downloads the installer, opens it and quits. On Linux the address opens in the browser instead. */
   handleUpdateNewVersion(installerUrl: string): void;
   /** A fraction from 0 to 1, or `DOWNLOAD_FAILED`. */
   onDownloadProgressData(callback: (fraction: number) => void): void;

@@ -74,7 +74,7 @@ export interface WorkAreaSize {
   height: number;
 }
 
-/** Sent in place of a fraction when the installer could not be downloaded. */
+/** Sent in place of a fraction when the installer could not be downloaded or opened. */
 export const DOWNLOAD_FAILED = -1;
 
 /** A page cannot set its socket's "User-Agent", so it puts its device id into the address, and the shell sets it. */

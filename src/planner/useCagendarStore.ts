@@ -7,13 +7,13 @@ import type { CagendarSetting, PlannerPriorities } from "@/services/api/Calendar
 import { AnswerOrder } from "@/services/requests/AnswerOrder";
 
 interface CagendarState {
-  /** The signed-in user's own columns. Other people's come with their items. */
+  /** The signed-in user's own statuses. Those of other people come with their items. */
   statuses: readonly TaskStatus[];
   cagendarSetting: CagendarSetting;
-  /** A date, a day as "YYYY-MM-DD", or after a restart an ISO text: read it with `dateValue`. */
+  /** A date, a "YYYY-MM-DD" text or, after a restart, an ISO text. Use `dateValue` to read it. */
   dateSelected: Date | string;
   updateAtByRange: Readonly<Record<string, string>>;
-  /** Empty until the service has answered once. */
+  /** Empty until the first fetch. */
   priorities: PlannerPriorities;
 }
 
@@ -27,7 +27,7 @@ const INITIAL_STATE: CagendarState = {
 
 const NO_LEVELS: readonly PriorityLevel[] = [];
 
-/** What the planner keeps between runs besides its items. Only the main window changes it. */
+/** Planner data other than items that survives a restart. Only the main window changes it. */
 export const useCagendarStore = create<CagendarState>()(
   persist(() => INITIAL_STATE, {
     name: StorageKey.PLANNER_STORE,
@@ -50,7 +50,7 @@ export const getStatuses = (): readonly TaskStatus[] => useCagendarStore.getStat
 
 export const statusAnswers = new AnswerOrder();
 
-/** For a fetched list. What the user has saved goes through `updateStatuses`, and makes those under way stale. */
+/** For a fetched list. Use `updateStatuses` for the user's changes, which makes pending answers stale. */
 export const storeFetchedStatuses = (statuses: readonly TaskStatus[]): void => change({ statuses });
 
 export function updateStatuses(statuses: readonly TaskStatus[]): void {
@@ -58,14 +58,14 @@ export function updateStatuses(statuses: readonly TaskStatus[]): void {
   change({ statuses });
 }
 
-/** It goes before the last two columns, and the last one moves behind it. */
+/** Inserts the status before the last two, and adjusts the position of the last one. */
 export function addStatus(status: TaskStatus): void {
   const statuses = getStatuses().toSpliced(-2, 0, status);
   const position = (status.position ?? 0) + 1;
   updateStatuses(statuses.map((each, index) => (index === statuses.length - 1 ? { ...each, position } : each)));
 }
 
-/** An id may come as a number in one answer and as a text in the next. */
+/** Compares ids as texts, because the service sends the same id sometimes as a number. */
 const hasSameId = (one: Pick<TaskStatus, "id">, other: Pick<TaskStatus, "id">) => String(one.id) === String(other.id);
 
 export const updateStatus = (status: TaskStatus): void =>

@@ -35,7 +35,7 @@ const FRIEND = toMember("gallery-daniel", "Daniel Park");
 const BLOCKED = toMember("gallery-emma", "Emma Clarke");
 const MESSAGES = ["Shall we meet on Thursday?", "I have finished the book, and can lend it to whoever is next."];
 
-/** The panel reads relations and messages from the database. Storing them again changes nothing. */
+/** The panel reads relations and messages from the database. Each visit stores the same rows again. */
 async function storeSampleRows(): Promise<void> {
   await createOrUpdateGroups([{ ...GROUP, members: [FRIEND, BLOCKED] }]);
   await insertOrUpdateProfiles([

@@ -1,6 +1,6 @@
 /**
- * Mentions in a text that is being written. A mention is "@", the user's name and a space. Two members may have the same
- * name, or one name may begin with another, so the position of each mention is remembered.
+ * Mentions in a text that is being written. A mention is "@", the user's name and a space. Two members may have the
+ * same name, or one name may begin with another, so the position of each mention is remembered.
  */
 import type { GroupMember } from "@/database/records/GroupMember";
 import { getMemberDisplayName } from "@/database/records/personNames";

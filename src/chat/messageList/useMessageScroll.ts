@@ -32,8 +32,8 @@ interface Journey {
 }
 
 /**
- * Where the user reads. `isScrolling` is set while the list moves there: it corrects its target as rows are measured, so
- * positions do not count.
+ * Where the user reads. `isScrolling` is set while the list moves there: it corrects its target as rows are measured,
+ * so positions do not count.
  */
 type Position =
   Journey | { is: "atBottom"; isScrolling?: boolean } | { is: "reading"; isScrolling?: boolean; place?: Place };

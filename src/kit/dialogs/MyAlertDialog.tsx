@@ -61,8 +61,8 @@ export function MyAlertDialog(alert: AlertProperties) {
       style={{ width: 350, paddingBottom: buttons.length > 0 ? Spacing.xxs : Spacing.md }}
       onClose={isCancelable ? () => close(alert) : undefined}
       onKeyDown={(event) => {
-        // Enter only dismisses an alert with one button. It may have been meant for the form below, so it must not answer
-        // a question.
+        // Enter only dismisses an alert with one button. It may have been meant for the form below, so it must not
+        // answer a question.
         if (event.key !== "Enter" || event.repeat || event.target !== event.currentTarget || buttons.length !== 1)
           return;
         event.preventDefault();

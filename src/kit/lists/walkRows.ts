@@ -25,7 +25,10 @@ export function findRowForKey<Row>(event: KeyboardEvent, entries: readonly ListE
   return found < 0 ? undefined : found;
 }
 
-/** Stays in the column of `from` as far as the row has it. A row without a control takes the focus itself, so that the walk can go on from it. */
+/**
+ * Stays in the column of `from` as far as the row has it. A row without a control takes the focus itself, so that the
+ * walk can go on from it.
+ */
 export function focusRow(list: HTMLElement, index: number, from: EventTarget): void {
   const row = list.querySelector<HTMLElement>(`[data-index="${index}"]`);
   const column = from instanceof Element && from.closest<HTMLElement>("[data-column]")?.dataset.column;

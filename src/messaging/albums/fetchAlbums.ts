@@ -1,4 +1,4 @@
-/** Nothing of an album is pushed, so its views ask when they open. What the user did meanwhile wins over an answer. */
+/** Changes of albums are not pushed, so views fetch when they open. A stale answer does not undo the user's changes. */
 
 import { isPersonalGroupId } from "@/database/records/chatIds";
 import type { MessageFile } from "@/database/records/MessageContent";
@@ -18,7 +18,7 @@ function showFailure(tag: string, error: unknown): void {
   showErrorToast(getErrorMessage(error));
 }
 
-/** An album that was deleted elsewhere leaves the store, and takes its jobs along. */
+/** Also removes albums that were deleted on another device, together with their upload jobs. */
 export async function fetchAlbums(groupId: string): Promise<void> {
   const read = albumAnswers.beginRead();
   const earlierJobs = listJobs().filter((job) => job.groupId === groupId);
@@ -36,16 +36,16 @@ export async function fetchAlbums(groupId: string): Promise<void> {
     const orphans = earlierJobs.filter(({ albumId }) => !albums.some(({ id }) => id === albumId));
     await Promise.all(orphans.map(({ id }) => dropUpload(id)));
   } catch (error) {
-    // A one-to-one chat comes to be with its first message.
+    // The service creates a one-to-one chat only with its first message.
     if (getErrorCode(error) === ResponseCode.NOT_FOUND && isPersonalGroupId(groupId)) return;
     showFailure("fetchAlbums", error);
   }
 }
 
-/** Is handed the first pictures of a large album while the others are still arriving. They are not stored. */
+/** Gets the first pictures of a large album while the others are still arriving. They are not stored. */
 type Preview = (pictures: readonly AlbumPicture[]) => void;
 
-/** Stores and answers all pictures of an album. It asks again when the album has changed here meanwhile. */
+/** Stores and returns all pictures of an album. Fetches again if the user has changed the album meanwhile. */
 export async function loadAlbumImages(
   groupId: string,
   albumId: string,
@@ -70,7 +70,7 @@ export async function loadAlbumImages(
   return images;
 }
 
-/** Returns why it failed, or "". */
+/** Returns the message of a failure, or "". */
 export async function fetchAlbumDetail(groupId: string, albumId: string, preview?: Preview): Promise<string> {
   try {
     await loadAlbumImages(groupId, albumId, preview);

@@ -7,14 +7,14 @@ import { type Bucket, type ByGroup, EMPTY_BUCKET, mergeIntoBucket, removeFromBuc
 
 export interface AlbumState {
   albums: ByGroup<Bucket<Album>>;
-  /** Within a group, by album id. They follow their table, and are not saved with the store. */
+  /** By group and album id. They mirror their database table, and are not saved with the store. */
   uploadAlbums: ByGroup<Readonly<Record<string, Bucket<AlbumUpload>>>>;
 }
 
 const mapValues = <Value>(record: Readonly<Record<string, Value>>, change: (value: Value) => Value) =>
   Object.fromEntries(Object.entries(record).map(([key, value]) => [key, change(value)]));
 
-/** The store is written whole at every change, so of an album's pictures only the cover is saved. */
+/** The whole store is saved at every change. To keep it small, only the cover of each album is included. */
 export const toSavedAlbums = ({ byGroupId }: AlbumState["albums"]): AlbumState["albums"] => ({
   byGroupId: mapValues(byGroupId, ({ byId, allIds }) => ({
     byId: mapValues(byId, (album) => ({ ...album, images: album.images?.slice(0, 1) })),
@@ -22,7 +22,7 @@ export const toSavedAlbums = ({ byGroupId }: AlbumState["albums"]): AlbumState["
   })),
 });
 
-/** By album id. */
+/** Recognises stale answers, by album id. */
 export const albumAnswers = new AnswerOrder();
 
 export type AlbumActions = ReturnType<typeof createAlbumActions>;
@@ -63,11 +63,11 @@ export function createAlbumActions(set: (change: Partial<AlbumState>) => void, g
       setAlbums(groupId, mergeIntoBucket(albumsOf(groupId), [{ ...album, images, total_images, avatar }]), [album]);
     },
 
-    /** True for a job that is not stored yet. */
+    /** Whether the job is not in the store yet. */
     hasStartUploadAlbum: (groupId: string, albumId: string, uploadId: string): boolean =>
       !jobsOf(groupId, albumId).byId[uploadId],
 
-    /** The jobs belong to one album. */
+    /** All jobs must belong to the same album. */
     createOrUpdateUploadAlbums(groupId: string, jobs: readonly AlbumUpload[], replace = false): void {
       const albumId = jobs[0]?.albumId;
       if (albumId) setJobs(groupId, albumId, mergeIntoBucket(replace ? EMPTY_BUCKET : jobsOf(groupId, albumId), jobs));
@@ -78,7 +78,7 @@ export function createAlbumActions(set: (change: Partial<AlbumState>) => void, g
       if (job) setJobs(groupId, albumId, mergeIntoBucket(jobsOf(groupId, albumId), [{ ...job, state }]));
     },
 
-    /** Removes the job, however it has ended. */
+    /** Removes the job, whether it succeeded or not. */
     updateUploadAlbumSuccess: ({ groupId, albumId, id }: Pick<AlbumUpload, "groupId" | "albumId" | "id">): void =>
       setJobs(groupId, albumId, removeFromBucket(jobsOf(groupId, albumId), [id])),
 

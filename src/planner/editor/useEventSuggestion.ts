@@ -4,7 +4,7 @@ import { attempt } from "@/foundation/attempt";
 import { CalendarService } from "@/services/api/CalendarService";
 import { AnswerOrder } from "@/services/requests/AnswerOrder";
 
-/** The user's earlier items that hold a text. Only the answer to the latest search counts. */
+/** Searches the user's earlier items for a text. Stale answers are dropped. */
 export function useEventSuggestion() {
   const [eventSearchList, setEventSearchList] = useState<readonly PlannerItemPatch[]>([]);
   const answers = useRef(new AnswerOrder());

@@ -5,16 +5,16 @@ import { isMyUid } from "@/foundation/storage/session";
 import { statusAnswers, storeFetchedStatuses } from "@/planner/useCagendarStore";
 import { CalendarService } from "@/services/api/CalendarService";
 
-/** Lets the modal that asked finish opening before its rows change. */
+/** In milliseconds. The modal that requests the list finishes its opening before its rows change. */
 const STORE_DELAY = 200;
 
-/** Call it when a request goes out. The returned function stores its list, unless the user has saved one since. */
+/** Call it before the request. The returned function stores the list, unless the user has saved another one since. */
 export function expectStatuses(): (statuses: readonly TaskStatus[]) => void {
   const read = statusAnswers.beginRead();
   return (statuses) => read.isLatest() && storeFetchedStatuses(statuses);
 }
 
-/** The store holds the user's own columns only: those of others come with their items. Never rejects. */
+/** Stores only the user's own statuses, because those of other people come with their items. Never rejects. */
 export async function fetchEventStatusList(userId: string): Promise<void> {
   if (!isMyUid(userId)) return;
   await attempt("getEventStatusList", async () => {

@@ -111,7 +111,6 @@ async function transport(request: ServiceRequest): Promise<Answer> {
   const abort = () => controller.abort();
   let timer = setTimeout(abort, timeout);
 
-  // An upload may take any time, as long as it makes progress.
   const followUpload: typeof onUploadProgress = (progress) => {
     clearTimeout(timer);
     timer = setTimeout(abort, timeout);
