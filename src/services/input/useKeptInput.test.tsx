@@ -60,6 +60,20 @@ test("what comes back undoes nothing that another device has changed meanwhile",
   expect(open(place, { title: "Plan", text: "new" }).result.current.input).toEqual({ title: "My plan", text: "new" });
 });
 
+test("an editor that was opened again follows a request of its first opening, and can be written in afterwards", () => {
+  const place = newPlace();
+  const first = open(place);
+  write(first, { text: "sent" });
+  first.unmount();
+  const second = open(place);
+  write(first, { title: "refused" });
+  expect(second.result.current.input).toEqual({ title: "refused", text: "sent" });
+  act(() => first.result.current.drop());
+  expect(second.result.current.input).toEqual(BLANK);
+  write(second, { text: "next" });
+  expect(second.result.current.input.text).toBe("next");
+});
+
 test("files are freed once, when nobody can bring them back: untouched, saved, or at the sign-out", () => {
   const release = vi.fn();
   const untouched = open(newPlace(), BLANK, { release });

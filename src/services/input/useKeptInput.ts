@@ -3,7 +3,8 @@
  * change of tab. The next opening at the same place restores it. It is kept in memory until the session ends. Never use
  * it for passwords.
  */
-import { useEffect, useState } from "react";
+import { useEffect, useEffectEvent, useState } from "react";
+import { createSignal } from "@/foundation/events/createSignal";
 import type { Attempt } from "@/services/requests/createOnce";
 import { storeClearing } from "@/services/stores/storeClearing";
 import { withUserChanges } from "./withUserChanges";
@@ -15,6 +16,8 @@ interface Entry<Input> {
   attempt: Attempt;
   isShown: boolean;
   isDropped?: boolean;
+  /** A request can end after its editor was closed and opened again, so the editor follows what becomes of its input. */
+  changes: ReturnType<typeof createSignal<void>>;
   release?(input: Input): void;
 }
 
@@ -36,6 +39,7 @@ function forget<Input>(place: string, entry: Entry<Input>): void {
   else kept.delete(place);
   entry.isDropped = true;
   entry.release?.(entry.input);
+  entry.changes.next();
 }
 
 storeClearing.subscribe(() => {
@@ -60,10 +64,19 @@ export interface KeptInput<Input> {
   attempt: Attempt;
 }
 
+const begin = <Input>(filled: Input, options: Options<Input>): Entry<Input> => ({
+  ...options,
+  opened: filled,
+  input: filled,
+  attempt: {},
+  isShown: true,
+  changes: createSignal(),
+});
+
 function open<Input extends object>(place: string, fill: () => Input, options: Options<Input>): Entry<Input> {
   const filled = fill();
   const waiting = options.hasOwnContents ? undefined : entriesAt<Input>(place).findLast(({ isShown }) => !isShown);
-  if (!waiting) return { ...options, opened: filled, input: filled, attempt: {}, isShown: true };
+  if (!waiting) return begin(filled, options);
   // Fields that the user did not change get their present values, so that saving restored input undoes nothing.
   waiting.input = withUserChanges(waiting.opened, waiting.input, filled);
   waiting.opened = filled;
@@ -83,9 +96,20 @@ export function useKeptInput<Input extends object>(
   const [entry, setEntry] = useState(() => open(place, fill, options));
   const [input, setInput] = useState(entry.input);
 
+  const follow = useEffectEvent(() => {
+    if (!entry.isDropped) return setInput(entry.input);
+    const fresh = begin(fill(), options);
+    setEntry(fresh);
+    setInput(fresh.input);
+  });
+
   useEffect(() => {
     entry.isShown = true;
+    const unfollow = entry.changes.subscribe(() => follow());
+    // An effect of a child may already have changed it.
+    setInput(entry.input);
     return () => {
+      unfollow();
       entry.isShown = false;
       if (!entry.isDropped && !entriesAt(place).includes(entry)) entry.release?.(entry.input);
     };
@@ -100,13 +124,8 @@ export function useKeptInput<Input extends object>(
       if (entry.isDropped) return;
       entry.input = typeof next === "function" ? next(entry.input) : { ...entry.input, ...next };
       keep(place, entry);
-      setInput(entry.input);
+      entry.changes.next();
     },
-    drop() {
-      forget(place, entry);
-      const filled = fill();
-      setEntry({ ...options, opened: filled, input: filled, attempt: {}, isShown: true });
-      setInput(filled);
-    },
+    drop: () => forget(place, entry),
   };
 }
