@@ -1,9 +1,9 @@
-/** Each of these runs in a window of a `DatabaseBrowser`, and sees nothing of this file but its own body. */
+/** Each function is sent as text to a window of a `DatabaseBrowser`, so it can use nothing outside its own body. */
 
 export interface StoreSize {
   groups: number;
   messages: number;
-  /** Of them in the group "long". */
+  /** How many of the messages are in the group "long". */
   longChat: number;
 }
 
@@ -20,10 +20,11 @@ export async function fillStore({ groups, messages, longChat }: StoreSize): Prom
       }),
     ),
   );
-  const isStored = await probe.createOrUpdateMessages([
+  const history = [
     ...probe.sampleMessages("long", 1, longChat),
     ...ids.flatMap((id) => probe.sampleMessages(id, 1, perGroup)).slice(0, messages - longChat),
-  ]);
+  ];
+  const isStored = await probe.storeFetched(history, probe.createOrUpdateMessages);
   if (!isStored) throw new Error("The store could not be filled");
 }
 
@@ -32,7 +33,7 @@ export async function timeFirstGroups(): Promise<number> {
   await probe.openDatabase();
   await new Promise<void>((resolve) => probe.groupList.subscribe(resolve));
   const milliseconds = performance.now() - start;
-  // The rest of the list must not be read during the next timing.
+  // Wait for the rest of the list, because its read would disturb the next timing.
   while (!probe.groupList.isComplete) await new Promise<void>((resolve) => probe.groupList.subscribe(resolve));
   return milliseconds;
 }
@@ -47,7 +48,9 @@ export async function timeNewestPage(): Promise<number> {
   return performance.now() - start;
 }
 
-/** With the chat and the whole chat list observed. Observers have a write's rows when it resolves. */
+/**
+ * Times a pushed message while the chat and the whole chat list are observed. Observers are updated when it resolves.
+ */
 export async function timePush(): Promise<number> {
   const page = new probe.ChatPage("long");
   const end = page.subscribe(() => {});
@@ -70,11 +73,11 @@ export async function timePush(): Promise<number> {
 export async function timeRepositoryWrite(groupId: string): Promise<number> {
   const messages = probe.sampleMessages(groupId, 1, 10_000);
   const start = performance.now();
-  if (!(await probe.createOrUpdateMessages(messages))) throw new Error("The write failed");
+  if (!(await probe.storeFetched(messages, probe.createOrUpdateMessages))) throw new Error("The write failed");
   return performance.now() - start;
 }
 
-/** The same rows into a table with the same indexes, past the gate and the repository. */
+/** Writes the same rows into a table with the same indexes, but without the gate and the repository. */
 export async function timePlainWrite(groupId: string): Promise<number> {
   const plain = new probe.Dexie("plain", { cache: "disabled" });
   plain.version(1).stores({ messages: ["id", ...probe.MessageModel.indexes].join() });

@@ -31,8 +31,8 @@ const queue = new WriteQueue({
  * The user's own actions come first: they use `write`, which waits for at most one portion of other changes. Pushed and
  * fetched data use `writeAfterUser`. The operations of repositories work with both, since they call `write` themselves:
  *
- *     await repository.recallMessage(groupId, 7);                             // the user has recalled it
- *     await database.writeAfterUser(() => repository.recallMessage(groupId, 7)); // the service tells of it
+ *     await recallMessage(groupId, 7);                                // the user has recalled it
+ *     await database.writeAfterUser(() => recallMessage(groupId, 7)); // the service tells of it
  */
 export const database = {
   table: tableOf,

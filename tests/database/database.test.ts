@@ -28,7 +28,7 @@ const everythingStored = (page: Page) =>
     return JSON.stringify(await Promise.all(tables));
   });
 
-/** Runs in a page: from now on no database opens, as on a damaged disk. */
+/** Runs in a page. From then on, no database can be opened, as with a damaged disk. */
 function breakStorage() {
   indexedDB.open = () => {
     throw new DOMException("damaged", "UnknownError");
@@ -113,7 +113,7 @@ test("a window that goes on writing for the former user leaves nothing with the 
   expect(await everythingStored(main)).not.toContain("first");
 });
 
-// The times spread the kill over the fetch, the reset and the next sign-in. Each outcome that is checked is sound.
+// With these times, the kill happens during the fetch, the reset or the next sign-in. Both outcomes are allowed.
 test.each([0, 30, 120, 500])("killed %i ms into a change of user, the store belongs to one of them", async (delay) => {
   const folder = temporaryFolder();
   const browser = await launch(folder);
@@ -121,7 +121,7 @@ test.each([0, 30, 120, 500])("killed %i ms into a change of user, the store belo
   await page.evaluate(async () => {
     await probe.createOrUpdateGroups([probe.sampleGroup("first-group")]);
     await probe.createOrUpdateMessages(probe.sampleMessages("first-group", 1, 500));
-    void probe.createOrUpdateMessages(probe.sampleMessages("first-group", 501, 3000));
+    void probe.storeFetched(probe.sampleMessages("first-group", 501, 3000), probe.createOrUpdateMessages);
     void probe
       .endSession()
       .then(() => probe.beginSession({ uid: "second", token: "token" }))

@@ -11,6 +11,7 @@ export { MessageModel } from "@/database/records/Message";
 export { createOrUpdateGroups, getGroups, updateLatestMessage } from "@/database/repositories/groups";
 export { getMessage } from "@/database/repositories/messageQueries";
 export { createOrUpdateMessages } from "@/database/repositories/messages";
+export { storeFetched } from "@/database/repositories/storeFetched";
 export { databaseSchema } from "@/database/schema/databaseSchema";
 export { openDatabase } from "@/database/session/openDatabase";
 export { beginSession, endSession } from "@/database/session/session";

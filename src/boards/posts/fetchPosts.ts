@@ -1,8 +1,7 @@
-/** Nothing about posts is pushed: a board is as fresh as these reads have made it. */
+/** Fetches posts. Their changes are not pushed, so a board is only updated by these reads. */
 import { type BoardPostPatch, EventStatus } from "@/database/records/BoardPost";
 import { createOrUpdateEvents, deleteEvents, getUnlistedEventIds } from "@/database/repositories/boards";
 import { storeFetched } from "@/database/repositories/storeFetched";
-import { inPortions } from "@/foundation/lists";
 import { logFailure } from "@/foundation/logFailure";
 import { showAlert } from "@/kit/dialogs/showAlert";
 import { hideLoading, showLoading } from "@/kit/feedback/loading";
@@ -14,20 +13,23 @@ import { getErrorMessage } from "@/services/http/ApiError";
 import type { Read } from "@/services/requests/AnswerOrder";
 import { postAnswers, postChangesDone, removePost } from "./postOperations";
 
-/** A post carries all its comments and likers, so it weighs several rows of another table. */
-const POSTS_AT_ONCE = 50;
+/**
+ * Smaller portions, because a post contains all its comments and likes. Between them, the user's pending likes and
+ * comments are awaited.
+ */
+const SHORT_WRITES = { rowsAtOnce: 50, beforeNext: postChangesDone };
 
-/** The posts that a detail or an editor shows, once for each. */
+/** The posts that are open in a detail view or editor, one entry for each view. */
 const openPosts = new Set<{ id: string }>();
 
-/** Spares a post from the lists that leave it out, until the returned function is called. */
+/** Keeps a post from being deleted because a fetched list lacks it, until the returned function is called. */
 export function keepPost(id: string): () => void {
   const entry = { id };
   openPosts.add(entry);
   return () => openPosts.delete(entry);
 }
 
-/** A failure shows as a toast, and what is stored stays. Returns its message, or "". */
+/** Shows a failure as a toast, and keeps the stored rows. Returns the failure's message, or "". */
 export async function readBoard(tag: string, showsOverlay: boolean, work: () => Promise<unknown>): Promise<string> {
   if (showsOverlay) showLoading();
   try {
@@ -43,45 +45,38 @@ export async function readBoard(tag: string, showsOverlay: boolean, work: () => 
   }
 }
 
-/** Looks inside the write whether the answer is stale: the user's changes go before it. */
+/** Checks for a stale answer inside the write, because the user's own changes are written first. */
 const storeRead = (read: Read, posts: readonly BoardPostPatch[]) =>
-  storeFetched(posts, (portion) => {
-    const changed = read.changedSince();
-    return createOrUpdateEvents(read.isLatest() ? portion.filter((post) => !changed.has(post?.id)) : []);
-  });
-
-/** A write cannot be interrupted, so a long list goes in short ones, and none begins while a like is on its way. */
-async function inShortWrites<Item>(
-  read: Read,
-  items: readonly Item[],
-  write: (portion: readonly Item[]) => Promise<unknown>,
-) {
-  for (const [place, portion] of inPortions(items, POSTS_AT_ONCE).entries()) {
-    if (place > 0) await postChangesDone();
-    if (!read.isLatest()) return;
-    await write(portion);
-  }
-}
+  storeFetched(
+    posts,
+    (portion) => {
+      const changed = read.changedSince();
+      return createOrUpdateEvents(read.isLatest() ? portion.filter((post) => !changed.has(post?.id)) : []);
+    },
+    SHORT_WRITES,
+  );
 
 async function replacePosts(read: Read, groupId: string, posts: readonly BoardPostPatch[]): Promise<void> {
-  await inShortWrites(read, posts, (portion) => storeRead(read, portion));
+  await storeRead(read, posts);
   if (!read.isLatest()) return;
-  await inShortWrites(read, await getUnlistedEventIds(posts, groupId), (ids) =>
-    storeFetched(ids, (portion) => {
+  await storeFetched(
+    await getUnlistedEventIds(posts, groupId),
+    (ids) => {
       const spared = new Set([...read.changedSince(), ...[...openPosts].map(({ id }) => id)]);
-      return deleteEvents(read.isLatest() ? portion.filter((id) => !spared.has(id)) : []);
-    }),
+      return deleteEvents(read.isLatest() ? ids.filter((id) => !spared.has(id)) : []);
+    },
+    SHORT_WRITES,
   );
 }
 
 type ListRequest = Parameters<typeof ChatService.fetchEventList>[0];
 
-/** Afterwards the group's stored posts are those of the answer, whatever it was filtered by. */
+/** Replaces the group's stored posts by those of the answer, even if the request was filtered. */
 export const fetchEventList = (request: ListRequest, showsOverlay = false): Promise<string> =>
   readBoard("fetchEventList", false, async () => {
     const { group_id } = request;
     const read = postAnswers.beginRead(`group ${group_id}`);
-    // The overlay ends with the answer: the first posts can be used while the others are stored.
+    // The overlay is hidden when the answer comes, because the first posts can be used while the others are stored.
     if (showsOverlay) showLoading();
     const { events } = await ChatService.fetchEventList(request).finally(() => showsOverlay && hideLoading());
     if (!Array.isArray(events)) return;
@@ -92,10 +87,10 @@ export const fetchEventList = (request: ListRequest, showsOverlay = false): Prom
     );
   });
 
-/** A list that was sent before a category was deleted would bring its posts back. */
+/** Makes pending lists stale. Call it after deleting a category, because they would bring its posts back. */
 export const voidEventList = (groupId: string): void => postAnswers.noteChange(`group ${groupId}`);
 
-/** Returns whether the post has been deleted. A failure is silent: the stored post is shown. */
+/** Returns whether the post was deleted. A failure is not shown, because there is still the stored post. */
 export async function fetchEventDetail(id: string, source = PostSource.IN_GROUP): Promise<boolean> {
   const read = postAnswers.beginRead(`detail ${id}`);
   try {
@@ -119,7 +114,9 @@ export async function fetchEventDetail(id: string, source = PostSource.IN_GROUP)
   }
 }
 
-/** Counts the user among the post's viewers. Its answer is a read: a comment may be written while it is under way. */
+/**
+ * Marks the post as seen. The answer is treated like a read, because it may be stale if the user comments meanwhile.
+ */
 export const seenEvent = (id: string) =>
   readBoard("seenEvent", false, async () => {
     const read = postAnswers.beginRead(`seen ${id}`);

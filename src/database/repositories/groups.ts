@@ -27,7 +27,7 @@ const AVATAR_RANKS: Partial<Record<string, number>> = {
 
 const groups = () => database.table(GroupModel);
 
-/** An entry that is no record is left out, so that it cannot cost the group its place. Nothing for what is no list. */
+/** Leaves out malformed entries, so that the group can still be stored. Returns nothing when there is no list. */
 const recordsAmong = (members: OptionalList<GroupMemberPatch>): GroupMemberPatch[] | undefined =>
   Array.isArray(members) ? members.filter((member) => member && typeof member === "object") : undefined;
 
@@ -40,7 +40,7 @@ function avatarMembersOf(members: readonly GroupMemberPatch[]): GroupMemberPatch
 function displayNameOf(group: GroupPatch, stored: Group | undefined): string | undefined {
   if (isNotNullOrEmpty(group.display_name)) return group.display_name;
   if (!group.members) return undefined;
-  // A patch of the members need not say what kind of group it is.
+  // A patch with only the members may lack the other fields, so they come from the stored row.
   const {
     group_type = stored?.group_type,
     name = stored?.name,
@@ -48,13 +48,14 @@ function displayNameOf(group: GroupPatch, stored: Group | undefined): string | u
     is_staff = stored?.is_staff,
   } = group;
   const derived = getGroupDisplayName({ group_type, name, data, is_staff, members: group.members });
-  // A member whose name is no text must not cost the group its place.
+  // The name may be of the wrong type, which must not keep the group from being stored.
   return (typeof derived === "string" && derived) || undefined;
 }
 
 /**
- * The newest-message fields that stay as they are. An answer that a push has overtaken must not bring back an earlier
- * message, or the text of a recalled one. The message shown is below the group's number when the newest was deleted.
+ * Returns the fields about the newest message that must not be overwritten: a stale answer must not bring back an
+ * earlier message, or the text of a recalled one. The shown message has a lower number than the group if the newest was
+ * deleted.
  */
 function keptOfNewest(group: Group, messageNumber: number, message: Partial<MessagePatch> | null | undefined) {
   const shown = group.latest_message;
@@ -87,23 +88,17 @@ const groupRules: Rules<Group, GroupPatch> = (group, stored) => {
 const membersOf = (group: GroupPatch): GroupMemberPatch[] =>
   group.members?.map((member) => ({ ...member, group_id: group.id })) ?? [];
 
-/** One write, with the members that the groups carry: no group is ever shown without them. */
+/** Stores the groups and their members in one write, so that no group is shown without its members. */
 export const createOrUpdateGroups = (patches: OptionalList<GroupPatch>): Promise<boolean> =>
-  upsert(
-    "createOrUpdateGroups",
-    [...MEMBER_MODELS, GroupModel],
-    patches,
-    async (given) => {
-      const all = given.map((group) => ({ ...group, members: recordsAmong(group?.members) }));
-      await storeMembers(all.flatMap(membersOf));
-      return putPatches(GroupModel, all, groupRules);
-    },
-    patches?.length,
-  );
+  upsert("createOrUpdateGroups", [...MEMBER_MODELS, GroupModel], patches, async (given) => {
+    const all = given.map((group) => ({ ...group, members: recordsAmong(group?.members) }));
+    await storeMembers(all.flatMap(membersOf));
+    return putPatches(GroupModel, all, groupRules);
+  });
 
-/** One row of a fetched answer. */
+/** A group or one of its members, from a fetched answer. */
 interface FetchedRow {
-  /** The group's. */
+  /** The group's id. */
   id: string;
   group?: GroupPatch;
   member?: GroupMemberPatch;
@@ -121,8 +116,9 @@ async function storeFetchedRows(rows: readonly FetchedRow[]): Promise<number> {
 }
 
 /**
- * `createOrUpdateGroups` behind the user's writes. Members count towards a portion, so one large group takes many; its
- * own row comes last. `isOutOfDate` is asked inside each write, since the user's changes go before those that wait.
+ * `createOrUpdateGroups` for fetched groups, after the user's own writes. Members count as rows, so a large group is
+ * stored in several portions, its own row last. `isOutOfDate` is called inside each write, since the user may have
+ * changed the group meanwhile.
  */
 export const storeFetchedGroups = (
   patches: readonly GroupPatch[],
@@ -133,12 +129,12 @@ export const storeFetchedGroups = (
     return upsert("storeFetchedGroups", [...MEMBER_MODELS, GroupModel], rows, storeFetchedRows);
   });
 
-/** With their messages, their album uploads and their cursors, so that who joins again fetches the whole history. */
+/** Also deletes messages, album uploads and fetch cursors, so that joining again fetches the whole history. */
 export const deleteGroups = (groupIds: OptionalList<string>): Promise<boolean> =>
   succeeds("deleteGroups", async () => {
     if (!groupIds?.length) return;
     await database.write([GroupModel, MessageModel, AlbumUploadModel], async () => {
-      // What the user is writing to a deleted one-to-one chat has no group yet, and stays.
+      // A one-to-one chat without a stored group may have unsent messages, which are kept.
       const storedIds = (await groups().bulkGet([...groupIds])).flatMap((group) => group?.id ?? []);
       await groups().bulkDelete(storedIds);
       const messageIds = await Promise.all(storedIds.map((groupId) => messagesBetween(groupId).primaryKeys()));
@@ -189,7 +185,7 @@ export const updateLatestMessage = (groupId: string, message: MessagePatch, isOw
     };
   });
 
-/** With `asOf`, only what those rows knew of is marked: a message that has come since stays unread. */
+/** With `asOf`, marks only the messages that those rows included, so that later ones stay unread. */
 export const markAsReadAllMessages = (asOf?: readonly Group[]): Promise<void> =>
   database.write([GroupModel], async () => {
     const stored = await getGroups();
@@ -204,7 +200,7 @@ export const markAsReadAllMessages = (asOf?: readonly Group[]): Promise<void> =>
     await groups().bulkPut(stored.filter(isUnread).map(asRead));
   });
 
-/** Counts a board post in or out. Rejects when the group is not stored. */
+/** Adds or subtracts one board post. Rejects when the group is not stored. */
 export async function updateTotalEvent(groupId: string, isIncrease: boolean): Promise<void> {
   if (!groupId) return;
   await changeGroup(groupId, (group) => ({

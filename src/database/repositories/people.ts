@@ -10,8 +10,9 @@ import { hasLetter } from "@/formats/characters";
 import { normalizeForSearch } from "@/formats/searchText";
 import { inPortions } from "@/foundation/lists";
 import { getUid } from "@/foundation/storage/session";
-import { putPatches, ROWS_AT_ONCE, type Rules } from "./putPatches";
+import { putPatches, type Rules } from "./putPatches";
 import { changeRow, findRow } from "./rows";
+import { ROWS_AT_ONCE } from "./storeFetched";
 import { type OptionalList, succeeds, upsert } from "./upsert";
 
 /** Rejects when the person is not stored. */
@@ -23,7 +24,7 @@ export async function getUserByIds(userIds: OptionalList<string>): Promise<User[
   return users.filter((user) => user !== undefined);
 }
 
-/** Of everybody who stands in one of these relations to the signed-in user. */
+/** The profile ids of all people with one of these relations to the signed-in user. */
 export async function getRelatedProfileIds(relations: readonly ProfileType[]): Promise<string[]> {
   const table = database.table(ProfileModel);
   return (await Promise.all(relations.map((relation) => table.where("type").equals(relation).primaryKeys()))).flat();
@@ -35,7 +36,7 @@ export const insertOrUpdateUsers = (users: OptionalList<UserPatch>): Promise<boo
 const userOf = ({ id, user, friendship }: ProfilePatch): UserPatch[] =>
   user?.id ? [{ ...user, original_id: user.id, profile_id: id, nick_name: friendship?.nickname }] : [];
 
-/** The card of an anonymous profile does not say who stands behind it. What its member row has said stays. */
+/** The record of an anonymous profile lacks the account. Keeps the one that the member's record has brought. */
 const userRules: Rules<User, UserPatch> = (_, stored) =>
   stored?.is_default === false ? { original_id: undefined, is_default: undefined } : {};
 
@@ -43,7 +44,7 @@ const sectionLetterOf = (name: string) => (hasLetter(name) ? [...name.toUpperCas
 
 const profileRules: Rules<Profile, ProfilePatch> = (profile, stored) => {
   const name = normalizeForSearch(getProfileName(profile));
-  // A row that began as a bare relation gets its person and its letter with the first full profile.
+  // A row may have been created with only a relation. The first full profile then adds the person and the letter.
   return {
     user_id: stored?.user_id || profile.user?.id || profile.user_id,
     search_name: name || stored?.search_name || "",
@@ -64,7 +65,7 @@ const isStoredAs = (model: Model, stored: object | undefined, patch: Fields) =>
     return !column || isDeepEqual(column.coerce(value, patch), Reflect.get(stored, name));
   });
 
-/** Those that would change the stored profile or its user. Of two with one id the later lies on top. */
+/** Returns the profiles that differ from the stored ones. Of two with the same id, the later one counts. */
 export async function getDifferingProfiles(profiles: readonly ProfilePatch[]): Promise<ProfilePatch[]> {
   const differing: ProfilePatch[] = [];
   const identified = profiles.filter((profile) => typeof profile?.id === "string");
@@ -84,11 +85,11 @@ export async function getDifferingProfiles(profiles: readonly ProfilePatch[]): P
   return differing;
 }
 
-/** An empty relation or null ends the one that was there. */
+/** An empty relation or null removes the existing one. */
 export const updateFriendRelationships = (userId: string, relation: ProfileType | "" | null): Promise<boolean> =>
   insertOrUpdateProfiles([{ id: userId, user_id: userId, type: relation }]);
 
-/** As far as the stored own profile knows. */
+/** Whether the user has a PIN, according to their stored profile. */
 export const hasPinCode = async (): Promise<boolean> =>
   Boolean((await database.table(ProfileModel).get(getUid() ?? ""))?.has_set_pincode);
 

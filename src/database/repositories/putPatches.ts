@@ -1,26 +1,24 @@
-/** How patches become rows, inside a write. */
+/** Applies patches to the rows of a table, inside a write. */
 import { Dexie } from "dexie";
 import { database } from "@/database/database";
 import { assignFields } from "@/database/schema/fields";
 import type { Identified, Model } from "@/database/schema/Model";
 import { inPortions } from "@/foundation/lists";
 
-/** More would cost the page a frame, and in one write would hold up the opening of a chat noticeably. */
-export const ROWS_AT_ONCE = 250;
 /**
- * Storage works on the first rows while the page still prepares the next. Of fewer than 50, Dexie would track every
- * index key for its live queries.
+ * In portions, so that IndexedDB stores the first rows while the page prepares the next. For fewer than 50 rows, Dexie
+ * would track every index key for its live queries.
  */
 const ROWS_PER_REQUEST = 50;
 
-/** The columns that follow from a patch and the stored row. They win over the patch; an unset one keeps what is stored. */
+/** Computes columns from a patch and the stored row. They override the patch; undefined keeps the stored value. */
 export type Rules<Row, Patch> = (patch: Patch, stored: Row | undefined) => { [Name in keyof Row]?: unknown };
 
-/** The error's text could quote the row. */
+/** Logs only the error's name, because its message could quote the row. */
 export const logFaultyRow = (table: string, id: string, error: unknown): void =>
   console.warn("[database] left out a faulty row", table, id, error instanceof Error && error.name);
 
-/** Nothing for a patch with a fault of its own. */
+/** Returns nothing for a malformed patch. */
 type MakeRow<Row, Patch> = (patch: Patch, stored?: Row) => Row | undefined;
 
 const rowMakerOf =
@@ -41,7 +39,7 @@ const rowMakerOf =
     }
   };
 
-/** Returns how many were taken. */
+/** Returns how many patches were stored. */
 async function putOverStored<Row extends Identified, Patch extends Identified>(
   model: Model<Row>,
   patches: readonly Patch[],
@@ -65,7 +63,9 @@ async function putOverStored<Row extends Identified, Patch extends Identified>(
   return taken;
 }
 
-/** Adds without looking first. Storage refuses an id that it holds, and those patches are laid over their rows. */
+/**
+ * Adds rows without reading first. IndexedDB refuses ids that exist, and those patches are then merged into their rows.
+ */
 async function addAsNew<Row extends Identified, Patch extends Identified>(
   model: Model<Row>,
   patches: readonly Patch[],
@@ -95,8 +95,8 @@ async function addAsNew<Row extends Identified, Patch extends Identified>(
 }
 
 /**
- * A look-up costs half as much as storing the row, and for a fetched history it would find nothing. So only the first
- * and the last row are looked up.
+ * Reading a row costs half as much as storing one, and for a fetched history there is nothing to read. So only the
+ * first and the last row are checked.
  */
 async function seemsNew(model: Model, patches: readonly Identified[]): Promise<boolean> {
   if (patches.length < ROWS_PER_REQUEST) return false;
@@ -105,8 +105,8 @@ async function seemsNew(model: Model, patches: readonly Identified[]): Promise<b
 }
 
 /**
- * Lays patches over their stored rows. Of two with one id the later lies on top. A patch with a fault of its own is
- * left out, so that it cannot cost the others their place. Returns how many were taken.
+ * Merges patches into their stored rows. Of two with the same id, the later one counts. A malformed patch is left out,
+ * so that the others can still be stored. Returns how many were stored.
  */
 export async function putPatches<Row extends Identified, Patch extends Identified>(
   model: Model<Row>,
@@ -117,10 +117,6 @@ export async function putPatches<Row extends Identified, Patch extends Identifie
   if (identified.length < patches.length) console.warn("[database] left out rows without an id", model.table);
 
   const makeRow = rowMakerOf(model, rules);
-  let taken = 0;
-  for (const portion of inPortions(identified, ROWS_AT_ONCE)) {
-    const store = (await seemsNew(model, portion)) ? addAsNew : putOverStored;
-    taken += await store(model, portion, makeRow);
-  }
-  return taken;
+  const store = (await seemsNew(model, identified)) ? addAsNew : putOverStored;
+  return store(model, identified, makeRow);
 }

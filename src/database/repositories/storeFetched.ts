@@ -1,26 +1,68 @@
+/** Long lists are split here and nowhere else. Functions that store a portion write all of it. */
 import { database } from "@/database/database";
+import { isWaitedFor } from "@/database/gate/gate";
 import { getSessionNumber } from "@/database/session/sessionNumber";
 import { inPortions } from "@/foundation/lists";
-import { ROWS_AT_ONCE } from "./putPatches";
-import { storeUntilWaitedFor } from "./storeUntilWaitedFor";
 import { type OptionalList, succeeds } from "./upsert";
 
+/** With more rows, the page would miss a frame, and the opening of a chat would be noticeably delayed. */
+export const ROWS_AT_ONCE = 250;
+/** The limit for one write, because it cannot be noticed whether other windows or pushed changes are waiting. */
+const MOST_PORTIONS_IN_A_WRITE = 4;
+
+interface Portioning {
+  /** A smaller number for especially large rows. */
+  rowsAtOnce?: number;
+  /** Awaited before each write except the first. */
+  beforeNext?(): Promise<unknown>;
+  /** The session in which the list was requested. */
+  sessionNumber?: number;
+}
+
 /**
- * Hands a list from the service to one of the `createOrUpdate…` operations, portion by portion and behind the user's
- * writes. Returns the same as they do: false when storage refuses or when nothing of the list could be stored.
+ * Runs inside a write. Stores the first portion, and further ones as long as nothing else waits for the database, since
+ * each transaction costs a wait for the disk. Returns one result for each stored portion.
  */
-export function storeFetched<Item>(
+async function storeUntilWaitedFor<Portion, Result>(
+  portions: readonly Portion[],
+  store: (portion: Portion) => Promise<Result>,
+): Promise<Result[]> {
+  const results: Result[] = [];
+  for (const portion of portions.slice(0, MOST_PORTIONS_IN_A_WRITE)) {
+    results.push(await store(portion));
+    if (isWaitedFor()) break;
+  }
+  return results;
+}
+
+/**
+ * Runs `store` for each portion, letting the user's writes go first. Returns the results, and stops at the first error.
+ */
+export async function storeInPortions<Item, Result>(
+  items: readonly Item[],
+  store: (portion: readonly Item[]) => Promise<Result>,
+  { rowsAtOnce = ROWS_AT_ONCE, beforeNext, sessionNumber = getSessionNumber() }: Portioning = {},
+): Promise<Result[]> {
+  const portions = inPortions(items, rowsAtOnce);
+  const results: Result[] = [];
+  while (results.length < portions.length) {
+    if (results.length > 0) await beforeNext?.();
+    const rest = portions.slice(results.length);
+    results.push(...(await database.writeAfterUser(() => storeUntilWaitedFor(rest, store), sessionNumber)));
+  }
+  return results;
+}
+
+/**
+ * Passes a list from the service to one of the `createOrUpdate…` operations. Like them, it returns false when the write
+ * fails or when nothing in the list could be stored.
+ */
+export const storeFetched = <Item>(
   items: OptionalList<Item>,
   store: (portion: readonly Item[]) => Promise<boolean>,
-): Promise<boolean> {
-  const sessionNumber = getSessionNumber();
-  return succeeds("storeFetched", async () => {
-    const portions = inPortions(items ?? [], ROWS_AT_ONCE);
-    const results: boolean[] = [];
-    while (results.length < portions.length) {
-      const rest = portions.slice(results.length);
-      results.push(...(await database.writeAfterUser(() => storeUntilWaitedFor(rest, store), sessionNumber)));
-    }
-    return portions.length === 0 || results.includes(true);
+  portioning?: Portioning,
+): Promise<boolean> =>
+  succeeds("storeFetched", async () => {
+    const results = await storeInPortions(items ?? [], store, portioning);
+    return results.length === 0 || results.includes(true);
   });
-}

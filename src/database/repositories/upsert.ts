@@ -1,26 +1,21 @@
-/** The steps that every `createOrUpdate…` shares. */
+/** What all `createOrUpdate…` operations have in common. */
 import { database } from "@/database/database";
 import { isInsideWrite } from "@/database/gate/store";
 import type { Identified, Model } from "@/database/schema/Model";
 import { getSessionNumber } from "@/database/session/sessionNumber";
-import { inPortions } from "@/foundation/lists";
 import { logFailure } from "@/foundation/logFailure";
-import { logFaultyRow, ROWS_AT_ONCE } from "./putPatches";
-import { storeUntilWaitedFor } from "./storeUntilWaitedFor";
+import { logFaultyRow } from "./putPatches";
 
 export type OptionalList<Item> = readonly Item[] | null | undefined;
 
-/** What storage answers for a value or a key that it cannot take, such as content nested thousands of levels deep. */
+/** The errors for a row that cannot be stored, for example because its content is nested thousands of levels deep. */
 const FAULTS_OF_A_ROW = new Set(["DataCloneError", "DataError", "RangeError"]);
 
 const isFaultOfRow = (error: unknown) => error instanceof Error && FAULTS_OF_A_ROW.has(error.name);
 
-const onFaultOfRow =
-  <Result>(recover: () => Promise<Result>) =>
-  (error: unknown): Promise<Result> =>
-    isFaultOfRow(error) ? recover() : Promise.reject(error);
-
-/** For the operations that answer whether they worked. They reject only inside a write, which has to be undone. */
+/**
+ * For operations that return whether they succeeded. They reject only inside another write, which must be undone then.
+ */
 export async function succeeds(tag: string, work: () => Promise<unknown>): Promise<boolean> {
   if (isInsideWrite()) return (await work()) !== false;
   try {
@@ -31,15 +26,16 @@ export async function succeeds(tag: string, work: () => Promise<unknown>): Promi
   }
 }
 
-async function writeRowByRow<Patch extends Identified>(
+/** One row that cannot be stored makes the whole write fail. This stores the others one by one and skips that row. */
+async function storeRowByRow<Patch extends Identified>(
   tag: string,
   patches: readonly Patch[],
-  write: (patches: readonly Patch[]) => Promise<number>,
+  store: (patches: readonly Patch[]) => Promise<number>,
 ): Promise<number> {
   let taken = 0;
   for (const patch of patches) {
     try {
-      taken += await write([patch]);
+      taken += await store([patch]);
     } catch (error) {
       if (!isFaultOfRow(error)) throw error;
       logFaultyRow(tag, patch.id, error);
@@ -48,36 +44,31 @@ async function writeRowByRow<Patch extends Identified>(
   return taken;
 }
 
-/** False when storage refuses or when none of the patches could be stored. */
+/**
+ * Stores the whole list in one write, so use `storeFetched` for lists from the service. Returns false when the write
+ * fails or when none of the patches could be stored.
+ */
 export function upsert<Patch extends Identified>(
   tag: string,
   models: readonly Model[],
   patches: OptionalList<Patch>,
   store: (patches: readonly Patch[]) => Promise<number>,
-  rowsPerWrite = ROWS_AT_ONCE,
 ): Promise<boolean> {
   const sessionNumber = getSessionNumber();
-  const write = (portion: readonly Patch[]) => database.write(models, async () => store(portion), sessionNumber);
-  const writeAroundFaults = (portion: readonly Patch[]) =>
-    write(portion).catch(onFaultOfRow(() => writeRowByRow(tag, portion, write)));
+  const write = (work: () => Promise<number>) => database.write(models, work, sessionNumber);
   return succeeds(tag, async () => {
     if (!patches?.length) return true;
-    const portions = inPortions(patches, rowsPerWrite);
-    const taken: number[] = [];
-    while (taken.length < portions.length) {
-      const rest = portions.slice(taken.length);
-      const counts = await database
-        .write(models, () => storeUntilWaitedFor(rest, store), sessionNumber)
-        .catch(onFaultOfRow(async () => [await writeAroundFaults(rest[0] ?? [])]));
-      taken.push(...counts);
-    }
-    return taken.some((count) => count > 0);
+    const taken = await write(() => store(patches)).catch((error) => {
+      if (!isFaultOfRow(error)) throw error;
+      return write(() => storeRowByRow(tag, patches, store));
+    });
+    return taken > 0;
   });
 }
 
 export const deleteRows = (tag: string, model: Model, ids: OptionalList<string>): Promise<boolean> =>
   succeeds(tag, async () => ids?.length && database.write([model], () => database.table(model).bulkDelete([...ids])));
 
-/** A seen or received mark only ever rises: a late answer must not turn a read chat unread. */
+/** Seen and received marks only rise: a stale answer must not make a read chat unread. */
 export const raisedMark = (stored: number | null | undefined, given: number | null | undefined): number | undefined =>
   typeof given === "number" && given >= (stored ?? given) ? given : undefined;

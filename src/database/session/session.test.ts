@@ -5,6 +5,7 @@ import { database } from "@/database/database";
 import { ChatPage } from "@/database/observation/ChatPage";
 import { createOrUpdateGroups, deleteGroups, getGroups } from "@/database/repositories/groups";
 import { createOrUpdateMessages } from "@/database/repositories/messages";
+import { storeFetched } from "@/database/repositories/storeFetched";
 import { databaseSchema } from "@/database/schema/databaseSchema";
 import { SessionEndedError } from "@/foundation/SessionEndedError";
 import { appStorage } from "@/foundation/storage/appStorage";
@@ -17,7 +18,7 @@ import { getSessionNumber } from "./sessionNumber";
 const everythingStored = async () =>
   JSON.stringify(await Promise.all(databaseSchema.models.map((model) => database.table(model).toArray())));
 
-/** Answers the function that crashes: local storage is as it is now, and the page starts again. */
+/** Returns a function that simulates a crash: it restores the present local storage and starts the page again. */
 function rememberLocalStorage() {
   const entries = appStorage.getAllKeys().map((key) => [key, appStorage.getString(key) ?? ""] as const);
   return () => {
@@ -38,7 +39,7 @@ test("a sign-out during a fetch, an upsert and an observation leaves nothing to 
   const page = new ChatPage("first-group");
   onTestFinished(page.subscribe(() => {}));
   await createOrUpdateMessages([sampleMessage("first-group", 1)]);
-  const fetching = createOrUpdateMessages(sampleMessages("first-group", 2, 1600));
+  const fetching = storeFetched(sampleMessages("first-group", 2, 1600), createOrUpdateMessages);
   const pushing = createOrUpdateGroups([sampleGroup("first-other")]);
 
   const ending = endSession();

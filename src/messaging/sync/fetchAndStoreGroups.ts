@@ -1,6 +1,5 @@
 import type { GroupPatch } from "@/database/records/Group";
-import { createOrUpdateGroups } from "@/database/repositories/groups";
-import { storeFetched } from "@/database/repositories/storeFetched";
+import { storeFetchedGroups } from "@/database/repositories/groups";
 import { assertStored } from "@/messaging/assertStored";
 import { guardChatAnswer } from "./ChatChanges";
 import { fetchGroupList } from "./fetchGroupList";
@@ -11,12 +10,7 @@ import { fetchGroupList } from "./fetchGroupList";
  */
 export const fetchAndStoreGroups = (request: () => Promise<readonly GroupPatch[]>): Promise<void> =>
   guardChatAnswer(async ({ changedGroupIds }) => {
-    let isOvertaken = false;
-    const store = (groups: readonly GroupPatch[]) => {
-      const current = groups.filter((group) => !changedGroupIds.has(group?.id));
-      isOvertaken ||= current.length < groups.length;
-      return createOrUpdateGroups(current);
-    };
-    assertStored(await storeFetched(await request(), store));
-    if (isOvertaken) void fetchGroupList();
+    const groups = await request();
+    assertStored(await storeFetchedGroups(groups, (groupId) => changedGroupIds.has(groupId)));
+    if (groups.some((group) => changedGroupIds.has(group?.id))) void fetchGroupList();
   });

@@ -6,9 +6,9 @@ import { database } from "@/database/database";
 import { type DayEntry, EventListByDateModel } from "@/database/records/DayEntry";
 import type { PlannerItem, PlannerItemPatch } from "@/database/records/PlannerItem";
 import { findPlannerItems } from "@/database/repositories/plannerItems";
-import { logFaultyRow, ROWS_AT_ONCE } from "@/database/repositories/putPatches";
+import { logFaultyRow } from "@/database/repositories/putPatches";
+import { storeInPortions } from "@/database/repositories/storeFetched";
 import { toMillis } from "@/formats/dates/dateValue";
-import { inPortions } from "@/foundation/lists";
 import { setCalendarCursor } from "@/planner/dayIndex/calendarCursor";
 import {
   itemIdsOf,
@@ -41,7 +41,7 @@ function toSoundRow(record: PlannerItemPatch | undefined, stored?: PlannerItem):
 
 /** An item whose record does not count as it came joins the changes: the answer's days are wrong about it too. */
 async function storeRecords(
-  portion: PlannerItemPatch[],
+  portion: readonly PlannerItemPatch[],
   answered: Map<string, PlannerItemPatch>,
   changes: PlannerChanges,
 ) {
@@ -62,7 +62,7 @@ const isOlder = (record: PlannerItemPatch, row: PlannerItem, stored: PlannerItem
   record.updated_at ? row.updated_at < stored.updated_at : changes.itemIds.has(record.id);
 
 /** An item that has come back since the request stays. */
-async function destroyDeleted(ids: string[], time: number, changes: PlannerChanges): Promise<void> {
+async function destroyDeleted(ids: readonly string[], time: number, changes: PlannerChanges): Promise<void> {
   const deleted = new Set(ids.filter((id) => typeof id === "string" && !changes.itemIds.has(id)));
   const rows = await findPlannerItems(deleted);
   await changeRows([...rows.values()].map((before) => ({ before })));
@@ -105,27 +105,27 @@ async function storeAnswer(
   const time = toMillis(answer.updated_at) || 0;
   outdateRangesBefore(time);
 
+  /** Skips the step if the answer has become stale as a whole. */
+  const unlessOvertaken = async (store: () => Promise<void>): Promise<boolean> => {
+    if (time < changes.outdatedBefore) return false;
+    await store();
+    return true;
+  };
+
+  const { sessionNumber } = changes;
   const records = new Map(recordsOf(answer).map((record) => [record.id, record]));
-  const steps = [
-    ...inPortions([...records.values()], ROWS_AT_ONCE).map((portion) => () => storeRecords(portion, records, changes)),
-    ...inPortions(listOf(answer.deleted_event_ids), ROWS_AT_ONCE).map(
-      (ids) => () => destroyDeleted(ids, time, changes),
-    ),
-    async () => {
-      // The cursor goes first, since only it makes the days of a distant range count.
-      await setCalendarCursor(answer.updated_at, range.from_date, range.to_date);
-      await storeDays(answer, isFull ? range : undefined, changes);
-    },
-  ];
-  for (const step of steps) {
-    const isStored = await database.writeAfterUser(async () => {
-      if (time < changes.outdatedBefore) return false;
-      await step();
-      return true;
-    }, changes.sessionNumber);
-    if (!isStored) return false;
-  }
-  return true;
+  const store = (portion: readonly PlannerItemPatch[]) => storeRecords(portion, records, changes);
+  const destroy = (ids: readonly string[]) => destroyDeleted(ids, time, changes);
+  await storeInPortions([...records.values()], (portion) => unlessOvertaken(() => store(portion)), { sessionNumber });
+  await storeInPortions(listOf(answer.deleted_event_ids), (ids) => unlessOvertaken(() => destroy(ids)), {
+    sessionNumber,
+  });
+  const storeRange = async () => {
+    // The cursor is stored first, because days far from today are only indexed if their range was fetched.
+    await setCalendarCursor(answer.updated_at, range.from_date, range.to_date);
+    await storeDays(answer, isFull ? range : undefined, changes);
+  };
+  return database.writeAfterUser(() => unlessOvertaken(storeRange), sessionNumber);
 }
 
 let lastStore: Promise<unknown> = Promise.resolve();

@@ -3,7 +3,7 @@ import { sampleMessages } from "@tests/support/sampleRows";
 import { Dexie } from "dexie";
 import { beforeEach, expect, onTestFinished, test } from "vitest";
 import { onTableChange } from "@/database/gate/changes";
-import { MessageModel, type MessagePatch } from "@/database/records/Message";
+import { MessageModel } from "@/database/records/Message";
 import { getMessage } from "./messageQueries";
 import { createOrUpdateMessages } from "./messages";
 import { storeFetched } from "./storeFetched";
@@ -12,13 +12,22 @@ const history = sampleMessages("g", 1, 600);
 
 beforeEach(() => signInToEmptyDatabase("me"));
 
-test.each<[string, (messages: MessagePatch[]) => Promise<boolean>]>([
-  ["by the repository", (messages) => createOrUpdateMessages(messages)],
-  ["as a fetch", (messages) => storeFetched(messages, createOrUpdateMessages)],
-])("the portions of a list that is stored %s share a write while nobody waits", async (_name, store) => {
+/** Records how many rows each write changes. */
+function recordSizes(): unknown[] {
   const sizes: unknown[] = [];
   onTestFinished(onTableChange(MessageModel, (change) => sizes.push(change === "all" || change.size)));
-  expect(await store(history)).toBe(true);
+  return sizes;
+}
+
+test("the portions of a fetched list share a write while nobody waits", async () => {
+  const sizes = recordSizes();
+  expect(await storeFetched(history, createOrUpdateMessages)).toBe(true);
+  expect(sizes).toEqual([600]);
+});
+
+test("a list that the user stores is one write, whoever waits", async () => {
+  const sizes = recordSizes();
+  await Promise.all([createOrUpdateMessages(history), getMessage("g")]);
   expect(sizes).toEqual([600]);
 });
 
