@@ -3,19 +3,21 @@ import { expect, test } from "vitest";
 import { listBusinessMarks } from "./businessMarks";
 import { compressedKilobytes, listStartFiles, START_LANGUAGES } from "./measureStart";
 
-test.each(START_LANGUAGES)(
-  "a start in %s loads one table of texts, no business code, and at most 250 KB",
-  async (language) => {
-    const files = await listStartFiles(language);
-    const tables = files.flatMap(({ pathname }) => pathname.match(/\/([a-z]{2})-[\w-]{8}\.js$/)?.[1] ?? []);
-    expect(tables).toEqual([language]);
+const getTableLanguage = ({ pathname }: URL) => pathname.match(/\/([a-z]{2})-[\w-]{8}\.js$/)?.[1];
 
-    const codeFiles = files.filter(({ pathname }) => !pathname.match(`/${language}-[\\w-]{8}\\.js$`));
-    const code = codeFiles.map((file) => readFileSync(file, "utf8")).join();
-    expect(listBusinessMarks().filter((mark) => code.includes(mark))).toEqual([]);
+test("in every language, a start loads one table of texts, no business code, and at most 250 KB", async () => {
+  const starts = await listStartFiles();
+  const tables = starts.map((files) => files.map(getTableLanguage).filter(Boolean));
+  expect(tables).toEqual(START_LANGUAGES.map((language) => [language]));
 
-    // React alone is larger than this, so a smaller figure would mean that files were not counted.
-    expect(compressedKilobytes(files)).toBeGreaterThan(50);
-    expect(compressedKilobytes(files)).toBeLessThanOrEqual(250);
-  },
-);
+  const code = starts
+    .flat()
+    .filter((file) => !getTableLanguage(file))
+    .map((file) => readFileSync(file, "utf8"));
+  expect(listBusinessMarks().filter((mark) => code.some((text) => text.includes(mark)))).toEqual([]);
+
+  const sizes = starts.map(compressedKilobytes);
+  // React alone is larger than this, so a smaller figure would mean that files were not counted.
+  expect(Math.min(...sizes)).toBeGreaterThan(50);
+  expect(Math.max(...sizes)).toBeLessThanOrEqual(250);
+});

@@ -1,4 +1,5 @@
-import { readFileSync } from "node:fs";
+import { readdirSync, readFileSync } from "node:fs";
+import { join, parse } from "node:path";
 import { gzipSync } from "node:zlib";
 import { sampleMessage } from "@tests/support/sampleRows";
 import type { Page } from "playwright-core";
@@ -60,43 +61,46 @@ const storeMessages = ({ page, groupIds }: SignedInApp) =>
     },
   );
 
-/** Returns the code files that a start in this language loads until the chat list is shown. */
-export const listStartFiles = (language: string): Promise<URL[]> =>
+/** The languages that have a table of texts. */
+export const START_LANGUAGES = readdirSync(join(import.meta.dirname, "../src/locales/tables")).map(
+  (file) => parse(file).name,
+);
+
+/** Returns the code files that a start loads until the chat list is shown, for each of the languages. */
+export const listStartFiles = (): Promise<URL[][]> =>
   withSignedInApp(20, async ({ page }) => {
     const requests: { url: string; at: number }[] = [];
     const session = await page.context().newCDPSession(page);
     session.on("Network.requestWillBeSent", ({ request, wallTime }) => {
       requests.push({ url: request.url, at: wallTime * 1000 });
     });
-    // Stored as a choice that has not been sent yet, so that the profile's language does not replace it.
-    await page.addInitScript(
-      ({ keys, value }) => {
-        for (const key of keys) localStorage.setItem(key, JSON.stringify({ value }));
-      },
-      { keys: [StorageKey.KEMA_LANGUAGE, StorageKey.UNSENT_LANGUAGE], value: language },
-    );
     await markFirstScreen(page);
     await session.send("Network.enable");
-    const { origin, milliseconds } = await timeStart(page);
 
-    const isEarly = (at: number) => at >= origin && at <= origin + milliseconds;
-    const files = requests.filter(({ url, at }) => isEarly(at) && /^file:.*\.(js|css)$/.test(url));
-    return [...new Set(files.map(({ url }) => url))].map((url) => new URL(url));
+    const starts: URL[][] = [];
+    for (const value of START_LANGUAGES) {
+      // Stored as a choice that has not been sent yet, so that the profile's language does not replace it.
+      const keys = [StorageKey.KEMA_LANGUAGE, StorageKey.UNSENT_LANGUAGE];
+      await page.addInitScript(
+        ({ keys, value }) => {
+          for (const key of keys) localStorage.setItem(key, JSON.stringify({ value }));
+        },
+        { keys, value },
+      );
+      const { origin, milliseconds } = await timeStart(page);
+      const isEarly = (at: number) => at >= origin && at <= origin + milliseconds;
+      const files = requests.filter(({ url, at }) => isEarly(at) && /^file:.*\.(js|css)$/.test(url));
+      starts.push([...new Set(files.map(({ url }) => url))].map((url) => new URL(url)));
+    }
+    return starts;
   });
-
-export const START_LANGUAGES = ["en", "ko"];
 
 export const compressedKilobytes = (files: readonly URL[]): number =>
   files.reduce((sum, file) => sum + gzipSync(readFileSync(file)).length, 0) / 1000;
 
-async function measureStartCode(): Promise<number> {
-  const starts = await Promise.all(START_LANGUAGES.map(listStartFiles));
-  return Math.max(...starts.map(compressedKilobytes));
-}
-
 /** The time from the page's start to the chat list, with 2,000 groups and 100,000 messages compared with none. */
 export const measureStart: Measurement = async () => ({
-  "start.code.kb": atMost(250, await measureStartCode()),
+  "start.code.kb": atMost(250, Math.max(...(await listStartFiles()).map(compressedKilobytes))),
   ...(await withSignedInApp(GROUPS, (full) =>
     withSignedInApp(0, async (empty) => {
       await storeMessages(full);
