@@ -82,7 +82,7 @@ export interface Chat {
   isFinished: boolean;
   /** The number of posts on the chat's board. */
   postCount?: number;
-  /** Only in the group that stands for a folder. */
+  /** Only in a group that represents a folder. */
   folderTerms?: FolderTerms;
   /** The folder of a support chat. */
   parentId?: string;

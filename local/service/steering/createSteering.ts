@@ -47,7 +47,7 @@ const steerSessions = (state: ServiceState) => ({
   requireApproval(required = true) {
     state.requiresApproval = required;
   },
-  /** Only a registered socket hears the decision: wait for `isRegistered` first. */
+  /** The decision is only pushed to a registered socket, so wait for `isRegistered` first. */
   approveLogin: (userId: string) => decideApprovals(state, userId, true),
   rejectLogin: (userId: string) => decideApprovals(state, userId, false),
 });

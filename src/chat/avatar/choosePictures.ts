@@ -8,7 +8,7 @@ import { isMyUid } from "@/foundation/storage/session";
 
 const MOST_PICTURES = 4;
 
-/** An empty address stands for somebody without a picture. */
+/** People without a picture have an empty address. */
 type GroupPictures =
   { kind: "memo" | "single"; address: string } | { kind: "support" } | { kind: "grid"; addresses: string[] };
 

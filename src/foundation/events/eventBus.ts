@@ -1,5 +1,5 @@
 import type { AppEventPayloads } from "./AppEvent";
 import { EventEmitter } from "./EventEmitter";
 
-/** One per window. It keeps no history: a notice that nobody hears is lost. */
+/** Each window has its own. Notices are not stored: without a listener, they are lost. */
 export const eventBus = new EventEmitter<AppEventPayloads>();

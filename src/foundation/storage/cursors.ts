@@ -1,4 +1,4 @@
-/** How far each fetch has come. A cursor only moves forward, and must never outlive the rows that it stands for. */
+/** How far each fetch has come. A cursor only moves forward, and has to be deleted with the rows that it covers. */
 import { appStorage } from "./appStorage";
 import { getLocalStorageItem, setLocalStorageItem } from "./entries";
 import { StorageKey } from "./StorageKey";

@@ -10,7 +10,7 @@ export interface PressableProperties extends ComponentProps<"button"> {
   delayLongPress?: number;
 }
 
-/** A button without a look of its own, whose content stands in a row. Its press does not bubble. */
+/** A button without any styling except that its content is in a row. Its press does not bubble. */
 export function DebouncedPressable({
   onPress,
   onLongPress,

@@ -1,6 +1,6 @@
 /** What a country chooser is opened with, as a modal or as a screen. */
 export type CountryChoice = {
-  /** Adds the row that stands for all countries. */
+  /** Whether to add a row for "all countries". */
   global?: boolean;
   /** Lists only the countries that can receive a one-time code. */
   filterOTPSupported?: boolean;

@@ -3,7 +3,7 @@ import { MyModalFrame } from "./MyModalFrame";
 
 const AT_THE_BOTTOM = { position: "fixed", bottom: 0, borderRadius: "20px 20px 0 0" } as const;
 
-/** A modal frame that stands on the lower edge of the window. */
+/** A modal frame at the lower edge of the window. */
 export function BottomSheet({ style, ...frame }: ComponentProps<typeof MyModalFrame>) {
   return <MyModalFrame {...frame} style={{ ...AT_THE_BOTTOM, ...style }} />;
 }

@@ -1,6 +1,6 @@
 /** Which entries of an action sheet are ticked. */
 
-/** The `id` of the entry that stands for all others. */
+/** The `id` of the entry "all". */
 export const ALL_ENTRY_ID = -1;
 
 interface Entry {

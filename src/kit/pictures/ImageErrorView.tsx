@@ -20,7 +20,7 @@ interface ImageErrorViewProperties {
   style?: CSSProperties;
 }
 
-/** What stands in for a picture that cannot be shown. */
+/** A placeholder for a picture that cannot be shown. */
 export function ImageErrorView({ errorImage, isFillStyle = true, style }: ImageErrorViewProperties) {
   const grey = useTheme().color.interface[40];
   return (
