@@ -22,6 +22,7 @@ export { MentionField } from "./input/MentionField";
 export {
   endOf,
   findWholeMentions,
+  joinTexts,
   type Mention,
   type MentioningText,
   type PlacedMention,

@@ -1,4 +1,3 @@
-import { useEffect, useEffectEvent } from "react";
 import type { BoardCategory } from "@/database/records/BoardCategory";
 import { getPhotoUrl } from "@/formats/mediaAddresses";
 import { ActionSheetType } from "@/kit/dialogs/ActionSheetType";
@@ -6,8 +5,6 @@ import { openActionSheet } from "@/kit/dialogs/openActionSheet";
 import { MyImage } from "@/kit/pictures/MyImage";
 import { MySelectField } from "@/kit/selectors/MySelectField";
 import { useTranslator } from "@/locales/translator";
-import { CATEGORY_GENERAL } from "./categoryRules";
-import { useFetchCategories } from "./useCategories";
 
 const ICON = { flex: "none", width: 24, height: 24 };
 
@@ -18,24 +15,17 @@ const toEntry = ({ id, title, icon_url }: BoardCategory) => ({
 });
 
 interface CategoryFieldProperties {
-  groupId: string | undefined;
-  /** A category's id; empty for the general category. */
-  selected: string | undefined;
+  categories: readonly BoardCategory[];
+  /** A category's id. */
+  selected: string;
   onSelected(categoryId: string): void;
   errorMessage?: string;
 }
 
 /** The field for the category of a post in the editor. */
-export function CategoryField({ groupId, selected, onSelected, errorMessage }: CategoryFieldProperties) {
+export function CategoryField({ categories, selected, onSelected, errorMessage }: CategoryFieldProperties) {
   const { t } = useTranslator();
-  const categories = useFetchCategories(groupId) ?? [];
   const chosen = categories.find(({ id }) => id === selected);
-
-  const defaultId = selected ? undefined : categories.find(({ type }) => type === CATEGORY_GENERAL)?.id;
-  const select = useEffectEvent(onSelected);
-  useEffect(() => {
-    if (defaultId) select(defaultId);
-  }, [defaultId]);
 
   const open = () =>
     openActionSheet({

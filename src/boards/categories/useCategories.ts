@@ -16,10 +16,13 @@ export function useCategories(groupId: string | undefined): readonly BoardCatego
 }
 
 /** The same, but also fetches them at the mount and whenever a category was saved. */
-export function useFetchCategories(groupId: string | undefined): readonly BoardCategory[] | undefined {
+export function useFetchCategories(
+  groupId: string | undefined,
+  showsOverlay = true,
+): readonly BoardCategory[] | undefined {
   useEffect(() => {
-    if (isGroup(groupId)) void fetchCategories(groupId, true);
-  }, [groupId]);
+    if (isGroup(groupId)) void fetchCategories(groupId, showsOverlay);
+  }, [groupId, showsOverlay]);
   useEventListener(AppEvent.REFRESH_CATEGORY, () => isGroup(groupId) && fetchCategories(groupId, false));
   return useCategories(groupId);
 }

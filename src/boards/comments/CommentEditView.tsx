@@ -1,4 +1,4 @@
-import { type KeyboardEvent, useRef, useState } from "react";
+import { type KeyboardEvent, useRef } from "react";
 import { updateComment } from "@/boards/posts/postOperations";
 import type { Authors } from "@/boards/posts/useAuthors";
 import type { BoardComment } from "@/database/records/BoardComment";
@@ -10,6 +10,7 @@ import { MyAvatar } from "@/kit/pictures/MyAvatar";
 import { MyErrorText } from "@/kit/text/MyErrorText";
 import { ButtonHeight, FontSize, Spacing } from "@/kit/theme/tokens";
 import { useTranslator } from "@/locales/translator";
+import { useKeptInput } from "@/services/input/useKeptInput";
 import { CommentField } from "./CommentField";
 import { COMMENT_AVATAR_SIZE, COMMENT_INDENT } from "./CommentItem";
 import { findCommentAuthor, readComment } from "./commentRules";
@@ -28,9 +29,16 @@ interface CommentEditViewProperties {
 export function CommentEditView({ comment, eventId, authors, onEnd }: CommentEditViewProperties) {
   const { t } = useTranslator();
   const field = useRef<HTMLTextAreaElement>(null);
-  const [written, setWritten] = useState(() => readComment(comment, authors, (user) => user.name));
-  const { failure, submit } = useSubmission(onEnd);
+  const read = () => readComment(comment, authors, (user) => user.name);
+  const { input, change, drop } = useKeptInput(`comment edit ${comment.id}`, () => ({ written: read() }));
+  const { written } = input;
+  const { failure, submit } = useSubmission(end);
   const isEmpty = written.text.trim() === "";
+
+  function end() {
+    drop();
+    onEnd();
+  }
 
   function save() {
     const request = { id: comment.id, event_id: eventId, ...replaceMentionNamesByIds(written) };
@@ -55,7 +63,7 @@ export function CommentEditView({ comment, eventId, authors, onEnd }: CommentEdi
           authors={authors}
           label={t("label_post_edit_comment")}
           fieldRef={field}
-          onChange={setWritten}
+          onChange={(next) => change({ written: next })}
           onSubmit={save}
         />
       </RowView>
@@ -76,7 +84,7 @@ export function CommentEditView({ comment, eventId, authors, onEnd }: CommentEdi
           paddingBlock: Spacing.xs,
           paddingInline: 0,
         }}
-        onPress={(isLeft) => (isLeft ? onEnd() : save())}
+        onPress={(isLeft) => (isLeft ? end() : save())}
       />
     </PlainView>
   );

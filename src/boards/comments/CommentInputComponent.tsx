@@ -1,11 +1,12 @@
 import { type Ref, useImperativeHandle, useRef, useState } from "react";
 import { commentEvent } from "@/boards/posts/postOperations";
 import type { Authors } from "@/boards/posts/useAuthors";
-import { toMention } from "@/chat";
+import { joinTexts, type MentioningText, toMention } from "@/chat";
 import type { BoardComment } from "@/database/records/BoardComment";
 import { getUserDisplayName } from "@/database/records/personNames";
 import { MyIconButton } from "@/kit/buttons/MyIconButton";
 import { MyTextButton } from "@/kit/buttons/MyTextButton";
+import { LoadingSpinner } from "@/kit/feedback/LoadingSpinner";
 import { useSubmission } from "@/kit/forms/useSubmission";
 import { SendIcon } from "@/kit/icons/SendIcon";
 import { PlainView, RowView } from "@/kit/layout/views";
@@ -15,6 +16,7 @@ import { styled } from "@/kit/theme/styled";
 import { useTheme } from "@/kit/theme/ThemeProvider";
 import { Radius, Spacing } from "@/kit/theme/tokens";
 import { useTranslator } from "@/locales/translator";
+import { useKeptInput } from "@/services/input/useKeptInput";
 import { CommentField } from "./CommentField";
 import { findCommentAuthor, isMyComment } from "./commentRules";
 import { addressedTo, EMPTY_TEXT, replaceMentionNamesByIds } from "./commentText";
@@ -49,6 +51,14 @@ function ReplyBar({ target, authors, onCancel }: { target: BoardComment; authors
   );
 }
 
+interface CommentInput {
+  written: MentioningText;
+  /** The comment that this one replies to. */
+  target: BoardComment | undefined;
+}
+
+const NOTHING: CommentInput = { written: EMPTY_TEXT, target: undefined };
+
 export interface CommentInputHandle {
   show(): void;
   replyTo(comment: BoardComment): void;
@@ -67,28 +77,24 @@ export function CommentInputComponent({ ref, eventId, authors, autoFocus, onThre
   const { t } = useTranslator();
   const { color } = useTheme();
   const field = useRef<HTMLTextAreaElement>(null);
-  const [written, setWritten] = useState(EMPTY_TEXT);
-  const [target, setTarget] = useState<BoardComment>();
+  const { input, change, attempt } = useKeptInput<CommentInput>(`comment ${eventId}`, () => NOTHING);
+  const { written, target } = input;
+  const [isSending, setIsSending] = useState(false);
+  const { failure, submit } = useSubmission();
   const isEmpty = written.text.trim() === "";
   const show = () => field.current?.focus();
 
   function clear() {
-    setWritten(EMPTY_TEXT);
-    setTarget(undefined);
+    change(NOTHING);
     show();
   }
-
-  const { failure, submit } = useSubmission(() => {
-    clear();
-    if (!target) onThreadStarted();
-  });
 
   function replyTo(comment: BoardComment) {
     const author = authors.findMember(comment.creator?.id);
     // All replies of a thread are in one list, so a mention is needed to show who is addressed.
     const isInThread = Boolean(comment.quote_id || comment.replies?.length);
-    if (isInThread && author?.user?.name && !isMyComment(comment)) setWritten(addressedTo(toMention(author)));
-    setTarget(comment);
+    const isAddressed = isInThread && author?.user?.name && !isMyComment(comment);
+    change({ target: comment, ...(isAddressed && { written: addressedTo(toMention(author)) }) });
     show();
   }
 
@@ -97,7 +103,17 @@ export function CommentInputComponent({ ref, eventId, authors, autoFocus, onThre
   function send() {
     const links = { quote_id: target?.quote_id || target?.id, comment_reply_id: target?.id };
     const request = { id: eventId, ...replaceMentionNamesByIds(written), ...links };
-    if (!isEmpty) void submit((onFailure) => commentEvent(request, onFailure));
+    if (isEmpty) return;
+    void submit(async (onFailure) => {
+      // The field is free for the next comment at once. If this one fails, it is put back in front of it.
+      clear();
+      setIsSending(true);
+      const isStored = await commentEvent(request, onFailure, attempt);
+      setIsSending(false);
+      if (!isStored) {
+        change((since) => ({ written: joinTexts(written, since.written), target: since.target ?? target }));
+      } else if (!target) onThreadStarted();
+    });
   }
 
   return (
@@ -111,11 +127,11 @@ export function CommentInputComponent({ ref, eventId, authors, autoFocus, onThre
           label={t("hint_post_comment")}
           autoFocus={autoFocus}
           fieldRef={field}
-          onChange={setWritten}
+          onChange={(next) => change({ written: next })}
           onSubmit={send}
         />
         <MyIconButton
-          icon={<SendIcon size={20} />}
+          icon={isSending ? <LoadingSpinner size={20} color={color.primaryContrast} /> : <SendIcon size={20} />}
           label={t("label_chat_send")}
           disable={isEmpty}
           hasDebounce={false}

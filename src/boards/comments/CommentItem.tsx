@@ -1,6 +1,8 @@
+import { memo } from "react";
 import { CommentAction, getCommentActionLabel } from "@/boards/posts/postRules";
 import type { Authors } from "@/boards/posts/useAuthors";
 import { endOf, MessageAddress, MessageBankAccount, MessageBusinessCard } from "@/chat";
+import { isDeepEqual } from "@/database/observation/isDeepEqual";
 import { type BoardComment, CommentType } from "@/database/records/BoardComment";
 import { getAvatarSource } from "@/database/records/getAvatarSource";
 import { getUserDisplayName } from "@/database/records/personNames";
@@ -59,7 +61,7 @@ interface CommentItemProperties {
   onAction(action: CommentAction, comment: BoardComment): void;
 }
 
-export function CommentItem({ comment, authors, canReply, onAction }: CommentItemProperties) {
+function Item({ comment, authors, canReply, onAction }: CommentItemProperties) {
   const { t } = useTranslator();
   const { color } = useTheme();
   const user = findCommentAuthor(comment, authors);
@@ -108,3 +110,13 @@ export function CommentItem({ comment, authors, canReply, onAction }: CommentIte
     </>
   );
 }
+
+/** Every like and comment replaces the whole post, but mostly with equal comments, which need no redrawing. */
+export const CommentItem = memo(
+  Item,
+  (former, { comment, authors, canReply, onAction }) =>
+    former.authors === authors &&
+    former.canReply === canReply &&
+    former.onAction === onAction &&
+    isDeepEqual(former.comment, comment),
+);

@@ -1,4 +1,4 @@
-import { type ReactNode, useRef, useState } from "react";
+import { type ReactNode, useLayoutEffect, useRef, useState } from "react";
 import { flushSync } from "react-dom";
 import { deleteComment } from "@/boards/posts/postOperations";
 import { CommentAction, formatPostCount } from "@/boards/posts/postRules";
@@ -10,9 +10,7 @@ import { assertNever } from "@/foundation/assertNever";
 import { askToConfirm } from "@/kit/dialogs/askToConfirm";
 import { copyToClipboard } from "@/kit/feedback/clipboard";
 import { MySeparator, SeparatorType } from "@/kit/layout/MySeparator";
-import { PlainScrollView } from "@/kit/layout/views";
 import { TextBoldSm } from "@/kit/text/variants";
-import { styled } from "@/kit/theme/styled";
 import { Spacing } from "@/kit/theme/tokens";
 import { useTranslator } from "@/locales/translator";
 import { CommentEditView } from "./CommentEditView";
@@ -22,7 +20,7 @@ import { CommentList } from "./CommentList";
 import { readComment } from "./commentRules";
 
 /** Limits the length of lines in a wide window. */
-const Column = styled.div({ width: "100%", maxWidth: 720, marginInline: "auto", paddingInline: Spacing.md });
+const COLUMN = { width: "100%", maxWidth: 720, marginInline: "auto", paddingInline: Spacing.md };
 
 interface CommentSectionProperties {
   event: BoardPost;
@@ -78,11 +76,22 @@ export function CommentSection({
     }
   }
 
+  // The same function at each render, so that comments which have not changed are not drawn again.
+  const latestAct = useRef(act);
+  useLayoutEffect(() => {
+    latestAct.current = act;
+  });
+  const [onAction] = useState(
+    () =>
+      (...chosen: Parameters<typeof act>) =>
+        latestAct.current(...chosen),
+  );
+
   const drawComment = (comment: BoardComment) =>
     comment === edited ? (
       <CommentEditView comment={comment} eventId={event.id} authors={authors} onEnd={endEdit} />
     ) : (
-      <CommentItem comment={comment} authors={authors} canReply={canComment} onAction={act} />
+      <CommentItem comment={comment} authors={authors} canReply={canComment} onAction={onAction} />
     );
 
   // The newest comment is at the top, which may be out of view.
@@ -90,20 +99,17 @@ export function CommentSection({
 
   return (
     <>
-      <PlainScrollView>
-        <Column>
-          {children}
-          <MySeparator type={SeparatorType.sm} />
-          <TextBoldSm ref={heading} as="h3" style={{ marginTop: Spacing.sm, scrollMarginBlock: "12px 110px" }}>
-            {`${t("title_post_list_comment")} ${formatPostCount(event.comment_count)}`}
-          </TextBoldSm>
-          <CommentList comments={event.comments} editedId={edited?.id} drawComment={drawComment} />
-        </Column>
-      </PlainScrollView>
+      <CommentList comments={event.comments} editedId={edited?.id} drawComment={drawComment} style={COLUMN}>
+        {children}
+        <MySeparator type={SeparatorType.sm} />
+        <TextBoldSm ref={heading} as="h3" style={{ marginTop: Spacing.sm, scrollMarginBlock: "12px 110px" }}>
+          {`${t("title_post_list_comment")} ${formatPostCount(event.comment_count)}`}
+        </TextBoldSm>
+      </CommentList>
       {canComment && (
         <div hidden={edited !== undefined}>
           <MySeparator isDark />
-          <Column>
+          <div style={COLUMN}>
             <CommentInputComponent
               ref={input}
               eventId={event.id}
@@ -111,7 +117,7 @@ export function CommentSection({
               autoFocus={needShowKeyBoard}
               onThreadStarted={showNewest}
             />
-          </Column>
+          </div>
         </div>
       )}
     </>

@@ -6,6 +6,7 @@ import { act, screen, waitFor, within } from "@testing-library/react";
 import { userEvent } from "@testing-library/user-event";
 import { setUpClientSession } from "@tests/support/clientSession";
 import { press, shows } from "@tests/support/dialogSteps";
+import { pretendLayout } from "@tests/support/pretendLayout";
 import { renderWithModals } from "@tests/support/renderWithModals";
 import { beforeEach, expect, it, vi } from "vitest";
 import { boards } from "@/boards/feature";
@@ -39,6 +40,7 @@ const comment = (userId: string, content: string, more = {}) =>
   }).comments.at(-1)?.id;
 
 beforeEach(async () => {
+  pretendLayout();
   groupId = client.steer.addChat({ memberIds: [mina.id, daniel.id, emma.id] });
   [postId = ""] = client.steer.addPosts(groupId, daniel.id, 1);
   await client.signIn(mina.id);

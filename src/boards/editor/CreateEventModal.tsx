@@ -1,13 +1,14 @@
-import { useRef } from "react";
-import { createEvent, updateEvent } from "@/boards/posts/postOperations";
+import { useState } from "react";
+import { createEvent } from "@/boards/posts/postOperations";
 import { useEvent } from "@/boards/posts/useEvent";
 import { MyModalFrame } from "@/kit/dialogs/MyModalFrame";
 import { ModalName, type ShownModal } from "@/kit/modals/ModalName";
 import { modalManager } from "@/kit/modals/modalManager";
-import type { PostRequest } from "@/services/api/chat/boardOperations";
+import type { Attempt } from "@/services/requests/createOnce";
 import { createMultipleGroupEvent } from "./createMultipleGroupEvent";
-import { PostEditor } from "./PostEditor";
-import type { PostPrefill } from "./postForm";
+import { PostEditor, type WrittenPost } from "./PostEditor";
+import { type PostPrefill, readForm, startForm, toRequest } from "./postForm";
+import { saveEditedPost } from "./saveEditedPost";
 
 declare module "@/kit/modals/ModalName" {
   interface ModalProperties {
@@ -33,14 +34,14 @@ export function CreateEventModal({
   ...prefill
 }: ShownModal<ModalName.CREATE_EVENT_MODAL>) {
   const { event } = useEvent(eventId, { onGone: close });
-  const waitingGroupIds = useRef(groupIds);
+  const [waitingGroups] = useState(() => new Map<string, Attempt>(groupIds.filter(Boolean).map((id) => [id, {}])));
+  const place = eventId ? `post ${eventId}` : `new post ${[groupId, ...groupIds].join(" ")}`;
 
-  async function save(fields: PostRequest, onFailure: (message: string) => void): Promise<boolean> {
-    if (eventId) return updateEvent({ ...fields, id: eventId }, onFailure);
-    const request = { ...fields, group_id: groupId };
-    if (groupIds.length === 0) return createEvent(request, onFailure);
-    waitingGroupIds.current = await createMultipleGroupEvent(request, waitingGroupIds.current, onFailure);
-    return waitingGroupIds.current.length === 0;
+  function save({ form, opened, attempt }: WrittenPost, onFailure: (message: string) => void): Promise<boolean> {
+    if (eventId) return saveEditedPost(eventId, opened, form, onFailure);
+    const request = { ...toRequest(form), group_id: groupId };
+    if (groupIds.length > 0) return createMultipleGroupEvent(request, waitingGroups, onFailure);
+    return createEvent(request, onFailure, attempt);
   }
 
   function dismiss() {
@@ -51,7 +52,16 @@ export function CreateEventModal({
   return (
     <MyModalFrame style={{ height: 800 }} onClose={dismiss}>
       {(event || !eventId) && (
-        <PostEditor key={eventId} groupId={groupId} event={event} prefill={prefill} onSave={save} onClose={close} />
+        <PostEditor
+          key={place}
+          place={place}
+          groupId={groupId}
+          event={event}
+          fill={() => (event ? readForm(event) : startForm(prefill))}
+          hasOwnContents={Boolean(prefill.title || prefill.content || prefill.images?.length || prefill.files?.length)}
+          onSave={save}
+          onClose={close}
+        />
       )}
     </MyModalFrame>
   );

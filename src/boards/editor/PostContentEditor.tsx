@@ -12,7 +12,7 @@ import { useTheme } from "@/kit/theme/ThemeProvider";
 import { Backdrop, FontSize, Spacing } from "@/kit/theme/tokens";
 import { useTranslator } from "@/locales/translator";
 import { getFileName, isVideoItem, type ListedFile, MediaInputPicker, type PickedFile } from "@/media";
-import { type EditedBlock, removeMedia } from "./contentBlocks";
+import type { EditedBlock } from "./contentBlocks";
 
 const MOST_CHARACTERS = 5000;
 const LINE_HEIGHT = 20;
@@ -61,24 +61,31 @@ interface PostContentEditorProperties {
   /** The id of the element with the error message, if there is one. */
   problemId: string | undefined;
   onChange(blocks: readonly EditedBlock[]): void;
+  onRemoveMedia(index: number): void;
   onPicked(files: PickedFile[]): void;
 }
 
-export function PostContentEditor({ blocks, problemId, onChange, onPicked }: PostContentEditorProperties) {
+export function PostContentEditor({
+  blocks,
+  problemId,
+  onChange,
+  onRemoveMedia,
+  onPicked,
+}: PostContentEditorProperties) {
   const { t } = useTranslator();
   const { color } = useTheme();
-  const [focusedKey, setFocusedKey] = useState<string>();
+  const [focusedId, setFocusedId] = useState<string>();
   const isAlone = blocks.length === 1;
   const addText = t("title_create_event_add_image");
 
   return (
     <FieldBox $hasBorder style={{ flexDirection: "column", gap: Spacing.xls, padding: Spacing.xsm }}>
       {blocks.map((block, index) => (
-        <Fragment key={block.key}>
+        <Fragment key={block.id}>
           <StyledTextArea
             value={block.text}
             maxLength={MOST_CHARACTERS}
-            placeholder={isAlone || block.key === focusedKey ? t("hint_create_announcement_content") : undefined}
+            placeholder={isAlone || block.id === focusedId ? t("hint_create_announcement_content") : undefined}
             aria-label={t("title_create_announcement_content")}
             aria-invalid={index === 0 && problemId !== undefined}
             aria-describedby={index === 0 ? problemId : undefined}
@@ -91,10 +98,10 @@ export function PostContentEditor({ blocks, problemId, onChange, onPicked }: Pos
               lineHeight: `${LINE_HEIGHT}px`,
             }}
             onChange={({ target }) => onChange(blocks.with(index, { ...block, text: target.value }))}
-            onFocus={() => setFocusedKey(block.key)}
-            onBlur={() => setFocusedKey(undefined)}
+            onFocus={() => setFocusedId(block.id)}
+            onBlur={() => setFocusedId(undefined)}
           />
-          {block.media && <BlockMedia file={block.media} onRemove={() => onChange(removeMedia(blocks, index))} />}
+          {block.media && <BlockMedia file={block.media} onRemove={() => onRemoveMedia(index)} />}
         </Fragment>
       ))}
       <MediaInputPicker

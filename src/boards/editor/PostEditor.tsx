@@ -1,5 +1,7 @@
 import { type ReactNode, useId, useRef } from "react";
 import { CategoryField } from "@/boards/categories/CategoryField";
+import { CATEGORY_GENERAL } from "@/boards/categories/categoryRules";
+import { useFetchCategories } from "@/boards/categories/useCategories";
 import { askToDeletePost } from "@/boards/posts/postOptions";
 import { canPinBoardPost } from "@/boards/posts/postRules";
 import { useGroup } from "@/database/hooks/useGroup";
@@ -30,17 +32,9 @@ import {
   type ListedFile,
   openFile,
 } from "@/media";
-import type { PostRequest } from "@/services/api/chat/boardOperations";
+import type { Attempt } from "@/services/requests/createOnce";
 import { PostContentEditor } from "./PostContentEditor";
-import {
-  type FormProblems,
-  findProblems,
-  MOST_FILES,
-  type PostPrefill,
-  readForm,
-  startForm,
-  toRequest,
-} from "./postForm";
+import { type FormProblems, findProblems, MOST_FILES, type PostForm } from "./postForm";
 import { usePostForm } from "./usePostForm";
 
 const MOST_TITLE_CHARACTERS = 100;
@@ -52,28 +46,48 @@ function viewFile(file: ListedFile, files: readonly ListedFile[]): void {
   else openFile(file, files);
 }
 
+export interface WrittenPost {
+  form: PostForm;
+  /** The form as it was before the user changed it. */
+  opened: PostForm;
+  attempt: Attempt;
+}
+
 interface PostEditorProperties {
+  /** Identifies the editor and its group or post. Input that was neither saved nor dropped is kept there. */
+  place: string;
   groupId: string | undefined;
   /** The post to edit. */
   event?: BoardPost;
-  prefill: PostPrefill;
+  fill(): PostForm;
+  /** Whether `fill` returns content from elsewhere, such as a message's text. */
+  hasOwnContents: boolean;
   /** Returns whether the post has been saved. */
-  onSave(request: PostRequest, onFailure: (message: string) => void): Promise<boolean>;
+  onSave(written: WrittenPost, onFailure: (message: string) => void): Promise<boolean>;
   onClose(): void;
 }
 
-export function PostEditor({ groupId, event, prefill, onSave, onClose }: PostEditorProperties) {
+export function PostEditor({ place, groupId, event, fill, hasOwnContents, onSave, onClose }: PostEditorProperties) {
   const { t } = useTranslator();
   const id = useId();
   const documentInput = useRef<HTMLInputElement>(null);
   const group = useGroup(groupId);
-  const { form, change, addMedia, addDocuments } = usePostForm(() => (event ? readForm(event) : startForm(prefill)));
-  const { failure, submit, refuse } = useSubmission(onClose);
+  // Without the overlay, which would hold back what the user types at once.
+  const categories = useFetchCategories(groupId, false) ?? [];
+  const { opened, attempt, drop, change, ...editing } = usePostForm(place, fill, hasOwnContents);
+  const generalId = categories.find(({ type }) => type === CATEGORY_GENERAL)?.id ?? "";
+  const form = { ...editing.form, category_id: editing.form.category_id || generalId };
   const { body, areProblemsShown, revealProblems } = useProblemReveal();
   const problems = findProblems(form);
 
+  function close() {
+    drop();
+    onClose();
+  }
+  const { failure, submit, refuse } = useSubmission(close);
+
   function save() {
-    if (Object.keys(problems).length === 0) void submit((onFailure) => onSave(toRequest(form), onFailure));
+    if (Object.keys(problems).length === 0) void submit((onFailure) => onSave({ form, opened, attempt }, onFailure));
     else revealProblems();
   }
 
@@ -95,7 +109,7 @@ export function PostEditor({ groupId, event, prefill, onSave, onClose }: PostEdi
         />
       )}
       <MyIconButton icon={<CheckIcon size={22} />} label={t("btn_app_save")} onPress={save} />
-      <MyIconButton icon={<CloseIcon size={22} />} label={t("btn_app_close")} onPress={onClose} />
+      <MyIconButton icon={<CloseIcon size={22} />} label={t("btn_app_close")} onPress={close} />
     </>
   );
   return (
@@ -115,7 +129,7 @@ export function PostEditor({ groupId, event, prefill, onSave, onClose }: PostEdi
             />
           )}
           <CategoryField
-            groupId={groupId}
+            categories={categories}
             selected={form.category_id}
             errorMessage={problemOf("category")?.errorMessage}
             onSelected={(category_id) => change({ category_id })}
@@ -142,17 +156,18 @@ export function PostEditor({ groupId, event, prefill, onSave, onClose }: PostEdi
               blocks={form.blocks}
               problemId={problemOf("content")?.id}
               onChange={(blocks) => change({ blocks })}
-              onPicked={addMedia}
+              onRemoveMedia={editing.removeMediaAt}
+              onPicked={editing.addMedia}
             />
             {drawProblem("content")}
           </div>
-          <DocumentInput ref={documentInput} onPicked={addDocuments} />
+          <DocumentInput ref={documentInput} onPicked={editing.addDocuments} />
           <FileAttachmentList
             files={form.attachment_files}
             isRequire={false}
             maxFiles={MOST_FILES}
             viewFileAttach={(file) => viewFile(file, form.attachment_files)}
-            removeItemFile={(_, index) => change({ attachment_files: form.attachment_files.toSpliced(index, 1) })}
+            removeItemFile={editing.removeDocument}
             handleDocumentSelection={() => documentInput.current?.click()}
           />
           <MySwitch

@@ -4,7 +4,8 @@ import { generateUuid } from "@/foundation/generateUuid";
 import type { ListedFile } from "@/media";
 
 export interface EditedBlock {
-  key: string;
+  /** The same at each reading of a stored post, so that its versions can be compared block by block. */
+  id: string;
   text: string;
   media?: ListedFile;
   /** The initial content of the block. Its link preview is kept as long as the first link is the same. */
@@ -13,7 +14,7 @@ export interface EditedBlock {
 
 type Blocks = readonly EditedBlock[];
 
-export const createBlock = (block?: Partial<EditedBlock>): EditedBlock => ({ key: generateUuid(), text: "", ...block });
+export const createBlock = (block?: Partial<EditedBlock>): EditedBlock => ({ id: generateUuid(), text: "", ...block });
 
 export const isEmptyBlock = (block: EditedBlock | undefined): boolean => !block?.text.trim() && !block?.media;
 

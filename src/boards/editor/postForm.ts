@@ -1,7 +1,7 @@
 /** The editor's form, its initial values, and the request that is made from it. */
 import { CATEGORY_ALL } from "@/boards/categories/categoryRules";
 import { getEditedLinkPreview } from "@/chat";
-import type { BoardPost } from "@/database/records/BoardPost";
+import type { BoardPost, PostBlock } from "@/database/records/BoardPost";
 import type { MessageFile } from "@/database/records/MessageContent";
 import type { TextKey } from "@/locales/translator";
 import { type ListedFile, toPickerFiles } from "@/media";
@@ -40,7 +40,7 @@ export const startForm = ({
 }: PostPrefill): PostForm => ({
   title,
   category_id: selectedCategory === CATEGORY_ALL ? "" : selectedCategory,
-  blocks: [createBlock({ text: content })],
+  blocks: [createBlock({ id: "0", text: content })],
   images: images.slice(0, MOST_FILES),
   attachment_files: toPickerFiles(files),
   is_pinned: false,
@@ -48,19 +48,27 @@ export const startForm = ({
   allow_chat_cs: true,
 });
 
+/** A block with a picture keeps its id when another one is removed. */
+function identifyBlock({ image }: PostBlock, index: number, blocks: readonly PostBlock[]): string {
+  const isFirst = blocks.findIndex((other) => other.image?.url === image?.url) === index;
+  return (isFirst && image?.url) || String(index);
+}
+
 export function readForm(post: BoardPost): PostForm {
-  const blocks = post.content_list.map(({ content, image, webContent }) =>
-    createBlock({
+  const blocks = post.content_list.map((block, index, all) => {
+    const { content, image, webContent } = block;
+    return createBlock({
+      id: identifyBlock(block, index, all),
       text: content ?? "",
       media: image?.url ? image : undefined,
       former: { message: content, webContent },
-    }),
-  );
+    });
+  });
   const last = blocks.at(-1);
   return {
     title: post.title,
     category_id: post.category_id ?? "",
-    blocks: last && isEmptyBlock(last) ? blocks : [...blocks, createBlock()],
+    blocks: last && isEmptyBlock(last) ? blocks : [...blocks, createBlock({ id: String(blocks.length) })],
     images: post.content.images ?? [],
     attachment_files: toPickerFiles(post.content.attachment_files),
     is_pinned: post.is_pinned ?? false,

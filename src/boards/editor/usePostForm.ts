@@ -1,26 +1,25 @@
-import { useEffect, useState } from "react";
 import { format } from "@/foundation/format";
 import { showErrorToast } from "@/kit/feedback/toasts";
 import { translator } from "@/locales/translator";
-import { keepMedia, measurePickedFiles, type PickedFile, releasePickedFiles } from "@/media";
-import { appendMedia } from "./contentBlocks";
+import { keepMedia, type ListedFile, measurePickedFiles, type PickedFile, releasePickedFiles } from "@/media";
+import { useKeptInput } from "@/services/input/useKeptInput";
+import { appendMedia, removeMedia } from "./contentBlocks";
 import { MOST_FILES, type PostForm } from "./postForm";
 
-/** Filled only once, because the stored post changes with every like. Picked files are released at the end. */
-export function usePostForm(fill: () => PostForm) {
-  const [form, setForm] = useState(fill);
-  const [picked] = useState<PickedFile[]>([]);
-  useEffect(() => () => releasePickedFiles(picked), [picked]);
+const release = ({ blocks, attachment_files }: PostForm): void =>
+  releasePickedFiles([...blocks.flatMap(({ media }) => media ?? []), ...attachment_files]);
 
-  const change = (fields: Partial<PostForm>) => setForm((former) => ({ ...former, ...fields }));
+/** The editor's input. The stored post changes with every like, so it is read only at the beginning. */
+export function usePostForm(place: string, fill: () => PostForm, hasOwnContents: boolean) {
+  const kept = useKeptInput(place, fill, { hasOwnContents, release });
+  const { input: form, change } = kept;
 
   async function addMedia(files: PickedFile[]): Promise<void> {
     const media = keepMedia(files);
-    picked.push(...media);
     change({ blocks: appendMedia(form.blocks, media) });
 
     const measured = await measurePickedFiles(media);
-    setForm((former) => ({
+    change((former) => ({
       ...former,
       blocks: former.blocks.map((block) => ({
         ...block,
@@ -29,12 +28,26 @@ export function usePostForm(fill: () => PostForm) {
     }));
   }
 
-  function addDocuments(files: PickedFile[]): void {
-    picked.push(...files);
-    const attachment_files = [...form.attachment_files, ...files];
-    if (attachment_files.length <= MOST_FILES) change({ attachment_files });
-    else showErrorToast(format(translator.t("error_image_choose_max_count"), MOST_FILES));
+  function removeMediaAt(index: number): void {
+    const removed = form.blocks[index]?.media;
+    change({ blocks: removeMedia(form.blocks, index) });
+    releasePickedFiles(removed && [removed]);
   }
 
-  return { form, change, addMedia, addDocuments };
+  function addDocuments(files: PickedFile[]): void {
+    const attachment_files = [...form.attachment_files, ...files];
+    if (attachment_files.length <= MOST_FILES) {
+      change({ attachment_files });
+      return;
+    }
+    releasePickedFiles(files);
+    showErrorToast(format(translator.t("error_image_choose_max_count"), MOST_FILES));
+  }
+
+  function removeDocument(removed: ListedFile, index: number): void {
+    change({ attachment_files: form.attachment_files.toSpliced(index, 1) });
+    releasePickedFiles([removed]);
+  }
+
+  return { ...kept, form, addMedia, removeMediaAt, addDocuments, removeDocument };
 }

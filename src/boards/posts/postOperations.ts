@@ -11,14 +11,17 @@ import { UploadSource } from "@/foundation/constants/UploadSource";
 import { AppEvent } from "@/foundation/events/AppEvent";
 import { eventBus } from "@/foundation/events/eventBus";
 import { logFailure } from "@/foundation/logFailure";
-import { showSuccessToast } from "@/kit/feedback/toasts";
+import { showErrorToast, showSuccessToast } from "@/kit/feedback/toasts";
 import { translator } from "@/locales/translator";
 import { ChatService } from "@/services/api/ChatService";
 import type { CommentText, NewComment, OfComment, PostRequest } from "@/services/api/chat/boardOperations";
+import { getErrorMessage } from "@/services/http/ApiError";
 import { isPassingFailure } from "@/services/http/failureKinds";
 import { AnswerOrder } from "@/services/requests/AnswerOrder";
 import { alertLostConnection } from "@/services/requests/actionFailure";
+import { type Attempt, createOnce, FirstVersionArrivedError } from "@/services/requests/createOnce";
 import { underOverlay } from "@/services/requests/underOverlay";
+import { commentCreation, postCreation } from "./creations";
 import { uploadPostFiles } from "./uploadPostFiles";
 
 const { t } = translator;
@@ -42,45 +45,48 @@ const countPost = (groupId: string | null | undefined, isAdded: boolean) =>
 
 /** A request without an answer may have succeeded. It is not repeated automatically; the board is fetched instead. */
 function lookAgain(error: unknown): never {
-  if (isPassingFailure(error)) eventBus.emit(AppEvent.REFRESH_EVENTS);
+  if (isPassingFailure(error) || error instanceof FirstVersionArrivedError) eventBus.emit(AppEvent.REFRESH_EVENTS);
   throw error;
 }
 
 /** Sends and stores a post whose files were uploaded by `uploadPostFiles`. Rejects when sending fails. */
-export async function sendNewPost(request: PostRequest): Promise<BoardPostPatch> {
-  const answer = await ChatService.createEvent(request).catch(lookAgain);
+export async function sendNewPost(request: PostRequest, attempt: Attempt): Promise<BoardPostPatch> {
+  const answer = await createOnce(attempt, request, postCreation).catch(lookAgain);
   const post = { group_id: request.group_id, ...answer, is_pinned: request.is_pinned };
   await storeChange(post);
   return post;
 }
 
-export const createEvent = (request: PostRequest, onFailure = alertLostConnection): Promise<boolean> =>
+export const createEvent = (
+  request: PostRequest,
+  onFailure = alertLostConnection,
+  attempt: Attempt = {},
+): Promise<boolean> =>
   underOverlay(
     "createEvent",
     async () => {
-      const post = await sendNewPost(await uploadPostFiles(request));
+      const post = await sendNewPost(await uploadPostFiles(request), attempt);
       await countPost(post.group_id, true);
       showSuccessToast(t("msg_create_newfeeds"));
     },
     onFailure,
   );
 
-/** The answer may lack `is_pinned`, so the value of the request is stored. */
+type ChangeRequest = PostRequest & { id: string };
+
+/** The answer may lack `is_pinned`, so the value of the request is stored. Rejects when sending fails. */
+export async function sendPostChange(request: ChangeRequest, category?: BoardCategory): Promise<void> {
+  const source = category?.type === CATEGORY_MARKETPLACE ? UploadSource.MAP : UploadSource.DEFAULT;
+  const answer = await ChatService.updateEvent(await uploadPostFiles(request, source)).catch(lookAgain);
+  await storeChange({ ...answer, is_pinned: request.is_pinned ?? answer.is_pinned });
+  showSuccessToast(t("msg_edit_newfeeds_post"));
+}
+
 export const updateEvent = (
-  request: PostRequest & { id: string },
+  request: ChangeRequest,
   onFailure = alertLostConnection,
   category?: BoardCategory,
-): Promise<boolean> =>
-  underOverlay(
-    "updateEvent",
-    async () => {
-      const source = category?.type === CATEGORY_MARKETPLACE ? UploadSource.MAP : UploadSource.DEFAULT;
-      const answer = await ChatService.updateEvent(await uploadPostFiles(request, source)).catch(lookAgain);
-      await storeChange({ ...answer, is_pinned: request.is_pinned ?? answer.is_pinned });
-      showSuccessToast(t("msg_edit_newfeeds_post"));
-    },
-    onFailure,
-  );
+): Promise<boolean> => underOverlay("updateEvent", () => sendPostChange(request, category), onFailure);
 
 export const togglePostPin = ({ id, content, is_pinned }: BoardPost): Promise<boolean> =>
   updateEvent({ id, content: content.content, is_pinned: !is_pinned });
@@ -105,8 +111,13 @@ let changesUnderWay: Promise<unknown> = Promise.resolve();
 /** Resolves when all pending likes and comments have been stored or have failed. */
 export const postChangesDone = (): Promise<unknown> => changesUnderWay;
 
-function changePost(tag: string, send: () => Promise<BoardPostPatch>, onFailure = alertLostConnection) {
-  const change = underOverlay(tag, async () => storeChange(await send().catch(lookAgain)), onFailure);
+function changePost(
+  tag: string,
+  send: () => Promise<BoardPostPatch>,
+  onFailure = alertLostConnection,
+  run = underOverlay,
+) {
+  const change = run(tag, async () => storeChange(await send().catch(lookAgain)), onFailure);
   changesUnderWay = changesUnderWay.then(() => change);
   return change;
 }
@@ -116,14 +127,30 @@ export const togglePostLike = ({ id, is_liked }: BoardPost): Promise<boolean> =>
 
 type OnFailure = (message: string) => void;
 
-export const commentEvent = (request: NewComment, onFailure?: OnFailure): Promise<boolean> =>
+/** Like `underOverlay`, but without the overlay. */
+async function besideUser(tag: string, work: () => Promise<unknown>, onFailure?: OnFailure): Promise<boolean> {
+  try {
+    await work();
+    return true;
+  } catch (error) {
+    logFailure(tag, error);
+    const message = getErrorMessage(error);
+    onFailure?.(message);
+    showErrorToast(message);
+    return false;
+  }
+}
+
+/** The user can go on writing meanwhile. */
+export const commentEvent = (request: NewComment, onFailure?: OnFailure, attempt: Attempt = {}): Promise<boolean> =>
   changePost(
     "commentEvent",
     async () => {
-      const { id, comment_count, comments } = await ChatService.createCommentEvent(request);
+      const { id, comment_count, comments } = (await createOnce(attempt, request, commentCreation)).post;
       return { id, comment_count, comments };
     },
     onFailure,
+    besideUser,
   );
 
 export const updateComment = (request: OfComment & CommentText, onFailure?: OnFailure): Promise<boolean> =>

@@ -80,6 +80,14 @@ export function rewrite(former: MentioningText, { text, caret }: TextAndCaret, a
   return { text, mentions: [...others, { ...added, start }].sort((one, other) => one.start - other.start) };
 }
 
+/** Joins two texts by a line break, unless one of them is empty. */
+export function joinTexts(first: MentioningText, second: MentioningText): MentioningText {
+  if (!first.text || !second.text) return first.text ? first : second;
+  const growth = first.text.length + 1;
+  const moved = second.mentions.map((mention) => ({ ...mention, start: mention.start + growth }));
+  return { text: `${first.text}\n${second.text}`, mentions: [...first.mentions, ...moved] };
+}
+
 const findQueryStart = ({ text, caret }: TextAndCaret) => text.slice(0, caret).lastIndexOf("@");
 
 /** Returns the members that match the text between the last "@" and the caret, without those already mentioned. */

@@ -42,6 +42,8 @@ export const createOrUpdateCategories = (patches: OptionalList<BoardCategoryPatc
 export const createOrUpdateGroupRoles = (patches: OptionalList<GroupRolePatch>): Promise<boolean> =>
   upsert("createOrUpdateGroupRoles", [GroupRoleModel], patches, (portion) => putPatches(GroupRoleModel, portion));
 
+export const getEvent = (id: string): Promise<BoardPost | undefined> => posts().get(id);
+
 export const getEvents = (groupId: string): Promise<BoardPost[]> => posts().where("group_id").equals(groupId).toArray();
 
 export const getCategoryIds = (groupId: string): Promise<string[]> =>

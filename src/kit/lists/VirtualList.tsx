@@ -22,6 +22,8 @@ import { entryIndexOf, findRowForKey, focusRow } from "./walkRows";
 const ITEMS_BEYOND_VIEW = 10;
 
 export interface ListLook<Row> {
+  /** The name of the list for screen readers. */
+  label?: string;
   renderItem(row: { item: Row; index: number }): ReactNode;
   renderSectionHeader?(header: { section: ListSection<Row> }): ReactNode;
   ItemSeparatorComponent?: ComponentType;
@@ -85,6 +87,7 @@ export function VirtualList<Row>({
   onScroll,
   style,
   contentContainerStyle,
+  label,
   ...renderers
 }: VirtualListProperties<Row>) {
   const rowsBox = useRef<HTMLUListElement>(null);
@@ -147,6 +150,7 @@ export function VirtualList<Row>({
         {before}
         <ul
           ref={rowsBox}
+          aria-label={label}
           onKeyDown={walk}
           onFocus={(event) => setFocused(entryIndexOf(event.target))}
           style={{ position: "relative", flex: "none", height: list.getTotalSize() }}

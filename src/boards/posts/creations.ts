@@ -1,0 +1,53 @@
+/** How the app finds its own new post or comment on the board when the service's answer was lost. */
+import { readEntries } from "@/boards/readEntries";
+import { isDeepEqual } from "@/database/observation/isDeepEqual";
+import type { BoardComment } from "@/database/records/BoardComment";
+import { type BoardPostPatch, EventModel, type PostBlock } from "@/database/records/BoardPost";
+import { getEvent, getUnlistedEventIds } from "@/database/repositories/boards";
+import { isMyUid } from "@/foundation/storage/session";
+import { ChatService } from "@/services/api/ChatService";
+import { type NewComment, type PostRequest, PostSource } from "@/services/api/chat/boardOperations";
+import type { CreatedEntry, Creation } from "@/services/requests/createOnce";
+
+const textOf = ({ content = "" }: PostBlock) => content;
+
+export const postCreation: Creation<PostRequest, BoardPostPatch> = {
+  send: ChatService.createEvent,
+  knownIds: ({ group_id = "" }) => getUnlistedEventIds([], group_id),
+  look: async ({ group_id = "" }) => readEntries((await ChatService.fetchEventList({ group_id })).events),
+  isFrom(post, { title, content_list = [] }) {
+    const row = EventModel.toRow(post);
+    return (
+      isMyUid(row.creator_id ?? row.creator.id) &&
+      row.title === title &&
+      isDeepEqual(row.content_list.map(textOf), content_list.map(textOf))
+    );
+  },
+};
+
+/** The service answers with the whole post, in which the new comment has to be found. */
+interface SentComment extends CreatedEntry {
+  comment?: BoardComment;
+  post: BoardPostPatch;
+}
+
+const listComments = (post: BoardPostPatch): SentComment[] =>
+  readEntries(EventModel.toRow(post).comments)
+    .flatMap((comment) => [comment, ...readEntries(comment.replies)])
+    .map((comment) => ({ id: comment.id, comment, post }));
+
+const isFromRequest = ({ comment }: SentComment, { content, quote_id }: NewComment) =>
+  isMyUid(comment?.creator?.id) && comment?.content?.content === content.content && comment.quote_id === quote_id;
+
+export const commentCreation: Creation<NewComment, SentComment> = {
+  async send(request) {
+    const post = await ChatService.createCommentEvent(request);
+    return listComments(post).findLast((sent) => isFromRequest(sent, request)) ?? { id: post.id, post };
+  },
+  async knownIds({ id }) {
+    const post = await getEvent(id);
+    return post ? listComments(post).map((sent) => sent.id) : [];
+  },
+  look: async ({ id }) => listComments(await ChatService.fetchEventDetail({ id, source: PostSource.IN_GROUP })),
+  isFrom: isFromRequest,
+};
