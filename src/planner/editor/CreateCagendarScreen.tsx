@@ -1,8 +1,9 @@
-import { type CSSProperties, memo, useLayoutEffect, useRef, useState } from "react";
+import { type CSSProperties, memo, useLayoutEffect, useRef } from "react";
 import { EventType } from "@/database/records/PlannerItem";
 import { MyBottomBarButton } from "@/kit/buttons/MyBottomBarButton";
 import { MyIconButton } from "@/kit/buttons/MyIconButton";
 import { ErrorView } from "@/kit/empty/ErrorView";
+import { useSubmission } from "@/kit/forms/useSubmission";
 import { MyModalHeader } from "@/kit/headers/MyModalHeader";
 import { CheckIcon } from "@/kit/icons/CheckIcon";
 import { CloseIcon } from "@/kit/icons/CloseIcon";
@@ -44,9 +45,8 @@ function Editor({ style, isModal, ...opening }: CreateCagendarProperties) {
   const { t } = useTranslator();
   const { eventDetail, isLoading, errorMessage } = useEventTaskDetail(opening.eventId);
   const editing = useItemEditing(opening, isLoading ? undefined : eventDetail);
-  const { form, item, creator, mayEdit, isViewing } = editing;
-  const [failure, setFailure] = useState<string>();
-  const close = isModal ? closeEditorModal : showDayInPane;
+  const { form, item, creator, mayEdit, isViewing, attempt } = editing;
+  const { failure, submit } = useSubmission(leave);
   const title = t(titleOf(editing, Boolean(opening.eventId)));
 
   // In the pane, it replaces the card or button that had the focus.
@@ -55,11 +55,21 @@ function Editor({ style, isModal, ...opening }: CreateCagendarProperties) {
     if (!root.current?.contains(document.activeElement)) root.current?.focus();
   }, []);
 
-  async function save(): Promise<void> {
-    setFailure(undefined);
+  function close(): void {
+    // During a slow request, the user may have left this editor and opened another one.
+    if (root.current) (isModal ? closeEditorModal : showDayInPane)();
+  }
+
+  /** Every other way out keeps the user's changes for the next opening. */
+  function leave(): void {
+    editing.drop();
+    close();
+  }
+
+  function save(): void {
     // The message about a failure is above the lower button, which only exists in edit mode.
     editing.startEditing();
-    if (await createUpdateEventTask({ form, editedItem: item, creator, onFailure: setFailure })) close();
+    void submit((onFailure) => createUpdateEventTask({ form, editedItem: item, creator, attempt, onFailure }));
   }
 
   async function enterChat(groupId: string): Promise<void> {
@@ -92,10 +102,10 @@ function Editor({ style, isModal, ...opening }: CreateCagendarProperties) {
         <MyIconButton
           icon={<TrashIcon size={22} />}
           label={t("label_app_delete")}
-          onPress={() => confirmDeletion(item, close)}
+          onPress={() => confirmDeletion(item, leave)}
         />
       )}
-      <MyIconButton icon={<CloseIcon size={22} />} label={t("btn_app_close")} onPress={close} />
+      <MyIconButton icon={<CloseIcon size={22} />} label={t("btn_app_close")} onPress={leave} />
     </>
   );
 
@@ -103,7 +113,7 @@ function Editor({ style, isModal, ...opening }: CreateCagendarProperties) {
     <ScreenContainer ref={root} role="form" aria-label={title} tabIndex={-1} style={style}>
       <MyModalHeader title={title} rightCustomComponent={buttons} />
       {drawBody()}
-      {isViewing && item && <InvitationAnswerBar eventTask={item} onDeclined={close} />}
+      {isViewing && item && <InvitationAnswerBar eventTask={item} onDeclined={leave} />}
       {!isViewing && mayEdit && (
         <MyBottomBarButton title={saveText} icon={<CheckIcon size={20} />} errorMessage={failure} onPress={save} />
       )}

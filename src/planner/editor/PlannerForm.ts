@@ -5,6 +5,7 @@ import { endOfDay, startOfDay } from "@/formats/dates/arithmetic";
 import type { DateInput } from "@/formats/dates/dateValue";
 import { MediaType } from "@/formats/MediaType";
 import { type ListedFile, toPickerFiles } from "@/media";
+import { withUserChanges } from "@/services/input/withUserChanges";
 import { type CheckLine, emptyLine } from "./checkLines";
 
 export enum ModeScreen {
@@ -54,19 +55,36 @@ export const wholeDays = (first: DateInput, last: DateInput) => ({
 });
 
 /** `defaultLevelId` is the id of the user's level A. */
-export function newForm(start: NewItem, defaultLevelId: string | undefined): PlannerForm {
-  const day = start.fromDate ?? Date.now();
-  const files = toPickerFiles(start.files);
+export const newForm = (
+  eventType = EventType.TASK,
+  day: DateInput = Date.now(),
+  defaultLevelId?: string,
+): PlannerForm => ({
+  event_type: eventType,
+  name: "",
+  title: "",
+  ...defaultPriority(defaultLevelId),
+  check_list: [NEXT_LINE],
+  ...wholeDays(day, day),
+  watchers: [],
+  attachment_files: [],
+  images: [],
+});
+
+/** What a new item takes over from a message. */
+export function contentsOf({
+  name,
+  content,
+  files,
+}: Pick<NewItem, "name" | "content" | "files">): Partial<PlannerForm> {
+  const listed = toPickerFiles(files);
+  const attachment_files = listed.filter(({ file_type }) => file_type === MediaType.file);
+  const images = listed.filter(({ file_type }) => file_type === MediaType.photo || file_type === MediaType.video);
   return {
-    event_type: start.eventType ?? EventType.TASK,
-    name: start.name ?? "",
-    title: start.content ?? "",
-    ...defaultPriority(defaultLevelId),
-    check_list: [NEXT_LINE],
-    ...wholeDays(day, day),
-    watchers: [],
-    attachment_files: files.filter(({ file_type }) => file_type === MediaType.file),
-    images: files.filter(({ file_type }) => file_type === MediaType.photo || file_type === MediaType.video),
+    ...(name && { name }),
+    ...(content && { title: content }),
+    ...(attachment_files.length > 0 && { attachment_files }),
+    ...(images.length > 0 && { images }),
   };
 }
 
@@ -88,4 +106,17 @@ export function formOf(item: PlannerItem, defaultLevelId: string | undefined): P
     attachment_files: toPickerFiles(item.attachment_files),
     images: toPickerFiles(item.images),
   };
+}
+
+const FIELDS_THAT_BELONG_TOGETHER = [
+  ["from_date", "to_date"],
+  ["priority", "priority_level_id", "label"],
+] as const;
+
+/** Returns the present form with the changes that the user has made to an earlier one. */
+export function withEdits(unedited: PlannerForm, edited: PlannerForm, present: PlannerForm): PlannerForm {
+  const form = withUserChanges(unedited, edited, present, FIELDS_THAT_BELONG_TOGETHER);
+  // Lines that others have added come last, but the empty line has to.
+  const next = edited.check_list.at(-1) ?? NEXT_LINE;
+  return { ...form, check_list: [...form.check_list.filter(({ key }) => key !== next.key), next] };
 }

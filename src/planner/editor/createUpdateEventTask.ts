@@ -7,6 +7,7 @@ import { translator } from "@/locales/translator";
 import { repeatUntilDefault } from "@/planner/items/repeatRules";
 import { handleInsertUpdateActionTargetToDb } from "@/planner/sync/storeChanges";
 import { getStatuses } from "@/planner/useCagendarStore";
+import type { Attempt } from "@/services/requests/createOnce";
 import { underOverlay } from "@/services/requests/underOverlay";
 import { checkNetworkReachable } from "@/services/watchReachability";
 import type { PlannerForm } from "./PlannerForm";
@@ -45,17 +46,18 @@ interface Save {
   form: PlannerForm;
   editedItem: PlannerItem | undefined;
   creator: Partial<UserPatch>;
+  attempt: Attempt;
   onFailure(message: string): void;
 }
 
 /**
  * Saves the editor's item. Without a network, a new item is stored on this device only. Returns whether it was saved.
  */
-export async function createUpdateEventTask({ form, editedItem, creator, onFailure }: Save): Promise<boolean> {
+export async function createUpdateEventTask({ form, editedItem, creator, attempt, onFailure }: Save): Promise<boolean> {
   const { t } = translator;
   const isKnownToService = editedItem && !editedItem.is_offline_status;
   if (isKnownToService || checkNetworkReachable()) {
-    return underOverlay("saveEventTask", () => saveEventTask(form, editedItem), onFailure);
+    return underOverlay("saveEventTask", () => saveEventTask(form, editedItem, attempt), onFailure);
   }
 
   // Picked files cannot be stored for later, because they only exist as long as the page.

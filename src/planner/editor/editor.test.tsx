@@ -104,6 +104,50 @@ test.each([
   expect(await storedItems()).toMatchObject([{ name: "Frames" }]);
 });
 
+test("a save whose answer was lost creates one item, also by a second press, and two of a kind stand side by side", async () => {
+  client.steer.drop("event/create", { afterActing: true });
+  await userEvent.type(await openEditor(), "Frames");
+  await save();
+
+  client.steer.drop("event/create", { afterActing: true });
+  client.steer.drop("event/list-by-date-v2");
+  await userEvent.type(await openEditor(), "Frames");
+  await userEvent.click(screen.getAllByRole("button", { name: "Save" })[0] as HTMLElement);
+  await screen.findByRole("alert");
+  await save();
+  expect(sent("event/create")).toHaveLength(2);
+  expect(await storedItems()).toMatchObject([{ name: "Frames" }, { name: "Frames" }]);
+});
+
+test("what was typed outlives Escape, with the text of its message, and moves to the day of the next opening", async () => {
+  await userEvent.type(await openEditor({ content: "Meet at six", fromDate: "2027-05-02" }), "Plan");
+  await userEvent.keyboard("{Escape}");
+  await closed();
+
+  expect((await openEditor({ fromDate: "2027-05-09" })).value).toBe("Plan");
+  screen.getByDisplayValue("Meet at six");
+  screen.getByRole("button", { name: /05\/09\/2027.*05\/09\/2027/ });
+  await press("Close");
+  await closed();
+  expect((await openEditor()).value).toBe("");
+});
+
+test("a save sends what the user has changed, and keeps what another device has changed meanwhile", async () => {
+  const elsewhere = plannerOf(mina);
+  const { id, check_list } = elsewhere.create("Poster", { check_list: [{ title: "Proof" }], watchers: [daniel.id] });
+  const field = await openEditor({ eventId: id });
+  await userEvent.type(field, "s");
+  await userEvent.type(screen.getAllByRole("textbox", { name: "Write detailed To-do" })[1] as HTMLElement, "Mine");
+
+  const theirs = { priority: "S", from_date: "2027-05-02T00:00:00.000Z", to_date: "2027-05-03T00:00:00.000Z" };
+  elsewhere.update(id, { ...theirs, check_list: [...check_list, { title: "Theirs" }], watchers: [] });
+  await act(() => loadPlannerEventDetail(id));
+  await save();
+  const saved = elsewhere.detail(id);
+  expect(saved).toMatchObject({ name: "Posters", ...theirs, watchers_data: { total: 0 } });
+  expect(saved.check_list.map(({ title }) => title)).toEqual(["Proof", "Mine", "Theirs"]);
+});
+
 test("a new title leaves an endless series as it is, though its start is no listed day in this time zone", async () => {
   const dates = { from_date: new Date(2027, 2, 9, 10).toISOString(), to_date: new Date(2027, 2, 11, 9).toISOString() };
   const rule = { repeat_type: "EVERY_MONTH", repeat_option: "REPEAT_MONTH_OPTION_3", repeat_monthday: [10] };

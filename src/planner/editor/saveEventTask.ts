@@ -1,4 +1,6 @@
 import { extractLinks } from "@/chat";
+import { database } from "@/database/database";
+import { isDeepEqual } from "@/database/observation/isDeepEqual";
 import type { MessageFile } from "@/database/records/MessageContent";
 import {
   ActionTarget,
@@ -6,14 +8,21 @@ import {
   type PlannerItem,
   type PlannerItemPatch,
   RepeatType,
+  TaskModel,
 } from "@/database/records/PlannerItem";
+import { addDays } from "@/formats/dates/arithmetic";
 import { isSameDay } from "@/formats/dates/comparisons";
+import { toMillis } from "@/formats/dates/dateValue";
+import { formatYmd } from "@/formats/dates/formatDate";
 import { getPhotoUrl, getThumbnailUrl } from "@/formats/mediaAddresses";
 import { deleteNullKeys } from "@/foundation/recordFields";
+import { isMyUid } from "@/foundation/storage/session";
 import { handleUpdateMediaFile, isVideoItem, type ListedFile } from "@/media";
 import { applyRepeatRules, repeatRuleOf } from "@/planner/items/repeatRules";
 import { requestAndApply } from "@/planner/sync/storeChanges";
+import { recordsOf } from "@/planner/sync/syncEventListByDateToDB";
 import { CalendarService, type ItemDraft } from "@/services/api/CalendarService";
+import { type Attempt, createOnce } from "@/services/requests/createOnce";
 import type { PlannerForm } from "./PlannerForm";
 
 /** Removes the fields that `toPickerFiles` has added. */
@@ -52,22 +61,50 @@ function preloadPlannerImages({ images }: PlannerItemPatch): void {
   }
 }
 
-/**
- * Uploads new files, and creates or updates the item. An offline item is replaced by the one that the service creates.
- */
-export async function saveEventTask(form: PlannerForm, editedItem?: PlannerItem): Promise<void> {
+async function withFiles(form: PlannerForm, editedItem?: PlannerItem): Promise<ItemDraft> {
   const request = toDraft(form, editedItem);
   for (const mediasKey of ["attachment_files", "images"] as const) {
     const media = form[mediasKey].map((file) => (file.url ? toStoredFile(file) : file));
     await handleUpdateMediaFile({ media, request, mediasKey });
   }
+  return request;
+}
 
-  const update = async (event_id: string) =>
-    (await CalendarService.updateEventTask({ ...request, event_id, action_target: ActionTarget.EVENT_AND_CHILDREN }))
-      .event;
-  const saved =
-    editedItem && !editedItem.is_offline_status
-      ? await requestAndApply(() => update(editedItem.id))
-      : await requestAndApply(() => CalendarService.createEventTask(request), editedItem?.id);
-  preloadPlannerImages(saved);
+/** What the user has entered, without files, whose addresses are only known after their upload. */
+const contentOf = ({ event_type, name, title, from_date, to_date, check_list }: ItemDraft) => [
+  event_type,
+  name?.trim() ?? "",
+  title?.trim() ?? "",
+  toMillis(from_date),
+  toMillis(to_date),
+  (check_list ?? []).map((line) => line.title?.trim()),
+];
+
+/** The range answer of the item's first day, and of the days beside it, since the service may be in another time zone. */
+async function fetchItemsBeside({ from_date, to_date }: PlannerForm): Promise<PlannerItemPatch[]> {
+  const day = from_date ?? to_date ?? Date.now();
+  const range = { from_date: formatYmd(addDays(day, -1)), to_date: formatYmd(addDays(day, 1)) };
+  return recordsOf(await CalendarService.getEventListByDate(range)).filter(({ creator }) => isMyUid(creator?.id));
+}
+
+const createItem = (form: PlannerForm, editedItem: PlannerItem | undefined, attempt: Attempt) =>
+  createOnce(attempt, form, {
+    send: async () => CalendarService.createEventTask(await withFiles(form, editedItem)),
+    knownIds: () => database.table(TaskModel).toCollection().primaryKeys(),
+    look: fetchItemsBeside,
+    isFrom: (entry, sent) => isDeepEqual(contentOf(entry), contentOf(toDraft(sent, editedItem))),
+  });
+
+/**
+ * Uploads new files, and creates or updates the item. An offline item is replaced by the one that the service creates.
+ */
+export async function saveEventTask(form: PlannerForm, editedItem: PlannerItem | undefined, attempt: Attempt) {
+  if (!editedItem || editedItem.is_offline_status) {
+    const created = await requestAndApply(() => createItem(form, editedItem, attempt), editedItem?.id);
+    preloadPlannerImages(created);
+    return;
+  }
+  const request = await withFiles(form, editedItem);
+  const change = { ...request, event_id: editedItem.id, action_target: ActionTarget.EVENT_AND_CHILDREN };
+  preloadPlannerImages(await requestAndApply(async () => (await CalendarService.updateEventTask(change)).event));
 }

@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent, useMemo, useState } from "react";
+import { useMemo, useState } from "react";
 import { useProfile } from "@/database/hooks/useProfile";
 import { EventPriority, type PlannerItem } from "@/database/records/PlannerItem";
 import type { UserPatch } from "@/database/records/User";
@@ -7,9 +7,12 @@ import { useTranslator } from "@/locales/translator";
 import { releasePickedFiles } from "@/media";
 import { isOwnItem } from "@/planner/items/itemRules";
 import { useEventPriority } from "@/planner/priorities/useEventPriority";
-import { formOf, ModeScreen, type NewItem, newForm, type PlannerForm } from "./PlannerForm";
+import { useKeptInput } from "@/services/input/useKeptInput";
+import type { Attempt } from "@/services/requests/createOnce";
+import { contentsOf, formOf, ModeScreen, type NewItem, newForm, type PlannerForm, withEdits } from "./PlannerForm";
 
 export interface ItemEditing {
+  /** The fields that the user has changed are theirs; all others follow the stored item. */
   form: PlannerForm;
   /** Missing for a new item, and until a stored one has been read. */
   item: PlannerItem | undefined;
@@ -19,6 +22,9 @@ export interface ItemEditing {
   startEditing(): void;
   /** Also starts editing. */
   change(fields: Partial<PlannerForm>): void;
+  /** Forgets the user's changes. Until then, the next opening of the editor restores them. */
+  drop(): void;
+  attempt: Attempt;
 }
 
 interface Opening extends NewItem {
@@ -26,42 +32,56 @@ interface Opening extends NewItem {
   modeScreen?: ModeScreen;
 }
 
-/** The form follows the stored item until the first edit. After that, only the user changes it. */
+/** The form as it was before the user's latest change, and after it. Both are missing before the first change. */
+interface Edits {
+  unedited?: PlannerForm;
+  edited?: PlannerForm;
+}
+
+const releaseFiles = ({ edited }: Edits) =>
+  edited && releasePickedFiles([...edited.images, ...edited.attachment_files]);
+
 export function useItemEditing(opening: Opening, stored: PlannerItem | undefined): ItemEditing {
   const { t } = useTranslator();
   const { profile } = useProfile(getUid(), false);
   const defaultLevelId = useEventPriority().getEventPriority(EventPriority.A, t)?.id;
-  const [start] = useState(opening);
+  const [{ eventId, eventType, fromDate, ...given }] = useState(opening);
+  const [contents] = useState(() => contentsOf(given));
   const [mode, setMode] = useState(opening.modeScreen ?? ModeScreen.MODE_INPUT);
-  const [edited, setEdited] = useState<PlannerForm>();
+  const { input, change, drop, attempt } = useKeptInput<Edits>(`planner-item:${eventId ?? "new"}`, () => ({}), {
+    hasOwnContents: Object.keys(contents).length > 0,
+    release: releaseFiles,
+  });
 
   // Remembered, so that the typed text stays visible if the item is deleted on another device.
   const [lastStored, setLastStored] = useState(stored);
   if (stored && stored !== lastStored) setLastStored(stored);
-  const item = stored ?? (edited && lastStored);
+  const item = stored ?? (input.edited && lastStored);
 
   const unedited = useMemo(
-    () => (item ? formOf(item, defaultLevelId) : newForm(start, defaultLevelId)),
-    [item, start, defaultLevelId],
+    () => (item ? formOf(item, defaultLevelId) : newForm(eventType, fromDate, defaultLevelId)),
+    [item, eventType, fromDate, defaultLevelId],
   );
-  const mayEdit = item ? isOwnItem(item) : !opening.eventId;
-
-  const releaseFiles = useEffectEvent(
-    () => edited && releasePickedFiles([...edited.images, ...edited.attachment_files]),
-  );
-  useEffect(() => () => releaseFiles(), []);
+  const read = (edits: Edits): PlannerForm =>
+    edits.unedited && edits.edited
+      ? withEdits(edits.unedited, edits.edited, unedited)
+      : // Not in `unedited`, so that given contents count as the user's, and are restored together with their changes.
+        { ...unedited, ...contents };
+  const mayEdit = item ? isOwnItem(item) : !eventId;
 
   const startEditing = () => setMode(ModeScreen.MODE_INPUT);
   return {
-    form: edited ?? unedited,
+    form: read(input),
     item,
     creator: item?.creator ?? profile?.user ?? { id: getUid() },
     mayEdit,
-    isViewing: mode === ModeScreen.MODE_VIEW || (item !== undefined && !mayEdit),
+    isViewing: (mode === ModeScreen.MODE_VIEW && !input.edited) || (item !== undefined && !mayEdit),
     startEditing,
     change(fields) {
-      setEdited((former = unedited) => ({ ...former, ...fields }));
+      change((former) => ({ unedited, edited: { ...read(former), ...fields } }));
       startEditing();
     },
+    drop,
+    attempt,
   };
 }

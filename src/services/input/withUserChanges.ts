@@ -4,7 +4,8 @@ import { isDeepEqual } from "@/database/observation/isDeepEqual";
 function keyOf(entry: unknown): unknown {
   if (typeof entry !== "object" || entry === null) return entry;
   const { id, url, user }: { id?: unknown; url?: unknown; user?: { id?: unknown } } = entry;
-  return id ?? url ?? user?.id ?? JSON.stringify(entry);
+  // A person's entry gets an id of its own when it is saved, so the person comes first.
+  return user?.id ?? id ?? url ?? JSON.stringify(entry);
 }
 
 const byKey = (list: readonly unknown[]) => new Map(list.map((entry) => [keyOf(entry), entry]));
