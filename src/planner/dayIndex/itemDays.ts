@@ -35,6 +35,12 @@ function itemSpan(item: Dated): DaySpan | undefined {
   return { first: midnightOf(Math.min(...ends)), last: midnightOf(addDays(Math.max(...ends), overdueDays)) };
 }
 
+/** Whether the item has dates, and all of its days are in the range and at least one day away from its ends. */
+export function isWithin(item: Dated, { from_date, to_date }: DayRange): boolean {
+  const span = itemSpan(item);
+  return !!span && span.first >= midnightOf(addDays(from_date, 1)) && span.last <= midnightOf(addDays(to_date, -1));
+}
+
 /** The days in the index: one year before and after today, and the fetched ranges. Sorted, without overlaps. */
 export function keptSpans(fetched: readonly DayRange[] = []): DaySpan[] {
   const spans = fetched.map((range) => ({ first: midnightOf(range.from_date), last: midnightOf(range.to_date) }));

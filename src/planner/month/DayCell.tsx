@@ -2,28 +2,17 @@ import { memo } from "react";
 import type { DayEntry } from "@/database/records/DayEntry";
 import { isSunday } from "@/formats/dates/comparisons";
 import { formatLocalDate } from "@/formats/dates/formatDate";
-import { AppEvent } from "@/foundation/events/AppEvent";
-import { eventBus } from "@/foundation/events/eventBus";
-import { appStore } from "@/foundation/state/appStore";
-import { CagendarOptionType, setCagendarOption } from "@/foundation/state/desktopSlice";
 import { CakeIcon } from "@/kit/icons/CakeIcon";
 import { styled } from "@/kit/theme/styled";
 import { useTheme } from "@/kit/theme/ThemeProvider";
 import { FontSize, HOVER_TINT, Radius, Spacing } from "@/kit/theme/tokens";
 import { useTranslator } from "@/locales/translator";
 import { weekdayTextColor } from "@/planner/items/plannerDates";
-import { setDateSelected } from "@/planner/useCagendarStore";
 import type { DayState } from "./calendarDates";
 import { getHolidayColor, isPublicHolidayOfCountry } from "./holidays";
 import { getLunarLabel } from "./lunarDates";
+import { selectDay } from "./selectDay";
 import { BIRTHDAY_BG } from "./WeekItemsOverlay";
-
-declare module "@/foundation/events/AppEvent" {
-  interface AppEventPayloads {
-    /** The user has pressed this "YYYY-MM-DD" day in the month. */
-    [AppEvent.DATE_SELECTED]: { date: string };
-  }
-}
 
 const Cell = styled.button<{ $isSelected: boolean }>(({ theme, $isSelected }) => ({
   position: "relative",
@@ -79,12 +68,6 @@ function BasicDay({ date, state, entry, country, lunarLabel }: BasicDayPropertie
       <DayNumber style={look}>{numberOf(date)}</DayNumber> <LunarLabel>{lunarLabel}</LunarLabel>
     </span>
   );
-}
-
-function selectDay(date: string): void {
-  eventBus.emit(AppEvent.DATE_SELECTED, { date });
-  setDateSelected(date);
-  appStore.dispatch(setCagendarOption({ cagendarType: CagendarOptionType.DEFAULT, dateSelected: date }));
 }
 
 interface DayCellProperties extends BasicDayProperties {

@@ -20,7 +20,7 @@ const SHARED_COLUMNS = columnsOf(TaskModel).filter((name) => !OWN_COLUMNS.includ
 const linesOf = (item: PlannerItem) => item.check_list.map(({ id, title }) => [id, title]);
 
 /** The references by id. If the service sends none, the id is derived, so that it is the same each time. */
-export const referencesOf = (head: PlannerItem): Map<string, OccurrenceRef> =>
+export const referencesOf = (head: Pick<PlannerItem, "id" | "children">): Map<string, OccurrenceRef> =>
   new Map(
     head.children
       .map((reference) => [reference.id || `${head.id}_${reference.from}`, reference] as const)

@@ -91,6 +91,23 @@ test("an answer that a later one has overtaken is asked for again", async () => 
   expect(await readFetchedRanges()).toHaveLength(2);
 });
 
+test("a full answer removes what was deleted unheard, but nothing that it names in any way or cannot know", async () => {
+  const series = planner.elsewhere.create("Series", { repeat_type: "EVERY_DAY", repeat_count: 3, ...daysFromToday(4) });
+  const deleted = planner.elsewhere.create("Deleted", daysFromToday(2));
+  const odd = planner.elsewhere.create("Odd", daysFromToday(3));
+  const outside = planner.elsewhere.create("Outside", daysFromToday(59, 90));
+  await handleInsertUpdateActionTargetToDb({ id: "unsent", is_offline_status: true, ...daysFromToday(1) });
+  await planner.settle();
+  planner.steer.withholdPushes(() => planner.elsewhere.delete(deleted.id));
+
+  const datas = [null, { ...odd, name: { bold: true } }, series];
+  planner.steer.answer(RANGE_PATH, { datas, list_by_date: {}, updated_at: new Date().toISOString() });
+  await planner.fetch();
+  const occurrences = (series.children ?? []).map(({ id }) => id);
+  const ids = await database.table(TaskModel).toCollection().primaryKeys();
+  expect(ids.sort()).toEqual([series.id, ...occurrences, odd.id, outside.id, "unsent"].sort());
+});
+
 test("fetches side by side all come to an end", async () => {
   planner.steer.withholdPushes(() => prepareChanges()());
   await Promise.all([0, 1, 2, 3].map((shift) => planner.fetch(rangeFromToday(shift - 60, shift + 60))));

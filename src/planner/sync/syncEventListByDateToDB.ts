@@ -1,15 +1,16 @@
 /**
- * Stores the answer of a range: its rows in portions, then its days and its cursor in one last write. Wherever a crash
- * cuts it off, the next fetch asks for the same again.
+ * Stores the answer about a range: its rows in portions, then its days and its cursor in one last write. So after a
+ * crash in between, the next fetch requests the same again.
  */
 import { database } from "@/database/database";
 import { type DayEntry, EventListByDateModel } from "@/database/records/DayEntry";
-import type { PlannerItem, PlannerItemPatch } from "@/database/records/PlannerItem";
+import { type PlannerItem, type PlannerItemPatch, TaskModel } from "@/database/records/PlannerItem";
 import { findPlannerItems } from "@/database/repositories/plannerItems";
 import { logFaultyRow } from "@/database/repositories/putPatches";
 import { storeInPortions } from "@/database/repositories/storeFetched";
 import { toMillis } from "@/formats/dates/dateValue";
 import { setCalendarCursor } from "@/planner/dayIndex/calendarCursor";
+import { isWithin } from "@/planner/dayIndex/itemDays";
 import {
   itemIdsOf,
   NO_ENTRY,
@@ -21,15 +22,16 @@ import {
 } from "@/planner/dayIndex/plannerDayIndex";
 import type { DayRange, RangeAnswer } from "@/services/api/CalendarService";
 import { changeRows, hasId, type RowChange, toItemRow } from "./changeRows";
+import { referencesOf } from "./occurrences";
 import { outdateRangesBefore, type PlannerChanges, tellOfChange } from "./PlannerChanges";
 
 const DAY_KEY = /^\d{4}-\d\d-\d\d$/;
 
-const listOf = <Item>(list: Item[] | undefined): Item[] => (Array.isArray(list) ? list : []);
+const listOf = <Item>(list: readonly Item[] | null | undefined): readonly Item[] => (Array.isArray(list) ? list : []);
 
 export const recordsOf = (answer: RangeAnswer): PlannerItemPatch[] => listOf(answer.datas).filter(hasId);
 
-/** A record with a fault of its own must not cost the others their place. */
+/** Returns nothing for a malformed record, so that the others can still be stored. */
 function toSoundRow(record: PlannerItemPatch | undefined, stored?: PlannerItem): PlannerItem | undefined {
   try {
     return record && toItemRow(record, stored);
@@ -39,7 +41,9 @@ function toSoundRow(record: PlannerItemPatch | undefined, stored?: PlannerItem):
   }
 }
 
-/** An item whose record does not count as it came joins the changes: the answer's days are wrong about it too. */
+/**
+ * Stores the records. Ids of stale ones are added to `changes`, because the answer's days are stale for them as well.
+ */
 async function storeRecords(
   portion: readonly PlannerItemPatch[],
   answered: Map<string, PlannerItemPatch>,
@@ -57,11 +61,11 @@ async function storeRecords(
   await changeRows(rowChanges);
 }
 
-/** A record without a time loses against whatever was stored since the request. */
+/** Whether the record is older than its row. One without a time is, if the item was stored since the request. */
 const isOlder = (record: PlannerItemPatch, row: PlannerItem, stored: PlannerItem, changes: PlannerChanges) =>
   record.updated_at ? row.updated_at < stored.updated_at : changes.itemIds.has(record.id);
 
-/** An item that has come back since the request stays. */
+/** Deletes items, except those that were created again since the request. */
 async function destroyDeleted(ids: readonly string[], time: number, changes: PlannerChanges): Promise<void> {
   const deleted = new Set(ids.filter((id) => typeof id === "string" && !changes.itemIds.has(id)));
   const rows = await findPlannerItems(deleted);
@@ -71,7 +75,34 @@ async function destroyDeleted(ids: readonly string[], time: number, changes: Pla
   );
 }
 
-/** The answer's days replace the stored ones. What the service could not know is then put back by its rows. */
+/** All ids in the answer, also those of malformed records, and of occurrences that it only refers to. */
+function namedIdsOf({ datas, list_by_date }: RangeAnswer): Set<string> {
+  const records = listOf(datas).filter((record) => typeof record === "object" && record !== null);
+  const references = records.flatMap(({ id, children }) => [
+    ...referencesOf({ id, children: listOf(children).filter((child) => typeof child === "object" && child !== null) }),
+  ]);
+  const days = Object.values(list_by_date ?? {}).flatMap((entry) => [
+    ...listOf(entry?.tasks),
+    ...listOf(entry?.events),
+  ]);
+  return new Set([...records.map(({ id }) => String(id)), ...references.map(([id]) => id), ...days]);
+}
+
+/**
+ * Deletes items that are missing in a full answer about their days, since their deletion was never heard of. Items near
+ * the edges of the range may be missing only because the service counts days in another time zone.
+ */
+async function destroyMissing(ids: readonly string[], range: DayRange, time: number, changes: PlannerChanges) {
+  const rows = await findPlannerItems(ids);
+  const missing = [...rows.values()].filter((row) => !row.is_offline_status && isWithin(row, range));
+  await destroyDeleted(
+    missing.map(({ id }) => id),
+    time,
+    changes,
+  );
+}
+
+/** Replaces the stored days by those of the answer. Items that the service did not know about are then added again. */
 async function storeDays(
   { list_by_date }: RangeAnswer,
   emptied: DayRange | undefined,
@@ -120,6 +151,12 @@ async function storeAnswer(
   await storeInPortions(listOf(answer.deleted_event_ids), (ids) => unlessOvertaken(() => destroy(ids)), {
     sessionNumber,
   });
+  if (isFull && Array.isArray(answer.datas)) {
+    const namedIds = namedIdsOf(answer);
+    const unnamedIds = (await database.table(TaskModel).toCollection().primaryKeys()).filter((id) => !namedIds.has(id));
+    const destroyUnnamed = (ids: readonly string[]) => destroyMissing(ids, range, time, changes);
+    await storeInPortions(unnamedIds, (portion) => unlessOvertaken(() => destroyUnnamed(portion)), { sessionNumber });
+  }
   const storeRange = async () => {
     // The cursor is stored first, because days far from today are only indexed if their range was fetched.
     await setCalendarCursor(answer.updated_at, range.from_date, range.to_date);
@@ -131,9 +168,9 @@ async function storeAnswer(
 let lastStore: Promise<unknown> = Promise.resolve();
 
 /**
- * `isFull` is the answer to a request without a cursor: the days that it does not name hold nothing. Returns false
- * when it was overtaken as a whole, by a later answer or by a change of the holidays, and has to be asked for again.
- * Answers are stored one after the other, or two fetches could go on overtaking each other for ever.
+ * `isFull` is for a request without a cursor: days that are missing in the answer are empty. Returns false if the
+ * answer was stale as a whole, because of a later answer or changed holiday settings; it has to be requested again
+ * then. Answers are stored one after the other, because two fetches could otherwise make each other stale for ever.
  */
 export function syncEventListByDateToDB(
   answer: RangeAnswer,

@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent, useLayoutEffect, useState } from "react";
+import { useEffect, useLayoutEffect, useState } from "react";
 import type { DateInput } from "@/formats/dates/dateValue";
 import { AppEvent } from "@/foundation/events/AppEvent";
 import { useEventListener } from "@/foundation/events/useEventListener";
@@ -12,14 +12,13 @@ import { addMonthsClamped } from "@/planner/items/plannerDates";
 import { Calendar } from "@/planner/month/Calendar";
 import { CalendarHeader } from "@/planner/month/CalendarHeader";
 import { toMarkingFormat } from "@/planner/month/calendarDates";
+import { getSelectedDay, selectDay } from "@/planner/month/selectDay";
 import { useToday } from "@/planner/month/useToday";
-import { fetchEventListByDate } from "@/planner/sync/fetchEventListByDate";
 import { setDateSelected, useCagendarStore } from "@/planner/useCagendarStore";
 import { underOverlay } from "@/services/requests/underOverlay";
 import { timeouts } from "@/services/timeouts";
 import { MonthHint } from "./MonthHint";
-import { RangeLoader } from "./RangeLoader";
-import { registrations } from "./registrations";
+import { plannerRanges } from "./RangeLoader";
 
 declare module "@/foundation/events/AppEvent" {
   interface AppEventPayloads {
@@ -33,34 +32,31 @@ declare module "@/foundation/events/AppEvent" {
 /** In milliseconds, so that briefly opening the tab causes no fetch. */
 const LOAD_DEBOUNCE = 500;
 
-const getSelectedDay = () => toMarkingFormat(useCagendarStore.getState().dateSelected);
-
-/** Fetches when the tab opens, at midnight (items become overdue), and when pushes may have been missed. */
-function useRangeLoader(): RangeLoader {
-  const [loader] = useState(() => new RangeLoader(fetchEventListByDate));
+/**
+ * Fetches when the tab opens, at midnight (items become overdue), and when days are drawn that were not fetched yet.
+ */
+function useRanges(selectedDay: string): void {
   const isLoggedIn = useIsLoggedIn();
   const today = useToday();
-  const reload = useEffectEvent(() => void loader.loadDateRange(getSelectedDay()));
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: a new day is a reason to fetch
   useEffect(() => {
     if (!isLoggedIn) return;
-    const timer = setTimeout(() => reload(), LOAD_DEBOUNCE);
+    const timer = setTimeout(() => void plannerRanges.open(getSelectedDay()), LOAD_DEBOUNCE);
     return () => clearTimeout(timer);
   }, [isLoggedIn, today]);
 
-  useEffect(() => registrations.subscribe(() => reload()), []);
+  useEffect(() => void plannerRanges.cover(selectedDay), [selectedDay]);
 
-  const reloadUnderOverlay = () => void underOverlay("reloadRange", () => loader.loadDateRange(getSelectedDay()));
-  useEventListener(AppEvent.UPDATE_HOLIDAY_SETTING, reloadUnderOverlay);
-  useEventListener(AppEvent.UPDATE_SYNC_GOOGLE_CALENDAR, reloadUnderOverlay);
-  return loader;
+  const openUnderOverlay = () => void underOverlay("openRange", () => plannerRanges.open(getSelectedDay()));
+  useEventListener(AppEvent.UPDATE_HOLIDAY_SETTING, openUnderOverlay);
+  useEventListener(AppEvent.UPDATE_SYNC_GOOGLE_CALENDAR, openUnderOverlay);
 }
 
 /** The left column of the planner: the month of the selected day, which is today when the tab opens. */
 export function CagendarMonthView() {
-  const loader = useRangeLoader();
   const selectedDay = toMarkingFormat(useCagendarStore((state) => state.dateSelected));
+  useRanges(selectedDay);
   const [isPlaceholderShown, setPlaceholderShown] = useState(true);
 
   useLayoutEffect(() => {
@@ -69,24 +65,21 @@ export function CagendarMonthView() {
     return () => clearTimeout(timer);
   }, []);
 
-  /** Changes the date before the fetch is done, so that the next press continues from here. */
-  function selectDate(date: DateInput): Promise<void> {
+  useEventListener(AppEvent.UPDATE_DATE_CAGENDAR_HEADER, ({ date }) => {
     const day = toMarkingFormat(date);
     setDateSelected(day);
-    return loader.cover(day);
-  }
+    void underOverlay("coverDay", () => plannerRanges.cover(day));
+  });
 
-  useEventListener(
-    AppEvent.UPDATE_DATE_CAGENDAR_HEADER,
-    ({ date }) => void underOverlay("selectDate", () => selectDate(date)),
-  );
+  // Reads the date from the store, so that quick presses all count.
+  const turn = (months: number) => setDateSelected(toMarkingFormat(addMonthsClamped(getSelectedDay(), months)));
 
   const pickMonth = () =>
     modalManager.open(ModalName.SCROLL_DATE_TIME_PICKER_MODAL, {
       initialValue: selectedDay,
       minimumDate: "2000-01-01",
       maximumDate: "2050-12-31",
-      onSelectDateTime: (date) => void selectDate(date),
+      onSelectDateTime: (date) => setDateSelected(toMarkingFormat(date)),
     });
 
   if (isPlaceholderShown) return <LoadingView />;
@@ -94,10 +87,10 @@ export function CagendarMonthView() {
     <FillView style={{ position: "relative" }}>
       <CalendarHeader
         current={selectedDay}
-        onPreviousMonth={() => void selectDate(addMonthsClamped(getSelectedDay(), -1))}
-        onNextMonth={() => void selectDate(addMonthsClamped(getSelectedDay(), 1))}
+        onPreviousMonth={() => turn(-1)}
+        onNextMonth={() => turn(1)}
         onOpenDateTimeModal={pickMonth}
-        onGotoToday={() => void selectDate(Date.now())}
+        onGotoToday={() => selectDay(toMarkingFormat(Date.now()))}
         onSearch={showFeatureDevelopingAlert}
         onSettingHoliday={() => modalManager.open(ModalName.CAGENDAR_SETTING_MODAL)}
       />

@@ -1,4 +1,4 @@
-import { type ReactNode, useLayoutEffect, useRef, useState } from "react";
+import { type ReactNode, useEffect, useLayoutEffect, useRef, useState } from "react";
 import type { EventType } from "@/database/records/PlannerItem";
 import { assertNever } from "@/foundation/assertNever";
 import { AppEvent } from "@/foundation/events/AppEvent";
@@ -18,7 +18,9 @@ import { useTheme } from "@/kit/theme/ThemeProvider";
 import { DateInfoPanel } from "@/planner/day/DateInfoPanel";
 import { CreateCagendarScreen } from "@/planner/editor/CreateCagendarScreen";
 import { ModeScreen } from "@/planner/editor/PlannerForm";
-import { toMarkingFormat } from "@/planner/month/calendarDates";
+import { getSelectedDay } from "@/planner/month/selectDay";
+import { useToday } from "@/planner/month/useToday";
+import { setDateSelected } from "@/planner/useCagendarStore";
 import { CagendarMonthView } from "./CagendarMonthView";
 import { SplitBar } from "./SplitBar";
 
@@ -54,11 +56,26 @@ function drawPane({ cagendarType, eventType, fromDate, eventId }: CagendarOption
   }
 }
 
+/** The day that was chosen last. It does not change with the month. At midnight, today's page and its mark move on. */
+function useShownDay(): string {
+  const today = useToday();
+  const lastToday = useRef(today);
+  const [day, setDay] = useState(today);
+  useEventListener(AppEvent.DATE_SELECTED, ({ date }) => setDay(date));
+
+  useEffect(() => {
+    const yesterday = lastToday.current;
+    lastToday.current = today;
+    if (yesterday === today) return;
+    setDay((shown) => (shown === yesterday ? today : shown));
+    if (getSelectedDay() === yesterday) setDateSelected(today);
+  }, [today]);
+  return day;
+}
+
 function Pane() {
   const option = useAppSelector(selectCagendarOption);
-  // The last pressed day. It does not change with the month.
-  const [day, setDay] = useState(() => toMarkingFormat(Date.now()));
-  useEventListener(AppEvent.DATE_SELECTED, ({ date }) => setDay(date));
+  const day = useShownDay();
   const pane = useRef<HTMLDivElement>(null);
   useKeptFocus(pane);
   return (
