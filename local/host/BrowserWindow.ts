@@ -1,7 +1,8 @@
 import { EventEmitter } from "node:events";
 import { app } from "./app";
 import type { Target } from "./Desktop";
-import { WebContents } from "./WebContents";
+import { onCommand } from "./testChannel";
+import { type Event, WebContents } from "./WebContents";
 
 export interface BrowserWindowConstructorOptions {
   width?: number;
@@ -14,28 +15,49 @@ export interface BrowserWindowConstructorOptions {
     sandbox?: true;
     nodeIntegration?: false;
     disableDialogs?: true;
+    spellcheck?: false;
   };
   // Accepted and ignored, since a browser window cannot do any of these.
   title?: string;
   icon?: string;
   frame?: boolean;
-  titleBarStyle?: "hidden";
+  maximizable?: boolean;
   transparent?: boolean;
   hasShadow?: boolean;
   skipTaskbar?: boolean;
 }
 
 type Size = [width: number, height: number];
+
+interface Rectangle {
+  x: number;
+  y: number;
+  width: number;
+  height: number;
+}
+
 type WindowState = "normal" | "minimized" | "maximized" | "fullscreen";
 
 interface WindowEvents {
   /** Not sent when the user closes the window by the browser's own button, which cannot be intercepted. */
-  close: [event: { preventDefault(): void }];
+  close: [event: Event];
+  /** Sent when a test ends the session, as Windows does. */
+  "query-session-end": [event: Event];
 }
 
 const openWindows = new Set<BrowserWindow>();
 
 export class BrowserWindow extends EventEmitter<WindowEvents> {
+  static {
+    onCommand("end-session", () => {
+      const answers = [...openWindows].map((window) => window.#holdsBack("query-session-end"));
+      if (!answers.includes(true)) void app.desktop.chromium.browser.send("Browser.crash");
+    });
+    onCommand("crash-pages", () => {
+      for (const window of openWindows) void window.#target.then(({ session }) => session.send("Page.crash"));
+    });
+  }
+
   static fromWebContents(contents: WebContents): BrowserWindow | null {
     return [...openWindows].find((window) => window.webContents === contents) ?? null;
   }
@@ -62,7 +84,7 @@ export class BrowserWindow extends EventEmitter<WindowEvents> {
     app.emit("web-contents-created", {}, this.webContents);
     this.webContents.on("resized", () => void this.#onResized());
     this.#target = this.#open(webPreferences?.preload);
-    this.setSize(width, height);
+    this.#setSize(width, height);
   }
 
   async loadURL(url: string): Promise<void> {
@@ -70,14 +92,13 @@ export class BrowserWindow extends EventEmitter<WindowEvents> {
     await this.webContents.load(url);
   }
 
-  setSize(width: number, height: number): void {
-    this.#size = [Math.max(width, this.#minimumSize[0]), Math.max(height, this.#minimumSize[1])];
-    if (this.#state === "normal") void this.#setBounds({ width: this.#size[0], height: this.#size[1] });
+  setBounds({ x, y, width, height }: Rectangle): void {
+    this.webContents.place = { x, y };
+    this.#setSize(width, height, { left: x, top: y });
   }
 
-  /** The position is always 0, 0: nothing needs the real one. */
-  getBounds() {
-    return { x: 0, y: 0, width: this.#size[0], height: this.#size[1] };
+  getBounds(): Rectangle {
+    return { ...this.webContents.place, width: this.#size[0], height: this.#size[1] };
   }
 
   setMinimumSize(width: number, height: number): void {
@@ -125,25 +146,26 @@ export class BrowserWindow extends EventEmitter<WindowEvents> {
   }
 
   close(): void {
-    if (this.#mayClose()) this.destroy();
+    if (!this.#holdsBack("close")) this.destroy();
   }
 
   destroy(): void {
     void this.#target.then(({ id }) => app.desktop.chromium.browser.send("Target.closeTarget", { targetId: id }));
   }
 
-  #mayClose(): boolean {
-    let isAllowed = true;
+  /** Tells whether a listener prevents what the event announces. */
+  #holdsBack(event: keyof WindowEvents): boolean {
+    let isPrevented = false;
     const preventDefault = () => {
-      isAllowed = false;
+      isPrevented = true;
     };
-    this.emit("close", { preventDefault });
-    return isAllowed;
+    this.emit(event, { preventDefault });
+    return isPrevented;
   }
 
   readonly #closeForQuit = (callQuitOff: () => void): void => {
-    if (this.#mayClose()) this.destroy();
-    else callQuitOff();
+    if (this.#holdsBack("close")) callQuitOff();
+    else this.destroy();
   };
 
   async #open(bridgeScript: string | undefined): Promise<Target> {
@@ -157,6 +179,11 @@ export class BrowserWindow extends EventEmitter<WindowEvents> {
     return target;
   }
 
+  #setSize(width: number, height: number, place?: { left: number; top: number }): void {
+    this.#size = [Math.max(width, this.#minimumSize[0]), Math.max(height, this.#minimumSize[1])];
+    if (this.#state === "normal") void this.#setBounds({ width: this.#size[0], height: this.#size[1], ...place });
+  }
+
   #isTooSmall([width, height]: Size): boolean {
     return width < this.#minimumSize[0] || height < this.#minimumSize[1];
   }
@@ -168,8 +195,8 @@ export class BrowserWindow extends EventEmitter<WindowEvents> {
     const size: Size = [width, height];
     this.#state = windowState;
     if (this.#state !== "normal") return;
-    if (!this.#isResizable) this.setSize(...this.#size);
-    else if (this.#isTooSmall(size)) this.setSize(...size);
+    if (!this.#isResizable) this.#setSize(...this.#size);
+    else if (this.#isTooSmall(size)) this.#setSize(...size);
     else this.#size = size;
   }
 
@@ -182,7 +209,9 @@ export class BrowserWindow extends EventEmitter<WindowEvents> {
     return app.desktop.chromium.browser.send("Browser.getWindowForTarget", { targetId: (await this.#target).id });
   }
 
-  async #setBounds(bounds: { width: number; height: number } | { windowState: WindowState }): Promise<void> {
+  async #setBounds(
+    bounds: { width: number; height: number; left?: number; top?: number } | { windowState: WindowState },
+  ): Promise<void> {
     try {
       const { windowId, bounds: present } = await this.#findWindow();
       // Setting a size would end the maximised state.

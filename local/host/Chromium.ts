@@ -20,7 +20,8 @@ interface Message {
 const BROWSER_SESSION = "";
 /** How much of the browser's error output is kept, to explain a failed start. */
 const KEPT_OUTPUT_LENGTH = 20_000;
-const WINDOW_IS_GONE = /Session with given id|Not attached to an active page|No target with given id|window not found/;
+const WINDOW_IS_GONE =
+  /Session with given id|Target crashed|Not attached to an active page|No target with given id|window not found/;
 
 export class Chromium {
   readonly processId: number | undefined;

@@ -41,7 +41,7 @@ const browserOptions = (profile: string): string[] => [
 /** Opens browser windows without tabs and address bar. Any window that the host did not ask for is closed at once. */
 export class Desktop {
   readonly chromium: Chromium;
-  workAreaSize = { width: 0, height: 0 };
+  workArea = { x: 0, y: 0, width: 0, height: 0 };
   readonly #targets = new Map<string, Target>();
   readonly #announced: (WindowRequest & { opener: Target })[] = [];
   readonly #refusedIds = new Set<string>();
@@ -84,10 +84,10 @@ export class Desktop {
     });
     const { session } = await this.#lastTarget;
     const { result } = await session.send("Runtime.evaluate", {
-      expression: "({ width: screen.availWidth, height: screen.availHeight })",
+      expression: "({ x: screen.availLeft, y: screen.availTop, width: screen.availWidth, height: screen.availHeight })",
       returnByValue: true,
     });
-    this.workAreaSize = result.value;
+    this.workArea = result.value;
   }
 
   /** Opens windows one after another, since only their order tells which one belongs to which call. */

@@ -7,6 +7,13 @@ interface NotificationOptions {
   icon?: string;
 }
 
+/** Linux desktops take the text for markup. */
+const readAsMarkup = (text: string): string =>
+  text
+    .replace(/<[^>]*>?/g, "")
+    .replaceAll("&lt;", "<")
+    .replaceAll("&amp;", "&");
+
 const shownToTest: Notification[] = [];
 onCommand("click-notification", ({ id }) => shownToTest[id]?.emit("click"));
 
@@ -20,7 +27,8 @@ export class Notification extends EventEmitter<{ click: []; failed: [event: obje
   }
 
   show(): void {
-    const { title, body } = this.#options;
+    const { title } = this.#options;
+    const body = process.platform === "linux" ? readAsMarkup(this.#options.body) : this.#options.body;
     if (isUnderTest) {
       report({ kind: "notification", id: shownToTest.push(this) - 1, title, body });
       return;

@@ -9,14 +9,24 @@ import type { MessageFromHost, MessageToHost } from "./worldMessages";
 
 const BRIDGE_WORLD = "bridge";
 
+interface Input {
+  type: string;
+  key: string;
+  control: boolean;
+  meta: boolean;
+  alt: boolean;
+}
+
 interface WebContentsEvents {
   "did-finish-load": [];
   "will-navigate": [navigation: { url: string; preventDefault(): void }];
   "did-frame-navigate": [];
+  "render-process-gone": [event: object, details: { reason: string }];
   /** Sent only for a press that opens a window, just before the window is requested: the browser reports no other. */
   "before-mouse-event": [event: object, mouse: { type: "mouseUp" }];
-  // Never sent: a browser does not report these two.
-  "before-input-event": [event: object, input: { type: string; key: string }];
+  // Never sent: the browser does not report keys, and remembers by itself how large the user wants its text.
+  "did-navigate": [];
+  "before-input-event": [event: Event, input: Input];
   "will-attach-webview": [event: Event];
   /** Not one of Electron's events: the page has noticed a new size of its window. */
   resized: [];
@@ -68,6 +78,9 @@ export class WebContents extends EventEmitter<WebContentsEvents> {
   });
   /** The frame that last requested a window; the browser does not report the focus itself. */
   focusedFrame: { parent: object | null } | null = null;
+  zoomLevel = 0;
+  /** Not one of Electron's members: where the window was when its page last sent a message. */
+  place = { x: 0, y: 0 };
   #target: Target | undefined;
   #bridgeContext: number | undefined;
   #announcedAddress: string | undefined;
@@ -85,6 +98,10 @@ export class WebContents extends EventEmitter<WebContentsEvents> {
         .send("Target.openDevTools", { targetId: this.#target?.id ?? "" })
         .catch((error) => console.error(`[host] This browser does not open its developer tools: ${error}`));
     });
+  }
+
+  reload(): void {
+    void this.#target?.session.send("Page.reload");
   }
 
   send(channel: string, ...values: unknown[]): void {
@@ -105,6 +122,7 @@ export class WebContents extends EventEmitter<WebContentsEvents> {
     session.on("Runtime.bindingCalled", ({ payload, executionContextId }) => {
       void this.#receive(JSON.parse(payload), executionContextId);
     });
+    session.on("Inspector.targetCrashed", () => this.emit("render-process-gone", {}, { reason: "crashed" }));
     session.on("Page.loadEventFired", () => this.#hasPage && this.emit("did-finish-load"));
     session.on("Page.frameNavigated", ({ frame }) => {
       if (frame.id === target.id) this.#hasPage = !/^(about|data):/.test(frame.url);
@@ -157,6 +175,7 @@ export class WebContents extends EventEmitter<WebContentsEvents> {
       this.emit("resized");
       return;
     }
+    this.place = message.place;
     const event = { sender: this, senderFrame: { url: message.url, parent: null } };
     if (message.kind === "send") {
       ipcMain.emit(message.channel, event, ...message.values);

@@ -64,6 +64,14 @@ class App extends EventEmitter<AppEvents> {
 
   setAppUserModelId(_id: string): void {}
 
+  /** For the installed app only, which never runs here. */
+  readonly commandLine = { removeSwitch(_name: string): void {} };
+
+  /** The browser ends as well, since its pipe breaks. */
+  exit(code: number): void {
+    process.exit(code);
+  }
+
   async whenReady(): Promise<void> {
     await this.#ready;
   }

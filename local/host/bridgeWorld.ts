@@ -17,15 +17,16 @@ export function bridgeWorld(bridgeScript: (require: (name: string) => unknown) =
   const post = (message: MessageToHost) => hostSend(JSON.stringify(message));
   const tell = <Name extends keyof WorldEvents>(name: Name, detail: WorldEvents[Name]) =>
     void dispatchEvent(new CustomEvent(`host:${name}`, { detail }));
+  const sender = () => ({ url: location.href, place: { x: screenX, y: screenY } });
   const describe = (error: unknown) => (error instanceof Error ? error.message : String(error));
 
   const ipcRenderer = {
     on: (channel: string, listener: Callback) => void listeners.push({ channel, listener }),
-    send: (channel: string, ...values: unknown[]) => post({ kind: "send", channel, values, url: location.href }),
+    send: (channel: string, ...values: unknown[]) => post({ kind: "send", channel, values, ...sender() }),
     invoke(channel: string, ...values: unknown[]) {
       const later = Promise.withResolvers<unknown>();
       invocations.set(++lastId, later);
-      post({ kind: "invoke", channel, values, url: location.href, id: lastId });
+      post({ kind: "invoke", channel, values, id: lastId, ...sender() });
       return later.promise;
     },
   };

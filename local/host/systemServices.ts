@@ -30,10 +30,16 @@ onCommand("choose-folder", ({ folder }) => {
 
 export const dialog = {
   /** There is no chooser to show: outside tests the answer is the downloads folder. */
-  async showOpenDialog({ title }: { title: string; properties: "openDirectory"[] }) {
+  async showOpenDialog(_window: object, { title }: { title: string; properties: "openDirectory"[] }) {
     report({ kind: "dialog", title });
     const folder = isUnderTest ? folderOfTest : app.getPath("downloads");
     return { canceled: folder === undefined, filePaths: folder === undefined ? [] : [folder] };
+  },
+  /** Answers at once, as if the user had pressed its only button. */
+  async showMessageBox(_window: object, { message }: { type: "error"; title: string; message: string }) {
+    report({ kind: "dialog", title: message });
+    console.error(`[dialog] ${message}`);
+    return { response: 0 };
   },
   showErrorBox(title: string, content: string): void {
     report({ kind: "dialog", title });
@@ -52,7 +58,10 @@ export const safeStorage = {
 
 /** Knows only the display on which the browser started. */
 export const screen = {
-  getPrimaryDisplay: () => ({ workAreaSize: app.desktop.workAreaSize }),
+  getPrimaryDisplay() {
+    const { workArea } = app.desktop;
+    return { workArea, workAreaSize: { width: workArea.width, height: workArea.height } };
+  },
   getDisplayMatching: (_bounds: object) => screen.getPrimaryDisplay(),
 };
 

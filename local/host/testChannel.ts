@@ -9,7 +9,11 @@ export type HostReport =
   | { kind: "path"; path: string }
   | { kind: "done" };
 
-export type TestCommand = { kind: "click-notification"; id: number } | { kind: "choose-folder"; folder?: string };
+export type TestCommand =
+  | { kind: "click-notification"; id: number }
+  | { kind: "choose-folder"; folder?: string }
+  | { kind: "crash-pages" }
+  | { kind: "end-session" };
 
 export const isUnderTest = process.send !== undefined;
 

@@ -1,9 +1,15 @@
 /** What travels between the host, the bridge script's world and the page's world. */
 
 export type MessageToHost =
-  | { kind: "send"; channel: string; values: unknown[]; url: string }
-  | { kind: "invoke"; channel: string; values: unknown[]; url: string; id: number }
+  | ({ kind: "send"; channel: string; values: unknown[] } & Sender)
+  | ({ kind: "invoke"; channel: string; values: unknown[]; id: number } & Sender)
   | { kind: "resize" };
+
+interface Sender {
+  url: string;
+  /** Where its window is: the browser reports no move of a window. */
+  place: { x: number; y: number };
+}
 
 export interface Outcome {
   value?: unknown;

@@ -24,7 +24,13 @@ beforeEach(() => {
 test("the key stays the same and lies sealed by the system", async () => {
   const key = await loadSessionKey();
   expect(key).toMatch(/^[0-9a-f]{64}$/);
-  expect(readFolder(profile)).toEqual({ "session-key": btoa(key) });
+  await expect.poll(() => readFolder(profile)).toEqual({ "session-key": btoa(key) });
+  expect(await loadSessionKey()).toBe(key);
+});
+
+test("no key that can be read waits for the key ring, which may be asking for a password", async () => {
+  safeStorage.encryptStringAsync.mockReturnValue(new Promise(() => undefined));
+  const key = await loadSessionKey();
   expect(await loadSessionKey()).toBe(key);
 });
 
@@ -37,11 +43,12 @@ test.each([
   expect(readFolder(profile)).toEqual({ "session-key": key });
   if (process.platform !== "win32") expect(statSync(join(profile, "session-key")).mode & 0o077).toBe(0);
   expect(await loadSessionKey()).toBe(key);
-  expect(readFolder(profile)).toEqual({ "session-key": btoa(key) });
+  await expect.poll(() => readFolder(profile)).toEqual({ "session-key": btoa(key) });
 });
 
 test("a key ring that is locked once does not cost the key", async () => {
   const key = await loadSessionKey();
+  await expect.poll(() => readFolder(profile)).toEqual({ "session-key": btoa(key) });
   safeStorage.decryptStringAsync.mockRejectedValueOnce(new Error("Locked"));
   expect(await loadSessionKey()).toMatch(/^[0-9a-f]{64}$/);
   expect(await loadSessionKey()).toBe(key);

@@ -41,23 +41,26 @@ async function writeKey(file: string, content: Buffer | string): Promise<void> {
   }
 }
 
+/** Never fails: the key stays readable then, and the next start tries again. */
+async function replaceBySealed(file: string, key: string): Promise<void> {
+  const sealed = await seal(key);
+  if (sealed) await writeKey(file, sealed);
+}
+
 /**
- * The profile's key for encrypting tokens, itself encrypted by the operating system as soon as that can.
+ * The profile's key for encrypting tokens, itself encrypted by the operating system as soon as that can. The system may
+ * ask for a password first, so only a key that is already encrypted waits for it.
  * A key ring that is locked today cannot be told from one that is lost for good. So a key that cannot be decrypted is
  * kept and a spare one is made beside it; the oldest one that can be decrypted is used.
  */
 export async function loadSessionKey(): Promise<string> {
   for (let spare = 0; ; spare++) {
     const file = join(app.getPath("userData"), spare === 0 ? "session-key" : `session-key-${spare}`);
-    if (!existsSync(file)) {
-      const key = randomBytes(32).toString("hex");
-      await writeKey(file, (await seal(key)) ?? key);
-      return key;
-    }
-    const stored = await readKey(file);
+    const isNew = !existsSync(file);
+    const stored = isNew ? { key: randomBytes(32).toString("hex"), needsSealing: true } : await readKey(file);
     if (!stored) continue;
-    const sealed = stored.needsSealing && (await seal(stored.key));
-    if (sealed) await writeKey(file, sealed);
+    if (isNew) await writeKey(file, stored.key);
+    if (stored.needsSealing) void replaceBySealed(file, stored.key);
     return stored.key;
   }
 }

@@ -1,5 +1,5 @@
 /** The entry of the main process. */
-import { app } from "electron";
+import { app, dialog } from "electron";
 import { registerChannels } from "./channels/registerChannels";
 import { nameSocketAgent } from "./nameSocketAgent";
 import { chooseProfileFolder } from "./profile";
@@ -7,7 +7,21 @@ import { setApplicationMenu } from "./setApplicationMenu";
 import { guardPage } from "./windows/guardPage";
 import { createWindow, showMainWindow } from "./windows/mainWindow";
 
-function start(): void {
+async function start(): Promise<void> {
+  // Electron keeps one single-instance lock per profile folder, so the folder is chosen first.
+  chooseProfileFolder(process.argv);
+  if (!app.requestSingleInstanceLock()) {
+    console.log("This profile is open already, so its window comes to the front; --profile NAME opens another.");
+    app.quit();
+    return;
+  }
+  app.on("web-contents-created", (_event, contents) => {
+    guardPage(contents);
+    nameSocketAgent(contents);
+  });
+  app.on("window-all-closed", () => app.quit());
+
+  await app.whenReady();
   app.setAppUserModelId("QuilletPc");
   if (app.isPackaged) setApplicationMenu(process.platform);
   registerChannels();
@@ -16,18 +30,17 @@ function start(): void {
   app.on("second-instance", showMainWindow);
 }
 
-// Electron keeps one single-instance lock per profile folder, so the folder is chosen first.
-chooseProfileFolder(process.argv);
-
-if (app.requestSingleInstanceLock()) {
-  app.on("web-contents-created", (_event, contents) => {
-    guardPage(contents);
-    nameSocketAgent(contents);
-  });
-  app.on("window-all-closed", () => app.quit());
-  // Not awaited: Electron becomes ready only after this module has finished.
-  void app.whenReady().then(start);
-} else {
-  console.log("This profile is open already, so its window comes to the front; --profile NAME opens another.");
-  app.quit();
+/** Electron would go on without a window, and hold the profile. */
+async function endFailedStart(error: unknown): Promise<void> {
+  // Before that, Linux shows no box.
+  await app.whenReady();
+  dialog.showErrorBox("Quillet could not start", String(error));
+  app.exit(1);
 }
+
+if (app.isPackaged) {
+  // Whoever starts the app with a debugging port could read the session's key. Electron reads them after this module.
+  for (const name of ["remote-debugging-port", "remote-debugging-pipe"]) app.commandLine.removeSwitch(name);
+}
+// Not awaited: Electron becomes ready only after this module has finished.
+start().catch(endFailedStart);

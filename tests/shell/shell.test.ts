@@ -69,10 +69,16 @@ describe("within one run", () => {
 
   test("a click on a notification hands its type and data back to the main window", async () => {
     const clicks = await record(app.page, "onClickNotification");
-    const sent = { id: "1", title: "Hiking", body: "Mina: At nine?", type: "message", data: { id: "g1" } };
+    const sent = {
+      id: "1",
+      title: "Hiking",
+      body: "Mina: I <3 you & <b>hills</b>",
+      type: "message",
+      data: { id: "g1" },
+    };
     await app.page.evaluate((sent) => window.desktopBridge.sendNotification(sent), sent);
     const shown = await waitFor("the notification", () => app.notifications().find(({ title }) => title === "Hiking"));
-    expect(shown.body).toBe("Mina: At nine?");
+    expect(shown.body).toBe(sent.body);
 
     await app.clickNotification(shown);
     await expect.poll(clicks).toEqual([["message", { id: "g1" }]]);
@@ -143,6 +149,15 @@ describe("within one run", () => {
     await expect.poll(sizeOf(app.page)).toEqual([1000, 960]);
   });
 
+  test("a window that becomes wider stays on the screen", async () => {
+    const browser = await app.page.context().newCDPSession(app.page);
+    const { windowId } = await browser.send("Browser.getWindowForTarget");
+    await browser.send("Browser.setWindowBounds", { windowId, bounds: { left: 900, top: 20 } });
+    await expect.poll(() => app.page.evaluate(() => [screenX, screenY])).toEqual([900, 20]);
+    await app.page.evaluate(() => window.desktopBridge.resizeWindow(1205));
+    await expect.poll(() => app.page.evaluate(() => [screenX, screenY, outerWidth])).toEqual([715, 20, 1205]);
+  });
+
   test("a window that the user has maximised stays so", async () => {
     const browser = await app.page.context().newCDPSession(app.page);
     const { windowId } = await browser.send("Browser.getWindowForTarget");
@@ -211,6 +226,27 @@ describe("in a run of its own", () => {
     await sticky.close();
     await mainWindow.evaluate(() => void setTimeout(window.desktopBridge.closeWindow));
     expect(await app.ended).toBe(0);
+  });
+
+  test("a crashed page is loaded again; when it crashes once more at once, the window says so and closes", async () => {
+    const countStarts = () => service.steer.requests("general").length;
+    await expect.poll(countStarts).toBeGreaterThan(0);
+    const starts = countStarts();
+    await app.crashPages();
+    await expect.poll(countStarts).toBe(starts + 1);
+    expect(app.dialogs()).toEqual([]);
+
+    await app.crashPages();
+    expect(await app.ended).toBe(0);
+    expect(app.dialogs()).toEqual([expect.stringContaining("crashed twice")]);
+  });
+
+  test("what was stored just before the system shuts down outlasts it", async () => {
+    await app.page.evaluate(() => localStorage.setItem("probe", "kept"));
+    await app.endSession();
+    expect(await app.ended).toBe(0);
+    const { page } = await app.restart();
+    expect(await page.evaluate(() => localStorage.getItem("probe"))).toBe("kept");
   });
 
   test("after a crash the app starts again, with the same key for its tokens", async () => {

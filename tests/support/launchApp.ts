@@ -42,6 +42,10 @@ export interface RunningApp {
   clickNotification(notification: ShownNotification): Promise<void>;
   /** Sets the user's choice in folder dialogs. Without a folder, which is the default, they cancel. */
   answerFolderDialog(folder?: string): Promise<void>;
+  /** Ends the process of each window's page. `page` is of no use afterwards. */
+  crashPages(): Promise<void>;
+  /** Does what Windows does when it shuts down or logs off. */
+  endSession(): Promise<void>;
   /** Starts the app again with the same profile, and resolves with the exit code of that second process. */
   startAgain(): Promise<number | null>;
   /** Resolves with the exit code. */
@@ -100,6 +104,8 @@ export async function launchApp({ service, profile: keptProfile, timeouts }: Lau
       openedPaths: () => host.reported("path").map(({ path }) => path),
       clickNotification: ({ id }) => host.command({ kind: "click-notification", id }),
       answerFolderDialog: (folder) => host.command({ kind: "choose-folder", folder }),
+      crashPages: () => host.command({ kind: "crash-pages" }),
+      endSession: () => host.command({ kind: "end-session" }),
       startAgain: () => new HostProcess(profile, service.url).ended,
       ended: host.ended,
       quit: () => host.quit(),

@@ -1,10 +1,11 @@
-import { app, dialog, screen } from "electron";
+import { app, screen } from "electron";
 import { Channel } from "@/bridge/Channel";
 import type { StartRecord } from "@/bridge/records";
 import { copyImageFromUrl, forgetCopiedPicture } from "@/shell/clipboard/copyImageFromUrl";
 import { pasteFiles } from "@/shell/clipboard/pasteFiles";
 import { createProfileFolder } from "@/shell/files/createProfileFolder";
 import { downloadFile } from "@/shell/files/downloadFile";
+import { pickDownloadFolder } from "@/shell/files/downloadFolders";
 import { savePicture } from "@/shell/files/savePicture";
 import { getLocalServiceUrl } from "@/shell/getLocalServiceUrl";
 import { hasOwnPublisher } from "@/shell/installer/hasOwnPublisher";
@@ -25,12 +26,17 @@ const getShortenedTimeouts = (): Record<string, number> | undefined =>
   app.isPackaged || !process.env.QUILLET_TIMEOUTS ? undefined : JSON.parse(process.env.QUILLET_TIMEOUTS);
 
 function registerApplicationChannels(): void {
-  const sessionKey = loadSessionKey();
+  // Loaded at the first page's request: the system may ask for a password, which then lies over a drawn page.
+  let sessionKey: Promise<string> | undefined;
+  const getSessionKey = () => {
+    sessionKey ??= loadSessionKey();
+    return sessionKey;
+  };
   answer(
     Channel.GET_START_RECORD,
     forms.nothing,
     async (): Promise<StartRecord> => ({
-      sessionKey: await sessionKey,
+      sessionKey: await getSessionKey(),
       version: app.getVersion(),
       localServiceUrl: getLocalServiceUrl(),
       isOfFormerService: noteLocalService(),
@@ -75,10 +81,7 @@ function registerWindowChannels(): void {
 
 function registerFileChannels(): void {
   answer(Channel.CREATE_FOLDER, forms.text, createProfileFolder);
-  answer(Channel.SELECT_DOWNLOAD_FOLDER, forms.text, async (title) => {
-    const { canceled, filePaths } = await dialog.showOpenDialog({ title, properties: ["openDirectory"] });
-    return canceled ? undefined : filePaths[0];
-  });
+  answer(Channel.SELECT_DOWNLOAD_FOLDER, forms.text, pickDownloadFolder);
   receive(Channel.DOWNLOAD_FILE, forms.downloadRequest, downloadFile);
   answer(Channel.SAVE_PICTURE, forms.drawnPicture, savePicture);
   answer(Channel.PASTE_FILES, forms.nothing, () => pasteFiles(process.platform));

@@ -15,7 +15,7 @@ vi.mock("electron", async () => ({
   app: { getPath },
 }));
 
-const MAC_FORMAT = 'electron application/osclipboard;format="NSFilenamesPboardType"';
+const WINDOWS_FORMAT = 'electron application/osclipboard;format="FileNameW"';
 
 let folder: string;
 let mediaHost: string;
@@ -43,7 +43,7 @@ function createFiles(...names: string[]): string[] {
   return names.map((name) => join(folder, name));
 }
 
-test.each(["win32", "darwin"] as const)("a picture copied on %s can be pasted", async (system) => {
+test.each(["win32", "darwin", "linux"] as const)("a picture copied on %s can be pasted", async (system) => {
   const path = join(folder, "copied-picture", "r&d.png");
   expect(await copyImageFromUrl(`${mediaHost}/r&d.png`, system)).toEqual({
     success: true,
@@ -54,13 +54,13 @@ test.each(["win32", "darwin"] as const)("a picture copied on %s can be pasted", 
   expect(await pasteFiles(system)).toEqual([{ path, name: "r&d.png", size: 7, buffer: btoa("picture") }]);
 });
 
-test("macOS gets a property list, Linux the path as text", async () => {
-  await copyImageFromUrl(`${mediaHost}/r&d.png`, "darwin");
-  expect(await readHeld(MAC_FORMAT)).toContain(
-    `<array><string>${join(folder, "copied-picture", "r&amp;d.png")}</string></array>`,
-  );
-  await copyImageFromUrl(`${mediaHost}/`, "linux");
-  expect(await readHeld("text/plain")).toMatch(/image_\d+\.jpg$/);
+test("a copied picture is a file, and never a text that a chat would take", async () => {
+  const { path } = await copyImageFromUrl(`${mediaHost}/r&d.png`, "linux");
+  expect((await clipboard.read()).flatMap(({ types }) => types)).toEqual(["text/uri-list"]);
+  expect(await readHeld("text/uri-list")).toBe(pathToFileURL(path).href);
+  expect((await copyImageFromUrl(`${mediaHost}/`, "linux")).name).toMatch(/^image_\d+\.jpg$/);
+  await copyImageFromUrl(`${mediaHost}/r&d.png`, "win32");
+  expect(await readHeld(WINDOWS_FORMAT)).toBe(`${[...path].join("\0")}\0\0\0`);
 });
 
 test("a copy touches no file but the one copied before, and that only when it succeeds", async () => {
@@ -71,7 +71,7 @@ test("a copy touches no file but the one copied before, and that only when it su
 
   await Promise.all(["a.png", "b.png", "c.png"].map((name) => copyImageFromUrl(`${mediaHost}/${name}`, "linux")));
   const left = readdirSync(dirname(first.path)).map((name) => join(dirname(first.path), name));
-  expect(left).toEqual([await readHeld("text/plain")]);
+  expect(left.map((path) => pathToFileURL(path).href)).toEqual([await readHeld("text/uri-list")]);
   expect(readFileSync(other, "utf8")).toBe("cat.png");
 });
 
@@ -85,11 +85,14 @@ test("five redirects are followed; a sixth, another status and a foreign plain h
   await expect(copyImageFromUrl(`${foreignHost}/cat.png`, "linux")).rejects.toThrow("Not an HTTPS address");
 });
 
+const toFileList = (paths: string[]) => paths.map((path) => pathToFileURL(path)).join("\r\n");
+
 test.each([
-  ["win32", "text/uri-list", (paths: string[]) => paths.map((path) => pathToFileURL(path)).join("\r\n")],
-  ["darwin", "text/uri-list", (paths: string[]) => paths.map((path) => pathToFileURL(path)).join("\r\n")],
-  ["darwin", MAC_FORMAT, (paths: string[]) => JSON.stringify(paths)],
-] as const)("%s pastes several files in their order, or none when one is gone", async (system, type, toText) => {
+  ["win32", "text/uri-list", toFileList],
+  ["darwin", "text/uri-list", toFileList],
+  ["linux", "text/uri-list", toFileList],
+  ["win32", WINDOWS_FORMAT, (paths: string[]) => paths.map((path) => `${[...path].join("\0")}\0\0\0`).join("")],
+] as const)("%s pastes the files of %s in their order, or none when one is gone", async (system, type, toText) => {
   const paths = createFiles("b b.txt", "a.txt");
   await hold(type, toText(paths));
   expect((await pasteFiles(system)).map(({ name }) => name)).toEqual(["b b.txt", "a.txt"]);

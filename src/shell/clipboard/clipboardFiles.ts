@@ -1,19 +1,15 @@
-/** Files on the clipboard, in the formats that each system's file manager uses. */
-import { fileURLToPath } from "node:url";
+import { fileURLToPath, pathToFileURL } from "node:url";
 import { ClipboardItem, clipboard } from "electron";
-import { parsePathList, toPropertyList } from "./propertyList";
 
-/** All copied files, as Electron lists them; "FileNameW" below holds only one of them. */
+/** Electron turns this into each system's own list of copied files, and back. */
 const FILE_LIST = "text/uri-list";
+/** Some Windows programs look for this one only. It holds a single path. */
 const WINDOWS_FILE_NAME = 'electron application/osclipboard;format="FileNameW"';
-const MAC_FILE_NAMES = 'electron application/osclipboard;format="NSFilenamesPboardType"';
 
 export function writeClipboardFile(path: string, system: NodeJS.Platform): Promise<void> {
-  const write = (type: string, bytes: Uint8Array<ArrayBuffer>) =>
-    clipboard.write([new ClipboardItem({ [type]: new Blob([bytes]) })]);
-  if (system === "win32") return write(WINDOWS_FILE_NAME, Buffer.from(`${path}\0`, "utf16le"));
-  if (system === "darwin") return write(MAC_FILE_NAMES, Buffer.from(toPropertyList(path)));
-  return clipboard.writeText(path);
+  const formats: Record<string, Blob> = { [FILE_LIST]: new Blob([pathToFileURL(path).href]) };
+  if (system === "win32") formats[WINDOWS_FILE_NAME] = new Blob([Buffer.from(`${path}\0`, "utf16le")]);
+  return clipboard.write([new ClipboardItem(formats)]);
 }
 
 export async function readClipboardFiles(system: NodeJS.Platform): Promise<string[]> {
@@ -23,18 +19,7 @@ export async function readClipboardFiles(system: NodeJS.Platform): Promise<strin
     return content instanceof Blob ? Buffer.from(await content.arrayBuffer()).toString(encoding) : "";
   };
 
-  const readFileList = async () =>
-    (await read(FILE_LIST, "utf8"))
-      .split(/\r?\n/)
-      .filter((line) => line.startsWith("file:"))
-      .map((address) => fileURLToPath(address));
-
-  if (system === "darwin") {
-    const paths = parsePathList(await read(MAC_FILE_NAMES, "utf8"));
-    return paths.length > 0 ? paths : readFileList();
-  }
-  if (system !== "win32") return [];
-  const paths = await readFileList();
-  if (paths.length > 0) return paths;
+  const addresses = (await read(FILE_LIST, "utf8")).split(/\r?\n/).filter((line) => line.startsWith("file:"));
+  if (addresses.length > 0 || system !== "win32") return addresses.map((address) => fileURLToPath(address));
   return (await read(WINDOWS_FILE_NAME, "utf16le")).split("\0").filter((path) => path !== "");
 }

@@ -42,7 +42,7 @@ export async function copyImageFromUrl(address: string, system: NodeJS.Platform)
   const mediaHost = getLocalServiceUrl();
   const answer = await requestFile(address, {
     mayBePlain: (origin) => mediaHost !== undefined && origin === new URL(mediaHost).origin,
-    headers: { "User-Agent": "Mozilla/5.0", "Accept-Encoding": "identity" },
+    headers: { "User-Agent": "Mozilla/5.0" },
   });
   const picture = await buffer(answer.body);
   const name = toSafeFileName(answer.name || `image_${Date.now()}.jpg`);

@@ -1,6 +1,6 @@
 import { appendFileSync, writeFileSync } from "node:fs";
 import type { ServerResponse } from "node:http";
-import { extname, join } from "node:path";
+import { dirname, extname, join } from "node:path";
 import { serve } from "@tests/support/serve";
 import { readFolder, temporaryFolder } from "@tests/support/temporaryFolder";
 import { beforeEach, expect, test, vi } from "vitest";
@@ -11,7 +11,11 @@ const { markAsDownload, openPath, showNotification } = vi.hoisted(() => ({
   openPath: vi.fn(async (_path: string) => ""),
   showNotification: vi.fn<(title: string, body: string, onClick?: () => void) => void>(),
 }));
-vi.mock("electron", async () => ({ ...(await import("@local/host/net")), shell: { openPath } }));
+vi.mock("electron", async () => ({
+  ...(await import("@local/host/net")),
+  app: { getPath: () => dirname(folder) },
+  shell: { openPath },
+}));
 vi.mock("./markAsDownload", () => ({ markAsDownload }));
 vi.mock("@/shell/notifications/showNotification", () => ({ showNotification }));
 
@@ -80,6 +84,13 @@ test.each([
   writeFileSync(join(folder, "plan.txt"), "old");
   await downloadFile({ url: await getUrl(), name: "plan.txt", folder, isShowNoti: false });
   expect(readFolder(folder)).toEqual({ "plan.txt": "old" });
+  expect(showNotification.mock.calls).toEqual([["Download failed", "plan.txt"]]);
+});
+
+test("nothing is saved into a folder that the user has not picked", async () => {
+  const foreign = dirname(folder);
+  await downloadFile({ url: await serveText("new"), name: "plan.txt", folder: foreign, isShowNoti: true });
+  expect(Object.keys(readFolder(folder))).toEqual([]);
   expect(showNotification.mock.calls).toEqual([["Download failed", "plan.txt"]]);
 });
 

@@ -2,6 +2,7 @@ import { writeFile } from "node:fs/promises";
 import { shell } from "electron";
 import type { DownloadRequest } from "@/bridge/records";
 import { showNotification } from "@/shell/notifications/showNotification";
+import { mayDownloadInto } from "./downloadFolders";
 import { isSafeToOpen, toSafeFileName } from "./fileNames";
 import { markAsDownload } from "./markAsDownload";
 import { discard, giveFreeName, newPartialPath } from "./partialFiles";
@@ -26,6 +27,7 @@ export async function downloadFile({ url, name, folder, isShowNoti, isOpenFile }
   const partialPath = newPartialPath(folder);
   let path: string;
   try {
+    if (!mayDownloadInto(folder)) throw new Error("The user has not picked its folder");
     await fetchInto(partialPath, url);
     await markAsDownload(partialPath, process.platform);
     path = await giveFreeName(partialPath, name);

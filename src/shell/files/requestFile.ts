@@ -38,7 +38,13 @@ export function requestFile(firstAddress: string, rules: Rules): Promise<FileAns
       protocol === "https:" || (protocol === "http:" && mayBePlain?.(origin));
     if (!isAllowed(address)) throw new Error("Not an HTTPS address");
 
-    const request = net.request({ url: address.href, headers, redirect: "manual", cache: "no-store" });
+    const request = net.request({
+      url: address.href,
+      // Electron would unpack a compressed answer, whose length then says nothing about the progress.
+      headers: { ...headers, "Accept-Encoding": "identity" },
+      redirect: "manual",
+      cache: "no-store",
+    });
     const body = new PassThrough({ signal }).on("error", reject);
     const fail = (error: Error) => {
       body.destroy(error);

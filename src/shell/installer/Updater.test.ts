@@ -1,18 +1,18 @@
 import type { RequestListener } from "node:http";
 import { globalAgent } from "node:https";
 import { join } from "node:path";
+import { setTimeout } from "node:timers/promises";
 import { serve, serveSecurely } from "@tests/support/serve";
 import { readFolder, temporaryFolder } from "@tests/support/temporaryFolder";
 import { beforeEach, expect, test, vi } from "vitest";
 import { DOWNLOAD_FAILED } from "@/bridge/records";
 import { Updater, type UpdaterSurroundings } from "./Updater";
 
-const { app, dialog, shell } = vi.hoisted(() => ({
+const { app, shell } = vi.hoisted(() => ({
   app: { quit: vi.fn(), getPath: vi.fn() },
-  dialog: { showErrorBox: vi.fn() },
   shell: { openPath: vi.fn(async () => ""), openExternal: vi.fn(async () => undefined) },
 }));
-vi.mock("electron", async () => ({ ...(await import("@local/host/net")), app, dialog, shell }));
+vi.mock("electron", async () => ({ ...(await import("@local/host/net")), app, shell }));
 
 let downloads: string;
 beforeEach(() => {
@@ -42,8 +42,13 @@ async function setUp(changes: Partial<UpdaterSurroundings> = {}) {
   return { origin, updater, progress };
 }
 
-test("follows a relative redirect, names the file by the path alone, quits and opens it", async () => {
+test("follows a relative redirect, names the file by the path alone, opens it and quits afterwards", async () => {
   const { origin, updater, progress } = await setUp();
+  shell.openPath.mockImplementation(async () => {
+    await setTimeout(20);
+    expect(app.quit).not.toHaveBeenCalled();
+    return "";
+  });
   await Promise.all([updater.update(`${origin}/app/link`), updater.update(`${origin}/app/link`)]);
   expect(readFolder(downloads)).toEqual({ "Setup.exe": "installer" });
   expect(progress).toEqual([1]);
@@ -94,11 +99,12 @@ test("quitting ends the download without a word, and the partial file does not p
   expect(shell.openPath).not.toHaveBeenCalled();
 });
 
-test("Windows shows why the installer may not be opened", async () => {
-  const { origin, updater } = await setUp();
-  shell.openPath.mockResolvedValue("spawn EACCES");
+test("an installer that does not open leaves the app running, and the page hears of it", async () => {
+  const { origin, updater, progress } = await setUp();
+  shell.openPath.mockResolvedValue("Failed to open path");
   await updater.update(`${origin}/app/link`);
-  expect(dialog.showErrorBox).toHaveBeenCalledWith("Quillet", "spawn EACCES");
+  expect(progress).toEqual([1, DOWNLOAD_FAILED]);
+  expect(app.quit).not.toHaveBeenCalled();
 });
 
 test("Linux opens the address and downloads nothing", async () => {

@@ -1,6 +1,6 @@
 import { writeFile } from "node:fs/promises";
 import type { Readable } from "node:stream";
-import { app, dialog, shell } from "electron";
+import { app, shell } from "electron";
 import { DOWNLOAD_FAILED } from "@/bridge/records";
 import { discard, giveFreeName, newPartialPath } from "@/shell/files/partialFiles";
 import { requestFile } from "@/shell/files/requestFile";
@@ -9,7 +9,7 @@ import { openLink } from "@/shell/openLink";
 export interface UpdaterSurroundings {
   system: NodeJS.Platform;
   isTrusted(installerPath: string): Promise<boolean>;
-  /** Gets fractions from 0 to 1, or `DOWNLOAD_FAILED` once. */
+  /** Gets fractions from 0 to 1, or `DOWNLOAD_FAILED` once, also when the installer does not open. */
   onProgress(fraction: number): void;
 }
 
@@ -34,7 +34,7 @@ export class Updater {
       await this.openInstaller(await this.downloadInstaller(installerUrl));
     } catch (error) {
       if (this.quitting.signal.aborted) return;
-      console.error(`[shell] The installer download failed: ${error}`);
+      console.error(`[shell] The installer was not started: ${error}`);
       onProgress(DOWNLOAD_FAILED);
     } finally {
       this.isDownloading = false;
@@ -72,11 +72,10 @@ export class Updater {
     }
   }
 
+  /** Quits only afterwards: Windows opens it on a thread that does not outlive this process. */
   private async openInstaller(path: string): Promise<void> {
-    app.quit();
     const failure = await shell.openPath(path);
-    if (!failure) return;
-    if (this.surroundings.system === "win32" && failure.includes("EACCES")) dialog.showErrorBox("Quillet", failure);
-    else console.error(`[shell] The installer did not open: ${failure}`);
+    if (failure) throw new Error(`It did not open: ${failure}`);
+    app.quit();
   }
 }

@@ -8,8 +8,12 @@ import { ICON } from "@/shell/applicationFiles";
 const held: Notification[] = [];
 const MOST_HELD = 100;
 
+/** Linux desktops read the text as markup: a "<" would cut it off, and a sender could set links. */
+const toBody = (text: string): string =>
+  process.platform === "linux" ? text.replaceAll("&", "&amp;").replaceAll("<", "&lt;") : text;
+
 export function showNotification(title: string, body: string, onClick?: () => void): void {
-  const notification = new Notification({ title, body, icon: ICON });
+  const notification = new Notification({ title, body: toBody(body), icon: ICON });
   if (held.push(notification) > MOST_HELD) held.shift();
   notification.on("failed", (_event, reason) => console.error(`[shell] A notification was not shown: ${reason}`));
   notification.on("click", () => onClick?.());

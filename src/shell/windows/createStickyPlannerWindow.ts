@@ -16,7 +16,8 @@ export function createStickyPlannerWindow(params: StickyWindowParams): void {
       minWidth: WIDTH,
       minHeight: HEIGHT,
       frame: false,
-      titleBarStyle: "hidden",
+      // A double click on the head, by which the note is dragged, would blow it up to the whole screen.
+      maximizable: false,
       transparent: true,
       hasShadow: false,
       skipTaskbar: true,

@@ -1,37 +1,41 @@
 import { expect, onTestFinished, test, vi } from "vitest";
 import { createWindow, getMainWindow, resizeWindow, setMinimumWidth } from "./mainWindow";
 
-const { app, display, openDevTools, openWindow, setMinimumSize, setSize, shown } = vi.hoisted(() => {
-  const shown = { state: "normal" };
-  const setSize = vi.fn();
+const { app, display, openDevTools, openWindow, setBounds, setMinimumSize, shown } = vi.hoisted(() => {
+  const shown = { state: "normal", x: 0, y: 0 };
+  const setBounds = vi.fn();
   const setMinimumSize = vi.fn();
   const openDevTools = vi.fn();
   return {
     app: { isPackaged: false },
     openDevTools,
-    display: { workAreaSize: { width: 0, height: 0 } },
+    display: { workAreaSize: { width: 0, height: 0 }, workArea: { x: 0, y: 0, width: 0, height: 0 } },
     openWindow: vi.fn(() => ({
       isDestroyed: () => false,
       isMaximized: () => shown.state === "maximised",
       isFullScreen: () => shown.state === "full-screen",
-      getBounds: () => ({ width: 830, height: 955 }),
-      setSize,
+      getBounds: () => ({ x: shown.x, y: shown.y, width: 830, height: 955 }),
+      setBounds,
       setMinimumSize,
-      webContents: { openDevTools },
+      webContents: { openDevTools, on: vi.fn() },
     })),
+    setBounds,
     setMinimumSize,
-    setSize,
     shown,
   };
 });
 vi.mock("electron", () => ({ app, screen: { getPrimaryDisplay: () => display, getDisplayMatching: () => display } }));
 vi.mock("./openWindow", () => ({ openWindow }));
 
+function placeDisplay(size: { width: number; height: number }, x = 0) {
+  Object.assign(display, { workAreaSize: size, workArea: { x, y: 0, ...size } });
+}
+
 test.each([
   [{ width: 1920, height: 1040 }, { width: 1500, height: 960, minWidth: 620, minHeight: 950 }, [1580, 950]],
   [{ width: 1366, height: 728 }, { width: 1366, height: 688, minWidth: 620, minHeight: 688 }, [1366, 688]],
 ])("neither the main window nor its minimum outgrows a screen of %j", (workAreaSize, opened, minimum) => {
-  display.workAreaSize = workAreaSize;
+  placeDisplay(workAreaSize);
   createWindow();
   expect(openWindow).toHaveBeenLastCalledWith(opened);
   setMinimumWidth(1580);
@@ -49,13 +53,26 @@ test.each([
   ["maximised", []],
   ["full-screen", []],
 ])("a larger minimum and a new width give a %s window the sizes %j", (state, sizes) => {
-  display.workAreaSize = { width: 1920, height: 1040 };
+  placeDisplay({ width: 1920, height: 1040 });
   shown.state = state;
   createWindow();
-  setSize.mockClear();
+  setBounds.mockClear();
   setMinimumWidth(1000);
   resizeWindow(1205, getMainWindow() ?? null);
-  expect(setSize.mock.calls).toEqual(sizes);
+  expect(setBounds.mock.calls.map(([{ width, height }]) => [width, height])).toEqual(sizes);
+});
+
+test.each([
+  ["past the edge", { x: 2900, y: 30 }, { x: 2640, y: 30 }],
+  ["in a corner", { x: 3800, y: 900 }, { x: 2640, y: 80 }],
+  ["partly beside it", { x: 1700, y: 0 }, { x: 1920, y: 0 }],
+  ["where it has room", { x: 2000, y: 10 }, { x: 2000, y: 10 }],
+])("a window on a second display, %s, becomes wider inside it", (_case, place, expected) => {
+  placeDisplay({ width: 1920, height: 1040 }, 1920);
+  Object.assign(shown, { state: "normal", ...place });
+  createWindow();
+  resizeWindow(1200, getMainWindow() ?? null);
+  expect(setBounds).toHaveBeenLastCalledWith({ ...expected, width: 1200, height: 960 });
 });
 
 test.each([

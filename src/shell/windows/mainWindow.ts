@@ -1,7 +1,8 @@
 import { app, type BrowserWindow } from "electron";
 import type { Channel } from "@/bridge/Channel";
-import { fitToScreen } from "./fitToScreen";
+import { fitToScreen, resizeOnScreen } from "./fitToScreen";
 import { openWindow } from "./openWindow";
+import { zoomByKeys } from "./zoomByKeys";
 
 const MAIN_WINDOW_HEIGHT = 960;
 const MINIMUM_HEIGHT = 950;
@@ -17,6 +18,7 @@ export function createWindow(): void {
   const [width, height] = fitToScreen(1500, MAIN_WINDOW_HEIGHT);
   const [minWidth, minHeight] = fitToScreen(620, MINIMUM_HEIGHT);
   mainWindow = openWindow({ width, height, minWidth, minHeight });
+  zoomByKeys(mainWindow.webContents, process.platform);
   if (wantsDeveloperTools()) mainWindow.webContents.openDevTools({ mode: "detach" });
 }
 
@@ -24,7 +26,7 @@ export function createWindow(): void {
 const fillsScreen = (window: BrowserWindow) => window.isMaximized() || window.isFullScreen();
 
 export function resizeWindow(width: number, window: BrowserWindow | null): void {
-  if (window && !fillsScreen(window)) window.setSize(...fitToScreen(width, MAIN_WINDOW_HEIGHT, window));
+  if (window && !fillsScreen(window)) resizeOnScreen(window, ...fitToScreen(width, MAIN_WINDOW_HEIGHT, window));
 }
 
 export function setMinimumWidth(width: number): void {
@@ -33,8 +35,8 @@ export function setMinimumWidth(width: number): void {
   const [minWidth, minHeight] = fitToScreen(width, MINIMUM_HEIGHT, window);
   window.setMinimumSize(minWidth, minHeight);
   // Windows and macOS apply a new minimum only at the next change of size.
-  const bounds = window.getBounds();
-  if (bounds.width < minWidth && !fillsScreen(window)) window.setSize(minWidth, bounds.height);
+  const { width: presentWidth, height } = window.getBounds();
+  if (presentWidth < minWidth && !fillsScreen(window)) resizeOnScreen(window, minWidth, height);
 }
 
 export function showMainWindow(): void {

@@ -1,5 +1,5 @@
 /** Before a window closes, also at a quit, its page may store what the user has entered. */
-import type { BrowserWindow } from "electron";
+import { app, type BrowserWindow } from "electron";
 import { Channel } from "@/bridge/Channel";
 
 /** A page that hangs must not keep its window open. */
@@ -22,5 +22,11 @@ export function waitForPageAtClose(window: BrowserWindow): void {
     const deadline = setTimeout(() => finishClosing(window), LONGEST_WAIT_MILLISECONDS);
     deadlines.set(window, deadline);
     window.webContents.send(Channel.WINDOW_CLOSING);
+  });
+  // Windows sends no "close" when it shuts down or logs off, and ends the process as soon as every window has agreed.
+  // It goes on by itself when the app has ended.
+  window.on("query-session-end", (event) => {
+    event.preventDefault();
+    app.quit();
   });
 }

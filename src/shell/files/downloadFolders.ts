@@ -1,0 +1,31 @@
+/**
+ * The folders that downloads may go to: those that the user has picked, and those of the profile. Otherwise a page that
+ * was taken over could put a program where the system starts it at the next sign-in.
+ */
+import { readFileSync, writeFileSync } from "node:fs";
+import { join, normalize } from "node:path";
+import { app, type BrowserWindow, dialog } from "electron";
+import { liesInProfile } from "./createProfileFolder";
+
+/** In the profile itself, where no download may go: one could otherwise take its place. */
+const getFile = () => join(app.getPath("userData"), "download-folders");
+
+function readPicked(): string[] {
+  try {
+    return JSON.parse(readFileSync(getFile(), "utf8"));
+  } catch {
+    return [];
+  }
+}
+
+/** Returns nothing when the user cancels. The folder stays allowed over restarts. */
+export async function pickDownloadFolder(title: string, window: BrowserWindow | null): Promise<string | undefined> {
+  if (!window) return undefined;
+  const { canceled, filePaths } = await dialog.showOpenDialog(window, { title, properties: ["openDirectory"] });
+  const folder = canceled ? undefined : filePaths[0];
+  if (folder) writeFileSync(getFile(), JSON.stringify([...new Set([...readPicked(), folder])]));
+  return folder;
+}
+
+export const mayDownloadInto = (folder: string): boolean =>
+  liesInProfile(normalize(folder)) || readPicked().includes(folder);
