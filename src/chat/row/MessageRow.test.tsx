@@ -149,7 +149,7 @@ test.each([
 const history = (content: MessageContent) => ({ type: MessageType.HISTORY, content });
 
 test.each([
-  [{ action: "GROUP_CREATED" }, "[Ann] created group"],
+  [{ action: "GROUP_CREATED", data: { members: ["ben", "cara"] } }, "[Ann] created group"],
   [
     { action: "GROUP_ADDED_MEMBERS", data: { members: ["work", "kim"] } },
     `[Ann] added [${NAMES.work}, Kim] to the chat room.`,

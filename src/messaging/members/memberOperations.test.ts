@@ -34,10 +34,11 @@ async function prepareDaniel(promotions: number, is_isolated: boolean) {
 it.each([
   // promotions so far, isolated, chosen, calls, role afterwards
   [0, false, ADMIN, ["promote"], ADMIN],
-  [0, false, GENERAL_STAFF, ["promote"], ADMIN],
+  [0, false, GENERAL_STAFF, ["promote", "promote"], GENERAL_STAFF],
   [1, false, ADMIN, [], ADMIN],
   [1, false, MEMBER, ["demote"], MEMBER],
   [2, false, ADMIN, ["demote"], ADMIN],
+  [2, false, MEMBER, ["demote", "demote"], MEMBER],
   [1, false, ISOLATED, ["isolate"], ADMIN],
   [0, true, MEMBER, ["isolate"], MEMBER],
   [0, true, ADMIN, ["isolate", "promote"], ADMIN],
@@ -45,6 +46,38 @@ it.each([
   expect(await updateEmpower(chat, await prepareDaniel(promotions, isIsolated), chosen)).toBe(true);
   expect(memberCalls()).toEqual(calls);
   expect(await rowOf(daniel.id)).toMatchObject({ role, is_isolated: chosen === ISOLATED });
+});
+
+const PROMOTE = "member/promote";
+const promoteElsewhere = () => chat.elsewhere.post(`/chat/v1/${PROMOTE}`, { group_id: chat.id, members: [daniel.id] });
+
+it("a role that another manager has given meanwhile is not given again", async () => {
+  const member = await prepareDaniel(0, false);
+  promoteElsewhere();
+  expect(await updateEmpower(chat, member, ADMIN)).toBe(true);
+  expect([memberCalls(), await rowOf(daniel.id)]).toMatchObject([[], { role: ADMIN }]);
+});
+
+it("a change ends with the role that was reached when another manager passes the chosen one", async () => {
+  const member = await prepareDaniel(0, false);
+  const held = chat.steer.hold(PROMOTE);
+  const changed = updateEmpower(chat, member, ADMIN);
+  await held.arrived;
+  promoteElsewhere();
+  held.release();
+  expect(await changed).toBe(false);
+  expect(useToast.getState()?.text).toContain("Treasurer");
+  expect(await rowOf(daniel.id)).toMatchObject({ role: GENERAL_STAFF });
+});
+
+it("a change goes on when the answer to a step is lost, and ends when the step itself is", async () => {
+  const member = await prepareDaniel(0, false);
+  chat.steer.drop(PROMOTE, { afterActing: true });
+  expect(await updateEmpower(chat, member, GENERAL_STAFF)).toBe(true);
+  expect(await rowOf(daniel.id)).toMatchObject({ role: GENERAL_STAFF });
+  chat.steer.drop("member/demote");
+  expect(await updateEmpower(chat, member, ADMIN)).toBe(false);
+  expect(await rowOf(daniel.id)).toMatchObject({ role: GENERAL_STAFF });
 });
 
 it("the first failure ends a change of role, and is shown", async () => {

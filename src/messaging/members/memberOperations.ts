@@ -4,14 +4,18 @@ import type { Group } from "@/database/records/Group";
 import type { GroupMember, GroupMemberPatch } from "@/database/records/GroupMember";
 import { MEMBER_ROLE_ORDER, MemberRole } from "@/database/records/MemberRole";
 import { getGroup } from "@/database/repositories/groups";
-import { createOrUpdateMember, deleteMemberGroup } from "@/database/repositories/members";
+import { createOrUpdateMember, deleteMemberGroup, getGroupMember } from "@/database/repositories/members";
+import { format } from "@/foundation/format";
+import { translator } from "@/locales/translator";
 import { assertStored } from "@/messaging/assertStored";
 import { storeAnsweredGroup } from "@/messaging/groups/storeAnsweredGroup";
+import { getRoleLabel } from "@/messaging/roles/roleTexts";
 import { noteGroupChanged } from "@/messaging/sync/ChatChanges";
 import { fetchGroupDetail } from "@/messaging/sync/fetchGroupDetail";
 import { ChatService } from "@/services/api/ChatService";
 import type { Isolation, OfMembers } from "@/services/api/chat/memberOperations";
 import { ApiError } from "@/services/http/ApiError";
+import { isPassingFailure } from "@/services/http/failureKinds";
 import { alertLostConnection, showActionFailure } from "@/services/requests/actionFailure";
 import { underOverlay } from "@/services/requests/underOverlay";
 
@@ -66,6 +70,46 @@ export function updateMemberProfile(
   return underOverlay("updateMemberProfile", work, onFailure);
 }
 
+const roleOf = ({ role }: GroupMember): MemberRole => role || MemberRole.MEMBER;
+
+/** How many roles lie between the member's and the chosen one; negative if that is a higher one. */
+const distanceTo = (chosen: MemberRole, member: GroupMember): number =>
+  MEMBER_ROLE_ORDER.indexOf(chosen) - MEMBER_ROLE_ORDER.indexOf(roleOf(member));
+
+/** The member as the service knows them now. Another manager may have changed them since the sheet was opened. */
+async function fetchMember(groupId: string, member: GroupMember): Promise<GroupMember> {
+  let failure: unknown;
+  noteGroupChanged(groupId);
+  await fetchGroupDetail(groupId, (error) => {
+    failure = error;
+  });
+  if (failure) throw failure;
+  const [fetched = member] = await getGroupMember(groupId, member.id);
+  return fetched;
+}
+
+/**
+ * Each call moves the member by one role and answers nothing, so the group is fetched after each. Ends with an error
+ * when a step has led nowhere, or past the chosen role, because somebody else is changing it too.
+ */
+async function moveToRole(groupId: string, member: GroupMember, chosen: MemberRole): Promise<void> {
+  const distance = distanceTo(chosen, member);
+  if (distance === 0) return;
+  const move = ChatService[distance > 0 ? "demoteMember" : "promoteMember"];
+  let lost: unknown;
+  try {
+    await move({ group_id: groupId, members: [getAccountId(member)] });
+  } catch (error) {
+    if (!isPassingFailure(error)) throw error;
+    lost = error;
+  }
+  const moved = await fetchMember(groupId, member);
+  const remaining = distanceTo(chosen, moved);
+  const isNearer = remaining === 0 || (remaining > 0 === distance > 0 && Math.abs(remaining) < Math.abs(distance));
+  if (isNearer) return moveToRole(groupId, moved, chosen);
+  throw lost ?? new Error(format(translator.t("error_member_role_not_reached"), getRoleLabel(roleOf(moved))));
+}
+
 /** Isolation does not change a member's role. Any other choice ends the isolation first. */
 export function updateEmpower({ id }: Pick<Group, "id">, member: GroupMember, role: MemberRole): Promise<boolean> {
   const accountId = getAccountId(member);
@@ -73,13 +117,9 @@ export function updateEmpower({ id }: Pick<Group, "id">, member: GroupMember, ro
   if (isolation.is_isolated) return updateMemberIsolation(isolation);
 
   const work = async () => {
-    if (member.is_isolated) await isolate(isolation);
-    if (role === member.role) return;
-    const isLower = MEMBER_ROLE_ORDER.indexOf(role) > MEMBER_ROLE_ORDER.indexOf(member.role || MemberRole.MEMBER);
-    await ChatService[isLower ? "demoteMember" : "promoteMember"]({ group_id: id, members: [accountId] });
-    // The calls only promote or demote by a step, so only the service knows the member's new role.
-    noteGroupChanged(id);
-    await fetchGroupDetail(id);
+    const present = await fetchMember(id, member);
+    if (present.is_isolated) await isolate(isolation);
+    await moveToRole(id, present, role);
   };
   return underOverlay("updateEmpower", work, alertLostConnection);
 }

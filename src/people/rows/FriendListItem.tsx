@@ -90,7 +90,7 @@ export function FriendListItem(row: FriendListItemProperties) {
     <PersonRow onPress={row.onPress} buttons={(profileType || isMyUid(profile.id)) && <Buttons {...row} />}>
       <MarkedAvatar
         source={getAvatarSource(user)}
-        mark={getRoleIcon(profile.role) ?? <PersonIcon size={14} color={color.text[60]} />}
+        mark={getRoleIcon(profile.role, 14, <PersonIcon size={14} color={color.text[60]} />)}
       />
       <Lines>
         <MyText autolink={false} numberOfLines={1} style={{ fontSize: FontSize.lg }}>

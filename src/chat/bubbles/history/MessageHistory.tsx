@@ -78,7 +78,9 @@ export function MessageHistory({ message }: BubbleProperties) {
   const key = getHistoryTextKey(message);
   if (!key) return null;
 
-  const targets = data?.members?.length ? data.members.map(nameOf).join(", ") : actorName;
+  // A new group's line lists the invited people, but its text says who made the group.
+  const concerned = action === GroupHistoryAction.GROUP_CREATED ? [] : (data?.members ?? []);
+  const targets = concerned.length > 0 ? concerned.map(nameOf).join(", ") : actorName;
   const sentence = format(t(key), TARGETS, ACTOR)
     .split(PLACES)
     .map((piece) => {
