@@ -1,4 +1,3 @@
-import { useState } from "react";
 import { type BoardCategory, type CategoryPermission, PostViewMode } from "@/database/records/BoardCategory";
 import type { GroupRole } from "@/database/records/GroupRole";
 import { AppEvent } from "@/foundation/events/AppEvent";
@@ -18,7 +17,8 @@ import { MyErrorText } from "@/kit/text/MyErrorText";
 import { Spacing } from "@/kit/theme/tokens";
 import { useTranslator } from "@/locales/translator";
 import { isOwnerRole } from "@/messaging";
-import { type CategoryRequest, createCategory, updateCategory } from "./categoryOperations";
+import { useKeptInput } from "@/services/input/useKeptInput";
+import { type CategoryRequest, createCategory, saveEditedCategory } from "./categoryOperations";
 import { getCategoryPermission, getPermissionChoices, getPermissionLabel } from "./categoryRules";
 import { useGroupRoles } from "./useGroupRoles";
 import { ViewModeChooser } from "./ViewModeChooser";
@@ -62,35 +62,54 @@ function CategoryPermissionPicker({ role, permission, onChangePermission }: Pick
   );
 }
 
+/** The rest stays as it is in the category when it is saved. */
+interface CategoryChanges {
+  title?: string;
+  post_view_mode?: PostViewMode;
+  /** By the id of the role. */
+  permissions: Readonly<Record<string, CategoryPermission>>;
+}
+
+const UNCHANGED: CategoryChanges = { permissions: {} };
+
 const close = () => modalManager.close(ModalName.CATEGORY_EDIT_MODAL);
 
 export function CategoryEditModal({ groupId, category, callback }: ShownModal<ModalName.CATEGORY_EDIT_MODAL>) {
   const { t } = useTranslator();
-  const [title, setTitle] = useState(category?.title ?? "");
-  const [viewMode, setViewMode] = useState(category?.post_view_mode ?? PostViewMode.POST_TYPE_1);
-  const [chosen, setChosen] = useState(category?.permissions ?? []);
+  const place = category ? `category ${category.id}` : `new category ${groupId}`;
+  const { input, change, drop, attempt } = useKeptInput<CategoryChanges>(place, () => UNCHANGED);
   const roles = useGroupRoles(groupId).filter(({ role }) => !isOwnerRole(role));
-  const { failure, submit } = useSubmission(close);
 
-  // Permissions of roles that are not stored here are kept, so that an edit does not delete them.
-  const permissionOf = (roleId: string) => getCategoryPermission({ permissions: chosen }, roleId);
-  const permissions = [
-    ...roles.map(({ id }) => ({ role_id: id, permission: permissionOf(id) })),
-    ...chosen.filter((entry) => !roles.some(({ id }) => id === entry.role_id)),
-  ];
-  const choose = (role_id: string, permission: CategoryPermission) =>
-    setChosen((entries) => [...entries.filter((entry) => entry.role_id !== role_id), { role_id, permission }]);
+  function toRequest(present: Partial<BoardCategory>): CategoryRequest {
+    const { permissions: stored = [], is_display = true } = present;
+    // Permissions of roles that are not stored here are kept, so that an edit does not delete them.
+    const roleIds = new Set([...roles.map(({ id }) => id), ...stored.map(({ role_id = "" }) => role_id)]);
+    return {
+      title: (input.title ?? present.title ?? "").trim(),
+      is_display: is_display ?? undefined,
+      permissions: [...roleIds].map((role_id) => ({
+        role_id,
+        permission: input.permissions[role_id] ?? getCategoryPermission({ permissions: stored }, role_id),
+      })),
+      post_view_mode: input.post_view_mode ?? present.post_view_mode ?? PostViewMode.POST_TYPE_1,
+    };
+  }
+  const shown = toRequest(category ?? {});
+
+  function cancel() {
+    drop();
+    close();
+  }
+  const { failure, submit } = useSubmission(cancel);
 
   async function save(onFailure: (message: string) => void): Promise<boolean> {
-    const is_display = category ? (category.is_display ?? undefined) : true;
-    const request = { title: title.trim(), is_display, permissions, post_view_mode: viewMode };
     if (!groupId) {
-      callback?.({ ...request, id: category?.id });
+      callback?.({ ...shown, id: category?.id });
       return true;
     }
     const isSaved = await (category
-      ? updateCategory({ ...request, id: category.id }, onFailure)
-      : createCategory({ ...request, group_id: groupId }, onFailure));
+      ? saveEditedCategory(category, toRequest, onFailure)
+      : createCategory({ ...shown, group_id: groupId }, onFailure, attempt));
     // Sent also after a failure, because a request without an answer may have succeeded.
     eventBus.emit(AppEvent.REFRESH_CATEGORY);
     return isSaved;
@@ -100,31 +119,36 @@ export function CategoryEditModal({ groupId, category, callback }: ShownModal<Mo
     modalManager.open(ModalName.MY_INPUT_MODAL, {
       title: t("title_category_edit_permission_sheet_title"),
       hint: t("hint_category_edit_name"),
-      text: title,
-      onConfirm: setTitle,
+      text: input.title ?? category?.title ?? "",
+      onConfirm: (title) => change({ title }),
     });
 
   return (
     <MyModalFrame style={{ width: 480 }} onClose={close}>
       <MyModalHeader
         title={t(category ? "title_category_edit_title" : "title_category_detail_title")}
-        onRightPress={close}
+        onRightPress={cancel}
       />
       <PlainScrollView>
         <PlainView style={{ gap: Spacing.sm, padding: Spacing.md }}>
-          <ViewModeChooser selected={viewMode} onSelected={setViewMode} />
+          <ViewModeChooser
+            selected={shown.post_view_mode ?? PostViewMode.POST_TYPE_1}
+            onSelected={(post_view_mode) => change({ post_view_mode })}
+          />
           <MySelectField
             label={t("title_category_edit_name")}
             placeholder={t("hint_category_edit_name")}
-            value={title}
+            value={shown.title ?? ""}
             onPress={askForName}
           />
           {roles.map((role) => (
             <CategoryPermissionPicker
               key={role.id}
               role={role}
-              permission={permissionOf(role.id)}
-              onChangePermission={choose}
+              permission={getCategoryPermission({ permissions: shown.permissions ?? [] }, role.id)}
+              onChangePermission={(roleId, permission) =>
+                change({ permissions: { ...input.permissions, [roleId]: permission } })
+              }
             />
           ))}
         </PlainView>

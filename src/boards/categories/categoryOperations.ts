@@ -1,14 +1,21 @@
 /** Changes to a board's categories. Each returns whether it succeeded. */
 import { readBoard, voidEventList } from "@/boards/posts/fetchPosts";
+import { readEntries } from "@/boards/readEntries";
 import { database } from "@/database/database";
 import type { BoardCategory, BoardCategoryPatch } from "@/database/records/BoardCategory";
-import { createOrUpdateCategories, deleteCategories, getCategoryIds } from "@/database/repositories/boards";
+import {
+  createOrUpdateCategories,
+  deleteCategories,
+  getCategory,
+  getCategoryIds,
+} from "@/database/repositories/boards";
 import { AppEvent } from "@/foundation/events/AppEvent";
 import { eventBus } from "@/foundation/events/eventBus";
 import { ChatService } from "@/services/api/ChatService";
 import type { CategoryOrder } from "@/services/api/chat/boardOperations";
 import { AnswerOrder } from "@/services/requests/AnswerOrder";
 import { alertLostConnection } from "@/services/requests/actionFailure";
+import { type Attempt, type Creation, createOnce } from "@/services/requests/createOnce";
 import { underOverlay } from "@/services/requests/underOverlay";
 
 const categoryAnswers = new AnswerOrder();
@@ -36,11 +43,43 @@ async function storeChanges(categories: readonly BoardCategoryPatch[]): Promise<
 
 export type CategoryRequest = Pick<BoardCategoryPatch, "title" | "is_display" | "permissions" | "post_view_mode">;
 
-export const createCategory = (request: CategoryRequest & { group_id: string }, onFailure = alertLostConnection) =>
-  underOverlay("createCategory", async () => storeChanges([await ChatService.createCategory(request)]), onFailure);
+type NewCategory = CategoryRequest & { group_id: string };
+
+const categoryCreation: Creation<NewCategory, BoardCategoryPatch> = {
+  send: ChatService.createCategory,
+  knownIds: ({ group_id }) => getCategoryIds(group_id),
+  look: async ({ group_id }) => readEntries((await ChatService.fetchEventCategories({ group_id })).categories),
+  isFrom: (category, { title }) => category.title === title,
+};
+
+export const createCategory = (request: NewCategory, onFailure = alertLostConnection, attempt: Attempt = {}) =>
+  underOverlay(
+    "createCategory",
+    async () => storeChanges([await createOnce(attempt, request, categoryCreation)]),
+    onFailure,
+  );
 
 export const updateCategory = (request: CategoryRequest & { id: string }, onFailure = alertLostConnection) =>
   underOverlay("updateCategory", async () => storeChanges([await ChatService.updateCategory(request)]), onFailure);
+
+/**
+ * Saves a category that was edited for some time. Changes by others are not pushed, so the category is fetched first, and
+ * `change` returns the request for its present state.
+ */
+export const saveEditedCategory = (
+  category: BoardCategory,
+  change: (present: BoardCategory) => CategoryRequest,
+  onFailure: (message: string) => void,
+) =>
+  underOverlay(
+    "saveEditedCategory",
+    async () => {
+      await fetchCategories(category.group_id ?? "", false);
+      const present = (await getCategory(category.id)) ?? category;
+      await storeChanges([await ChatService.updateCategory({ ...change(present), id: category.id })]);
+    },
+    onFailure,
+  );
 
 export const changePosition = (request: CategoryOrder) =>
   underOverlay(

@@ -1,6 +1,6 @@
 import { type RefObject, useMemo } from "react";
 import type { Authors } from "@/boards/posts/useAuthors";
-import { MentionField, type MentioningText, rewrite } from "@/chat";
+import { MentionField, type MentioningText } from "@/chat";
 import { isMyUid } from "@/foundation/storage/session";
 import { styled } from "@/kit/theme/styled";
 import { FontSize, Spacing } from "@/kit/theme/tokens";
@@ -28,20 +28,18 @@ interface CommentFieldProperties {
 }
 
 /** The text field for a comment. Its mention list is shown above the nearest positioned ancestor. */
-export function CommentField({ value, authors: { members }, label, onChange, ...field }: CommentFieldProperties) {
+export function CommentField({ authors: { members }, label, onChange, ...field }: CommentFieldProperties) {
   const { t } = useTranslator();
   const others = useMemo(() => members.filter((member) => member.is_active && !isMyUid(member.original_id)), [members]);
   return (
     <Box>
       <MentionField
         {...field}
-        text={value.text}
-        mentions={value.mentions}
         members={others}
         placeholder={t("hint_post_comment")}
         aria-label={label}
         style={{ maxHeight: 126, fontSize: FontSize.sm }}
-        onWrite={(next, added) => onChange(rewrite(value, next, added))}
+        onWrite={onChange}
       />
     </Box>
   );

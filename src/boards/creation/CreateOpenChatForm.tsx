@@ -1,7 +1,8 @@
 import { useState } from "react";
 import { ParticipationProfileList } from "@/boards/profiles/ParticipationProfileList";
+import { saveWithPicture } from "@/boards/profiles/saveWithPicture";
 import { useAnonymousProfiles } from "@/boards/profiles/useAnonymousProfiles";
-import { usePickedPicture } from "@/boards/profiles/usePickedPicture";
+import { usePictureInput } from "@/boards/profiles/usePictureInput";
 import { OpenChatTopicChooser } from "@/boards/topics/OpenChatTopicChooser";
 import { type OpenChatInfo, OpenChatTopic, RoomView } from "@/database/records/OpenChat";
 import { getPhotoUrl } from "@/formats/mediaAddresses";
@@ -21,8 +22,15 @@ import { ModalName } from "@/kit/modals/ModalName";
 import { modalManager } from "@/kit/modals/modalManager";
 import { Spacing } from "@/kit/theme/tokens";
 import { type TextKey, useTranslator } from "@/locales/translator";
+import type { PickedFile } from "@/media";
 import { createGroup } from "@/messaging";
-import { type CommunityDraft, createCommunityDraft, findDraftProblems, toCreateRequest } from "./communityDraft";
+import {
+  type CommunityDraft,
+  createCommunityDraft,
+  findDraftProblems,
+  NO_PASSWORDS,
+  toCreateRequest,
+} from "./communityDraft";
 import {
   CheckedField,
   CountryField,
@@ -67,27 +75,39 @@ function RoomViewOptions({ info, onChoose }: { info: OpenChatInfo; onChoose(view
 
 const PASSWORD_INPUT = { maxLength: PASSWORD_MAX_LENGTH, passwordVisibility: true, isRequired: true };
 
+interface CommunityInput extends CommunityDraft {
+  /** The profile under which the user will take part, if they have chosen one. */
+  chosenId: string | undefined;
+  picture: PickedFile | undefined;
+}
+
+const startInput = (): CommunityInput => ({ ...createCommunityDraft(), chosenId: undefined, picture: undefined });
+
 const close = () => modalManager.close(ModalName.CREATE_OPEN_GROUP_MODAL);
 
 export function CreateOpenChatForm() {
   const { t } = useTranslator();
-  const [draft, setDraft] = useState(createCommunityDraft);
-  const [chosenId, setChosenId] = useState<string>();
+  const { input, change, pick, drop, attempt } = usePictureInput("new community", startInput);
+  const { chosenId, picture, ...draft } = input;
+  const [passwords, setPasswords] = useState(NO_PASSWORDS);
   const { body, areProblemsShown, revealProblems } = useProblemReveal();
   const profiles = useAnonymousProfiles();
-  const { picture, pick, saveWith } = usePickedPicture();
-  const { failure, submit, refuse } = useSubmission(close);
+  const { failure, submit, refuse } = useSubmission(cancel);
+
+  function cancel() {
+    drop();
+    close();
+  }
 
   const { info, settings } = draft;
-  const change = (fields: Partial<CommunityDraft>) => setDraft((earlier) => ({ ...earlier, ...fields }));
   const changeIn = <Part extends "info" | "settings" | "workingTime">(
     part: Part,
     fields: Partial<CommunityDraft[Part]>,
-  ) => setDraft((earlier) => ({ ...earlier, [part]: { ...earlier[part], ...fields } }));
+  ) => change((earlier) => ({ ...earlier, [part]: { ...earlier[part], ...fields } }));
 
   // Uses only the picture of the chosen profile, since the real photo would reveal an anonymous founder.
   const profile = chosenId ? profiles.profileList?.find(({ id }) => id === chosenId) : profiles.defaultProfile;
-  const problems = findDraftProblems(draft, Boolean(picture ?? profile?.avatar?.trim()));
+  const problems = findDraftProblems(draft, passwords, Boolean(picture ?? profile?.avatar?.trim()));
   const show = (problem: TextKey | undefined) => (areProblemsShown && problem ? t(problem) : undefined);
 
   function create() {
@@ -97,8 +117,10 @@ export function CreateOpenChatForm() {
     }
     if (!profile) return refuse(t("error_over_view_open_chat_join_group"));
     return submit((onFailure) =>
-      saveWith(
-        (avatar = profile.avatar) => createGroup(toCreateRequest(draft, profile.id, avatar), onFailure),
+      saveWithPicture(
+        picture,
+        (avatar = profile.avatar) =>
+          createGroup(toCreateRequest(draft, passwords.password, profile.id, avatar), onFailure, attempt),
         onFailure,
       ),
     );
@@ -106,7 +128,7 @@ export function CreateOpenChatForm() {
 
   return (
     <MyModalFrame onClose={close}>
-      <MyModalHeader title={t("title_create_open_chat")} onRightPress={close} />
+      <MyModalHeader title={t("title_create_open_chat")} onRightPress={cancel} />
       <PlainScrollView ref={body} style={{ paddingBottom: Spacing.xs }}>
         <PictureField
           address={picture?.uri ?? getPhotoUrl(profile?.avatar)}
@@ -163,18 +185,18 @@ export function CreateOpenChatForm() {
                   {...PASSWORD_INPUT}
                   label={t("title_create_open_chat_password")}
                   placeholder={t("title_create_open_chat_placeholder")}
-                  value={draft.password}
+                  value={passwords.password}
                   problem={show(problems.password)}
                   isNonMarginTop
-                  onTextChanged={(password) => change({ password })}
+                  onTextChanged={(password) => setPasswords({ ...passwords, password })}
                 />
                 <CheckedField
                   {...PASSWORD_INPUT}
                   label={t("title_register_confirm_password")}
                   placeholder={t("hint_register_confirm_password")}
-                  value={draft.rePassword}
+                  value={passwords.rePassword}
                   problem={show(problems.rePassword)}
-                  onTextChanged={(rePassword) => change({ rePassword })}
+                  onTextChanged={(rePassword) => setPasswords({ ...passwords, rePassword })}
                 />
               </div>
             )}
@@ -192,7 +214,11 @@ export function CreateOpenChatForm() {
         </FormSection>
 
         <FormSection title="title_create_setup_myseft">
-          <ParticipationProfileList profiles={profiles} chosenId={profile?.id} onChoose={setChosenId} />
+          <ParticipationProfileList
+            profiles={profiles}
+            chosenId={profile?.id}
+            onChoose={(id) => change({ chosenId: id })}
+          />
         </FormSection>
       </PlainScrollView>
       <MyBottomBarButton title={t("btn_app_create")} errorMessage={failure} onPress={create} />

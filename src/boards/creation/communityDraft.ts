@@ -16,10 +16,16 @@ export interface CommunityDraft {
   name: string;
   info: OpenChatInfo & { country: string; max_member: number };
   settings: Omit<OpenChatSettings, "password">;
-  password: string;
-  rePassword: string;
   workingTime: WorkingTimeValues;
 }
+
+/** Separate from the draft, because they are never kept when the form closes. */
+export interface EntrancePasswords {
+  password: string;
+  rePassword: string;
+}
+
+export const NO_PASSWORDS: EntrancePasswords = { password: "", rePassword: "" };
 
 export function createCommunityDraft(): CommunityDraft {
   const country = getPhoneCountryByLanguage()?.code ?? CountryCode.US;
@@ -40,8 +46,6 @@ export function createCommunityDraft(): CommunityDraft {
       member_need_to_approve: false,
       is_holiday: false,
     },
-    password: "",
-    rePassword: "",
     workingTime: readWorkingTime(undefined, offsetToCountry(countryToOffset(country))),
   };
 }
@@ -52,7 +56,8 @@ export const findLimitProblem = (limit: number): TextKey | undefined =>
 const problemIf = (isWrong: boolean | undefined, problem: TextKey) => (isWrong ? problem : undefined);
 
 export const findDraftProblems = (
-  { name, info, settings, password, rePassword }: CommunityDraft,
+  { name, info, settings }: CommunityDraft,
+  { password, rePassword }: EntrancePasswords,
   hasPicture: boolean,
 ) => ({
   name: findNameProblem(name, GroupType.OPEN_CHAT),
@@ -73,7 +78,8 @@ export const findDraftProblems = (
 });
 
 export const toCreateRequest = (
-  { name, info, settings, password, workingTime }: CommunityDraft,
+  { name, info, settings, workingTime }: CommunityDraft,
+  password: string,
   profileId: string,
   avatar: string | undefined,
 ): CreateGroupRequest => ({

@@ -6,7 +6,8 @@ import type { PostRequest } from "@/services/api/chat/boardOperations";
 /** Uploaded files by picked file, so that a second attempt only uploads the others. */
 const uploaded = new WeakMap<File, MessageFile>();
 
-async function upload(file: MessageFile, source: UploadSource): Promise<MessageFile> {
+/** Rejects with a message for the user. */
+export async function uploadOnce(file: MessageFile, source = UploadSource.DEFAULT): Promise<MessageFile> {
   if (file.url) return file;
   const content = getFileContent(file);
   const known = content && uploaded.get(content);
@@ -33,7 +34,7 @@ type Block = NonNullable<PostRequest["content_list"]>[number];
 async function uploadBlock({ images = [], image, ...block }: Block, source: UploadSource): Promise<Block> {
   const [file] = images;
   if (!file) return { ...block, images };
-  return { ...block, image: file.url ? (image ?? file) : withPlainNames(await upload(file, source)) };
+  return { ...block, image: file.url ? (image ?? file) : withPlainNames(await uploadOnce(file, source)) };
 }
 
 /** Waits for all uploads even after a failure, so that a second attempt does not run in parallel with the first. */
@@ -50,8 +51,7 @@ export async function uploadPostFiles<Request extends PostRequest>(
   request: Request,
   blockSource = UploadSource.DEFAULT,
 ): Promise<Request> {
-  const uploadAll = (files?: readonly MessageFile[]) =>
-    whenAll(files?.map((file) => upload(file, UploadSource.DEFAULT)));
+  const uploadAll = (files?: readonly MessageFile[]) => whenAll(files?.map((file) => uploadOnce(file)));
   return {
     ...request,
     attachment_files: await uploadAll(request.attachment_files),

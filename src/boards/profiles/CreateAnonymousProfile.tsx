@@ -1,4 +1,3 @@
-import { useState } from "react";
 import { MyIconButton } from "@/kit/buttons/MyIconButton";
 import { MyModalFrame } from "@/kit/dialogs/MyModalFrame";
 import { useSubmission } from "@/kit/forms/useSubmission";
@@ -15,15 +14,33 @@ import { Spacing } from "@/kit/theme/tokens";
 import { useTranslator } from "@/locales/translator";
 import { type PickedFile, PictureInputPicker } from "@/media";
 import { type AnonymousProfile, SocialService } from "@/services/api/SocialService";
+import { type Creation, createOnce } from "@/services/requests/createOnce";
 import { underOverlay } from "@/services/requests/underOverlay";
 import { HeaderButtons } from "./profilePieces";
-import { usePickedPicture } from "./usePickedPicture";
+import { saveWithPicture } from "./saveWithPicture";
+import { usePictureInput } from "./usePictureInput";
 
 declare module "@/kit/modals/ModalName" {
   interface ModalProperties {
     [ModalName.CREATE_ANONYMOUS_MODAL]: { callback?(created: AnonymousProfile): void };
   }
 }
+
+const fetchProfiles = async () => (await SocialService.fetchProfileAnonymousList()).profile_anonymous_list ?? [];
+
+const profileCreation: Creation<{ name?: string; avatar?: string }, AnonymousProfile> = {
+  send: SocialService.createProfileAnonymous,
+  knownIds: async () => (await fetchProfiles()).map(({ id }) => id),
+  look: fetchProfiles,
+  isFrom: (profile, { name }) => profile.name === name,
+};
+
+interface ProfileInput {
+  name: string;
+  picture: PickedFile | undefined;
+}
+
+const BLANK: ProfileInput = { name: "", picture: undefined };
 
 const CameraBadge = styled.span(({ theme }) => ({
   position: "absolute",
@@ -67,18 +84,27 @@ const close = () => modalManager.close(ModalName.CREATE_ANONYMOUS_MODAL);
 
 export function CreateAnonymousProfile({ callback }: ShownModal<ModalName.CREATE_ANONYMOUS_MODAL>) {
   const { t } = useTranslator();
-  const [name, setName] = useState("");
-  const { picture, pick, saveWith } = usePickedPicture();
+  const { input, change, pick, drop, attempt } = usePictureInput("new profile", () => BLANK);
+  const { name, picture } = input;
   const { failure, submit } = useSubmission();
 
-  async function create(avatar: string | undefined): Promise<void> {
-    const created = await SocialService.createProfileAnonymous({ name: name || undefined, avatar });
+  function cancel() {
+    drop();
     close();
+  }
+
+  async function create(avatar: string | undefined): Promise<void> {
+    const created = await createOnce(attempt, { name: name || undefined, avatar }, profileCreation);
+    cancel();
     callback?.(created);
   }
   const save = () =>
     submit((onFailure) =>
-      saveWith((avatar) => underOverlay("createAnonymousProfile", () => create(avatar), onFailure), onFailure),
+      saveWithPicture(
+        picture,
+        (avatar) => underOverlay("createAnonymousProfile", () => create(avatar), onFailure),
+        onFailure,
+      ),
     );
 
   return (
@@ -86,7 +112,7 @@ export function CreateAnonymousProfile({ callback }: ShownModal<ModalName.CREATE
       <MyModalHeader
         title={t("title_create_anonymous_profile")}
         rightCustomComponent={
-          <HeaderButtons onClose={close}>
+          <HeaderButtons onClose={cancel}>
             <MyIconButton icon={<SaveIcon size={22} />} label={t("btn_app_save")} onPress={save} />
           </HeaderButtons>
         }
@@ -98,7 +124,7 @@ export function CreateAnonymousProfile({ callback }: ShownModal<ModalName.CREATE
         maxLength={30}
         isShowCount
         autoFocus
-        onTextChanged={setName}
+        onTextChanged={(typed) => change({ name: typed })}
         onSubmitEditing={save}
       />
       <MyErrorText errorMessage={failure} />

@@ -1,4 +1,3 @@
-import { useState } from "react";
 import { findLimitProblem } from "@/boards/creation/communityDraft";
 import {
   CountryField,
@@ -12,8 +11,9 @@ import {
   RequiredHeading,
 } from "@/boards/creation/communityFields";
 import { ParticipationProfileList } from "@/boards/profiles/ParticipationProfileList";
+import { saveWithPicture } from "@/boards/profiles/saveWithPicture";
 import { useAnonymousProfiles } from "@/boards/profiles/useAnonymousProfiles";
-import { usePickedPicture } from "@/boards/profiles/usePickedPicture";
+import { usePictureInput } from "@/boards/profiles/usePictureInput";
 import { OpenChatTopicChooser } from "@/boards/topics/OpenChatTopicChooser";
 import { useGroup } from "@/database/hooks/useGroup";
 import { useRoster } from "@/database/hooks/useGroupMembers";
@@ -33,6 +33,8 @@ import { ModalName, type ShownModal } from "@/kit/modals/ModalName";
 import { modalManager } from "@/kit/modals/modalManager";
 import { Spacing } from "@/kit/theme/tokens";
 import { useTranslator } from "@/locales/translator";
+import type { PickedFile } from "@/media";
+import { withUserChanges } from "@/services/input/withUserChanges";
 import { readSettingValues, type SettingValues, saveOpenChatSettings } from "./saveOpenChatSettings";
 
 declare module "@/kit/modals/ModalName" {
@@ -43,20 +45,36 @@ declare module "@/kit/modals/ModalName" {
 
 const close = () => modalManager.close(ModalName.SETTING_OPEN_CHAT_MODAL);
 
+interface SettingInput extends SettingValues {
+  /** The profile under which the user takes part, if they have chosen another one. */
+  chosenId: string | undefined;
+  picture: PickedFile | undefined;
+}
+
+const readInput = (group: Group): SettingInput => ({
+  ...readSettingValues(group),
+  chosenId: undefined,
+  picture: undefined,
+});
+
 /** Reads the group only at the mount, so that later changes do not overwrite the typed text. */
 function SettingFields({ group }: { group: Group }) {
   const { t } = useTranslator();
-  const [values, setValues] = useState(() => readSettingValues(group));
-  const [chosenId, setChosenId] = useState<string>();
+  const place = `open chat settings ${group.id}`;
+  const { opened, input: values, change, pick, drop } = usePictureInput(place, () => readInput(group));
+  const { chosenId, picture } = values;
   const { body, areProblemsShown, revealProblems } = useProblemReveal();
   const profiles = useAnonymousProfiles();
   const ownProfileId = useRoster(group.id).find(({ original_id }) => isMyUid(original_id))?.profile_id ?? undefined;
-  const { picture, pick, saveWith } = usePickedPicture();
-  const { failure, submit } = useSubmission(close);
+  const { failure, submit } = useSubmission(cancel);
 
-  const change = (fields: Partial<SettingValues>) => setValues((earlier) => ({ ...earlier, ...fields }));
+  function cancel() {
+    drop();
+    close();
+  }
+
   const changeTime = (fields: Partial<WorkingTimeValues>) =>
-    setValues((earlier) => ({ ...earlier, workingTime: { ...earlier.workingTime, ...fields } }));
+    change((earlier) => ({ ...earlier, workingTime: { ...earlier.workingTime, ...fields } }));
   const isNameBlank = values.name.trim() === "";
   const limitProblem = findLimitProblem(values.limit);
 
@@ -66,8 +84,13 @@ function SettingFields({ group }: { group: Group }) {
       return showValidateError();
     }
     const profileId = chosenId === ownProfileId ? undefined : chosenId;
+    const changed = withUserChanges(opened, values, readInput(group));
     return submit((onFailure) =>
-      saveWith((avatar) => saveOpenChatSettings(group, { values, avatar, profileId }, onFailure), onFailure),
+      saveWithPicture(
+        picture,
+        (avatar) => saveOpenChatSettings(group, { values: changed, avatar, profileId }, onFailure),
+        onFailure,
+      ),
     );
   }
 
@@ -75,6 +98,7 @@ function SettingFields({ group }: { group: Group }) {
   const profile = profiles.profileList?.find(({ id }) => id === shownId);
   return (
     <>
+      <MyModalHeader title={t("title_setting_open_chat")} onRightPress={cancel} />
       <PlainScrollView ref={body} style={{ paddingBottom: Spacing.xs }}>
         <PictureField address={picture?.uri ?? getPhotoUrl(group.avatar || profile?.avatar)} onPick={pick} />
         <NameField
@@ -118,7 +142,7 @@ function SettingFields({ group }: { group: Group }) {
             profiles={profiles}
             chosenId={shownId}
             isDefaultOnly={group.info.is_default_profile}
-            onChoose={setChosenId}
+            onChoose={(id) => change({ chosenId: id })}
           />
         </FormSection>
       </PlainScrollView>
@@ -128,11 +152,9 @@ function SettingFields({ group }: { group: Group }) {
 }
 
 export function OpenChatSettingForm({ groupId }: ShownModal<ModalName.SETTING_OPEN_CHAT_MODAL>) {
-  const { t } = useTranslator();
   const group = useGroup(groupId);
   return (
     <MyModalFrame style={{ height: 500 }} onClose={close}>
-      <MyModalHeader title={t("title_setting_open_chat")} onRightPress={close} />
       {group ? <SettingFields key={group.id} group={group} /> : <LoadingView />}
     </MyModalFrame>
   );

@@ -1,6 +1,6 @@
 import { Dexie } from "dexie";
 import { database } from "@/database/database";
-import { type BoardCategoryPatch, CategoryModel } from "@/database/records/BoardCategory";
+import { type BoardCategory, type BoardCategoryPatch, CategoryModel } from "@/database/records/BoardCategory";
 import { type BoardPost, type BoardPostPatch, EventModel } from "@/database/records/BoardPost";
 import { GroupRoleModel, type GroupRolePatch } from "@/database/records/GroupRole";
 import { toUtcMillis } from "@/database/schema/fields";
@@ -45,6 +45,8 @@ export const createOrUpdateGroupRoles = (patches: OptionalList<GroupRolePatch>):
 export const getEvent = (id: string): Promise<BoardPost | undefined> => posts().get(id);
 
 export const getEvents = (groupId: string): Promise<BoardPost[]> => posts().where("group_id").equals(groupId).toArray();
+
+export const getCategory = (id: string): Promise<BoardCategory | undefined> => database.table(CategoryModel).get(id);
 
 export const getCategoryIds = (groupId: string): Promise<string[]> =>
   database.table(CategoryModel).where("group_id").equals(groupId).primaryKeys();

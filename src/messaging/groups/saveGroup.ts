@@ -1,17 +1,21 @@
 /** Creates and changes groups of any kind. The caller releases the picked pictures, so that a retry still has them. */
 import type { GroupPatch } from "@/database/records/Group";
 import type { MessageFile } from "@/database/records/MessageContent";
+import { getGroups } from "@/database/repositories/groups";
 import { toPhotoUrl } from "@/formats/mediaAddresses";
 import { UploadSource } from "@/foundation/constants/UploadSource";
 import { format } from "@/foundation/format";
 import { showSuccessToast } from "@/kit/feedback/toasts";
 import { translator } from "@/locales/translator";
 import { handleUpdateMediaFile, type PickedFile } from "@/media";
+import { fetchGroupList } from "@/messaging/sync/fetchGroupList";
 import { ChatService } from "@/services/api/ChatService";
 import type { OfGroup } from "@/services/api/chat/chatClient";
 import type { GroupChange, NewGroup } from "@/services/api/chat/groupOperations";
 import { FileService } from "@/services/api/FileService";
+import { createNetworkError } from "@/services/http/sendRequest";
 import { alertLostConnection } from "@/services/requests/actionFailure";
+import { type Attempt, type Creation, createOnce } from "@/services/requests/createOnce";
 import { underOverlay } from "@/services/requests/underOverlay";
 import { storeAnsweredGroup } from "./storeAnsweredGroup";
 
@@ -38,17 +42,28 @@ async function upload({ file }: PickedFile): Promise<string> {
   return toPhotoUrl(stored.url);
 }
 
+const groupCreation: Creation<NewGroup, GroupPatch> = {
+  send: ChatService.createGroup,
+  knownIds: async () => (await getGroups()).map(({ id }) => id),
+  async look() {
+    if (!(await fetchGroupList())) throw createNetworkError();
+    return getGroups();
+  },
+  isFrom: (group, { group_type, name }) => group.group_type === group_type && group.name === name,
+};
+
 /** Returns the stored group, or nothing after a failure. It opens no chat. */
 export async function createGroup(
   { avatarLocal, coverLocal, ...request }: CreateGroupRequest,
   onFailure = alertLostConnection,
+  attempt: Attempt = {},
 ): Promise<GroupPatch | undefined> {
   let group: GroupPatch | undefined;
   const work = async () => {
     const [avatar = request.avatar, cover = request.cover] = await Promise.all(
       [avatarLocal, coverLocal].map(uploadIfPossible),
     );
-    const answer = await ChatService.createGroup({ ...request, avatar, cover });
+    const answer = await createOnce(attempt, { ...request, avatar, cover }, groupCreation);
     group = await storeAnsweredGroup({ ...answer, pinned: 0, can_chat: true });
   };
   await underOverlay("createGroup", work, onFailure);
