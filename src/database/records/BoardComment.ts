@@ -1,5 +1,5 @@
 import type { OpaqueRecord, TimeInput } from "@/database/schema/columns";
-import type { Shape } from "@/database/schema/shapedColumns";
+import type { Shape } from "@/database/schema/Shape";
 import { CARD_SHAPE, PERSON_SHAPE } from "./contentColumn";
 import type { UserPatch } from "./User";
 

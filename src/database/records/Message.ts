@@ -8,7 +8,8 @@ import {
   optionalText,
 } from "@/database/schema/columns";
 import { defineModel, type PatchOf, type RowOf } from "@/database/schema/Model";
-import { EVERY_FIELD, shapedList, shapedObject } from "@/database/schema/shapedColumns";
+import { EVERY_FIELD } from "@/database/schema/Shape";
+import { shapedList, shapedObject } from "@/database/schema/shapedColumns";
 import { TableName } from "@/database/schema/TableName";
 import { contentColumn } from "./contentColumn";
 import type { MessageState } from "./MessageState";

@@ -164,7 +164,7 @@ export interface PriorityLevel extends PriorityColors {
 }
 
 const USER = { ...PERSON_SHAPE, id: "text", phone: "text" } as const;
-const STATUS = {
+export const STATUS_SHAPE = {
   id: "text",
   name: "text",
   character: "text",
@@ -172,24 +172,24 @@ const STATUS = {
   position: "number",
   type: "text",
 } as const;
-const LINE = { id: "text", title: "text", status: STATUS } as const;
+const LINE = { id: "text", title: "text", status: STATUS_SHAPE } as const;
 
 const columns = {
   event_type: text<EventType>(),
   /** Only in a further occurrence: the id of the first item of the series. */
   parent_id: text(),
   creator: shapedObject<Partial<UserPatch>>(USER),
-  status: shapedObject<Partial<TaskStatus>>(STATUS),
+  status: shapedObject<Partial<TaskStatus>>(STATUS_SHAPE),
   /** The status columns of the item's creator. */
-  statuses: shapedList<TaskStatus>(STATUS),
+  statuses: shapedList<TaskStatus>(STATUS_SHAPE),
   /** Oldest first. */
   histories: shapedList<HistoryEntry>({
     id: "text",
     created_at: "scalar",
     actor: USER,
     data: { type: "text", from_event_type: "text", to_event_type: "text" },
-    from_status: STATUS,
-    to_status: STATUS,
+    from_status: STATUS_SHAPE,
+    to_status: STATUS_SHAPE,
     check_list_item: LINE,
   }),
   watchers_data: shapedObject<WatchersData>({

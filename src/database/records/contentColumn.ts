@@ -1,5 +1,6 @@
 /** The service does not check a message's content. Unknown fields are kept, because an edit has to send them back. */
-import { EVERY_FIELD, type Shape, shapedObject } from "@/database/schema/shapedColumns";
+import { EVERY_FIELD, type Shape } from "@/database/schema/Shape";
+import { shapedObject } from "@/database/schema/shapedColumns";
 import type { MessageContent } from "./MessageContent";
 
 export const FILE_SHAPE: Shape = {

@@ -13,7 +13,10 @@ const HEADER_LANGUAGES = new Map([
   ["cn_dev", "udm"],
 ]);
 
-export const getStoredLanguage = (): string => getLocalStorageItem<string>(StorageKey.KEMA_LANGUAGE) || "en";
+export function getStoredLanguage(): string {
+  const stored = getLocalStorageItem(StorageKey.KEMA_LANGUAGE);
+  return (typeof stored === "string" && stored) || "en";
+}
 
 export const setStoredLanguage = (language: string): void => setLocalStorageItem(StorageKey.KEMA_LANGUAGE, language);
 

@@ -1,6 +1,7 @@
 /** Changes of albums are not pushed, so views fetch when they open. A stale answer does not undo the user's changes. */
 
 import { isPersonalGroupId } from "@/database/records/chatIds";
+import { FILE_SHAPE } from "@/database/records/contentColumn";
 import type { MessageFile } from "@/database/records/MessageContent";
 import { logFailure } from "@/foundation/logFailure";
 import { showErrorToast } from "@/kit/feedback/toasts";
@@ -58,7 +59,7 @@ export async function loadAlbumImages(
     avatar,
   } = await ChatService.getImagesFromAlbum(
     { album_id: albumId },
-    preview && { readAnswer: (response) => readWithPreview(response, "images", preview) },
+    preview && { readAnswer: (response) => readWithPreview(response, "images", FILE_SHAPE, preview) },
   );
   if (!read.isLatest(albumId)) {
     return getChatStore().getAlbum(groupId, albumId) ? loadAlbumImages(groupId, albumId) : [];

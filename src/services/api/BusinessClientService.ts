@@ -2,8 +2,9 @@ import type { MessageFile } from "@/database/records/MessageContent";
 import type { OpaqueRecord } from "@/database/schema/columns";
 import type { BookingSource } from "@/formats/BookingSource";
 import { ServicePath } from "@/foundation/constants/ServicePath";
+import { inShape } from "@/services/http/neededData";
 import { businessApi, type PageRequest, type Position } from "./business/businessApi";
-import type { Booking, Business, Product, Voucher } from "./business/records";
+import { type Booking, type Business, ENTRY_SHAPE, type Product, type Voucher } from "./business/records";
 
 export interface BusinessDetailRequest extends Position {
   business_id: string;
@@ -73,26 +74,35 @@ export const BusinessClientService = {
   clientFetchAnnouncementDetail: forRecord<OpaqueRecord, OpaqueRecord>("client/announcement/detail"),
   fetchPaymentMethodList: forOptional<{ order_id?: string }, unknown>("client/payment/method/list"),
 
-  fetchHomeProductList: forRecord<PageRequest, ProductPage>("client/product/home-list"),
+  fetchHomeProductList: inShape(
+    { products: [ENTRY_SHAPE] },
+    forRecord<PageRequest, ProductPage>("client/product/home-list"),
+  ),
   fetchProductsInBusiness: forOptional<OpaqueRecord, unknown>("client/product/list"),
-  fetchProductDetail: forRecord<Position & { product_id: string; view_source: BookingSource }, ProductDetail>(
-    "client/product/detail",
+  fetchProductDetail: inShape(
+    { product: ENTRY_SHAPE, related_products: [ENTRY_SHAPE] },
+    forRecord<Position & { product_id: string; view_source: BookingSource }, ProductDetail>("client/product/detail"),
   ),
   fetchBookingProductDetail: forRecord<Position & { product_id: string; order_id?: string }, OpaqueRecord>(
     "client/product/booking-product",
   ),
   requestProductViewed: command<{ product_id: string }>("client/product/view"),
-  fetchProductByVoucherId: forRecord<
-    PageRequest & Position & { voucher_id: string; only_include_allow_booking: boolean },
-    ProductPage
-  >("client/product/voucher-product-list"),
+  fetchProductByVoucherId: inShape(
+    { products: [ENTRY_SHAPE] },
+    forRecord<PageRequest & Position & { voucher_id: string; only_include_allow_booking: boolean }, ProductPage>(
+      "client/product/voucher-product-list",
+    ),
+  ),
   fetchProductPrice: forOptional<OpaqueRecord, unknown>(ServicePath.PRICE_ADJUSTMENT_LIST),
 
   fetchBookingDetail: forRecord<{ booking_id: Booking["id"] }, OpaqueRecord>("client/booking/detail"),
   createBooking: forOptional<BookingRequest, unknown>("client/booking/create"),
   clientCancelBooking: forRecord<BookingCancellation, Booking>("client/booking/cancel", "id"),
 
-  fetchVoucherList: forRecord<OpaqueRecord, VoucherList>("client/voucher/list"),
+  fetchVoucherList: inShape(
+    { vouchers: [ENTRY_SHAPE], nearby_vouchers: [ENTRY_SHAPE] },
+    forRecord<OpaqueRecord, VoucherList>("client/voucher/list"),
+  ),
   clientFetchListVoucherOrder: forOptional<OpaqueRecord, unknown>("client/voucher/order-voucher-list"),
   getVoucherByCode: forOptional<{ code: string; product_id?: string; business_id?: string }, unknown>(
     "client/voucher/get-by-code",

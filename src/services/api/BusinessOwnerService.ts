@@ -2,9 +2,9 @@ import type { OpaqueRecord } from "@/database/schema/columns";
 import type { BookingSource } from "@/formats/BookingSource";
 import { getMimeType } from "@/formats/fileKinds";
 import { ServicePath } from "@/foundation/constants/ServicePath";
-import type { DayWorkingTime } from "@/services/api/business/records";
+import { inShape } from "@/services/http/neededData";
 import { businessApi, type PageRequest } from "./business/businessApi";
-import type { Business, BusinessArea } from "./business/records";
+import { type Business, type BusinessArea, type DayWorkingTime, ENTRY_SHAPE, PLACE_SHAPE } from "./business/records";
 
 /** The target of a link or a QR code. */
 export interface LinkData {
@@ -60,16 +60,28 @@ const updateSettings = forOptional<OpaqueRecord, unknown>(ServicePath.UPDATE_BUS
 export const BusinessOwnerService = {
   /** Fails with code 415 for a locked QR code. */
   fetchQrcodeDetail: forRecord<{ qr_id: string }, LinkData>("owner/qr/detail"),
-  placeAutoComplete: forList<{ keyword: string }, PlacePrediction>("owner/address/autocomplete-place"),
-  getPlaceDetail: forRecord<{ place_id: string }, Place>("owner/address/place-detail"),
+  placeAutoComplete: inShape(
+    [{ place_id: "text!", description: "text!" }],
+    forList<{ keyword: string }, PlacePrediction>("owner/address/autocomplete-place"),
+  ),
+  getPlaceDetail: inShape(PLACE_SHAPE, forRecord<{ place_id: string }, Place>("owner/address/place-detail")),
 
-  fetchBusinessCategories: forList<void, BusinessArea>("client/business-areas"),
-  fetchBusinessProfileHomeList: forRecord<OpaqueRecord, BusinessPage>("client/profile/home-list"),
+  fetchBusinessCategories: inShape(
+    [{ type: "scalar!", name: "text" }],
+    forList<void, BusinessArea>("client/business-areas"),
+  ),
+  fetchBusinessProfileHomeList: inShape(
+    { businesses: [ENTRY_SHAPE] },
+    forRecord<OpaqueRecord, BusinessPage>("client/profile/home-list"),
+  ),
   /** Despite its name, for any day, given as "YYYY-MM-DD". */
-  getTodayWorkingTime: forRecord<{ business_id: string; date: string }, DayWorkingTime>(
-    "client/business-working-time",
-    "is_close_date",
-    "working_times",
+  getTodayWorkingTime: inShape(
+    { working_times: [{ start_time: "text!", end_time: "text!" }] },
+    forRecord<{ business_id: string; date: string }, DayWorkingTime>(
+      "client/business-working-time",
+      "is_close_date",
+      "working_times",
+    ),
   ),
 
   fetchProductSelectorForId: forOptional<EventProductsRequest, unknown>("owner/product/event-product-ids"),

@@ -1,16 +1,18 @@
 import type { DayEntry } from "@/database/records/DayEntry";
-import type {
-  ActionTarget,
-  PlannerItemPatch,
-  PriorityColors,
-  PriorityLevel,
-  TaskStatus,
-  TimeData,
-  WatcherAction,
+import {
+  type ActionTarget,
+  type PlannerItemPatch,
+  type PriorityColors,
+  type PriorityLevel,
+  STATUS_SHAPE,
+  type TaskStatus,
+  type TimeData,
+  type WatcherAction,
 } from "@/database/records/PlannerItem";
 import type { OpaqueRecord } from "@/database/schema/columns";
 import { createApiClient } from "@/services/http/ApiClient";
 import { ServiceName } from "@/services/http/addresses";
+import { inShape } from "@/services/http/neededData";
 
 /** Days as "YYYY-MM-DD", both inclusive. */
 export interface DayRange {
@@ -67,6 +69,11 @@ type ChangedItem = { event: PlannerItemPatch };
 type Statuses = { statuses?: TaskStatus[] };
 type StatusChange = { status_id: string } & Pick<TaskStatus, "name" | "character" | "color">;
 
+const STATUS = { ...STATUS_SHAPE, id: "text!" } as const;
+
+const COLORS = { color: "text", background_color: "text" } as const;
+const PRIORITIES = { colors: [COLORS], event_priorities: [{ ...COLORS, id: "text!", level: "text!" }] } as const;
+
 const { command, forList, forOptional, forRecord } = createApiClient(ServiceName.SOCIAL);
 
 export const CalendarService = {
@@ -85,19 +92,35 @@ export const CalendarService = {
   eventWatcherAction: forOptional<OfItem & { action: WatcherAction }, PlannerItemPatch>(
     "calendar/event-watcher/action",
   ),
-  cagendarEventSuggestion: forList<{ title: string }, PlannerItemPatch>("calendar/event/suggestion"),
+  cagendarEventSuggestion: inShape(
+    [{ id: "text!", name: "text", title: "text" }],
+    forList<{ title: string }, PlannerItemPatch>("calendar/event/suggestion"),
+  ),
   cagendarSyncGoogleEvent: command<OpaqueRecord>("calendar/sync-google"),
 
-  getEventStatusList: forRecord<{ user_id: string }, Statuses>("calendar/event-status/list"),
-  updateEventTaskStatus: forRecord<StatusChange, TaskStatus>("calendar/event-status/update", "id"),
+  getEventStatusList: inShape(
+    { statuses: [STATUS] },
+    forRecord<{ user_id: string }, Statuses>("calendar/event-status/list"),
+  ),
+  updateEventTaskStatus: inShape(STATUS, forRecord<StatusChange, TaskStatus>("calendar/event-status/update", "id")),
   deleteEventTaskStatus: command<{ status_id: string }>("calendar/event-status/delete"),
   /** A new status has no id. */
-  saveEventStatuses: forRecord<{ statuses: Partial<TaskStatus>[] }, Statuses>("calendar/event-status/save-statuses"),
+  saveEventStatuses: inShape(
+    { statuses: [STATUS] },
+    forRecord<{ statuses: Partial<TaskStatus>[] }, Statuses>("calendar/event-status/save-statuses"),
+  ),
 
-  fetchCagendarPriorityList: forRecord<void, PlannerPriorities>("calendar/event-priority/list"),
-  updateEventPriorities: forRecord<{ priorities: readonly PriorityLevel[] }, PlannerPriorities>(
-    "calendar/event-priority/save-priorities",
+  fetchCagendarPriorityList: inShape(PRIORITIES, forRecord<void, PlannerPriorities>("calendar/event-priority/list")),
+  updateEventPriorities: inShape(
+    PRIORITIES,
+    forRecord<{ priorities: readonly PriorityLevel[] }, PlannerPriorities>("calendar/event-priority/save-priorities"),
   ),
   /** Saves the given settings, if any, and returns all of them. */
-  cagendarSetting: forRecord<CagendarSetting | undefined, CagendarSetting>("account/cagendar/setting"),
+  cagendarSetting: inShape(
+    {
+      holiday_country_codes: [{ country_code: "text!", holiday_code: "text!" }],
+      google_linked_accounts: [{ email: "text!" }],
+    },
+    forRecord<CagendarSetting | undefined, CagendarSetting>("account/cagendar/setting"),
+  ),
 };

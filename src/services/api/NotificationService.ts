@@ -1,6 +1,7 @@
 import type { OpaqueRecord } from "@/database/schema/columns";
 import { createApiClient } from "@/services/http/ApiClient";
 import { ServiceName } from "@/services/http/addresses";
+import { inShape } from "@/services/http/neededData";
 
 export interface NotificationItem {
   id: string | number;
@@ -20,12 +21,15 @@ export interface NotificationPage {
   total_unseen?: number;
 }
 
+const NOTIFICATION = { id: "scalar!", title: "text", body: "text", created_at: "text", thumbnail: "text" } as const;
+
 const { command, forRecord } = createApiClient(ServiceName.NOTIFICATION);
 
 export const NotificationService = {
   /** With `latest_date`, returns only newer notifications. */
-  fetchNotifications: forRecord<{ page_number: number; page_count: number; latest_date?: string }, NotificationPage>(
-    "message/get",
+  fetchNotifications: inShape(
+    { messages: [NOTIFICATION], total: "number" },
+    forRecord<{ page_number: number; page_count: number; latest_date?: string }, NotificationPage>("message/get"),
   ),
   fetchNotificationBadge: forRecord<void, { total_unseen?: number }>("message/unseen-badge"),
   registerNotification: command<OpaqueRecord>("device/register"),

@@ -1,8 +1,8 @@
-import type { BookingTableTimes } from "@/services/api/business/records";
 import { createApiClient } from "@/services/http/ApiClient";
 import { ServiceName } from "@/services/http/addresses";
+import { inShape } from "@/services/http/neededData";
 import type { PageRequest } from "./business/businessApi";
-import type { Booking, GroupOrder, Order } from "./business/records";
+import { type Booking, type BookingTableTimes, ENTRY_SHAPE, type GroupOrder, type Order } from "./business/records";
 
 /** Contains the action and one record with its data, whose key depends on the action. */
 interface ActionRequest {
@@ -48,9 +48,13 @@ export const OrderService = {
   callStaff: command<{ group_order_id: string }>("group/call-staff"),
 
   /** `table_id` is a product's id, `arrival_date` "YYYY-MM-DD". */
-  fetchBookingTableTimes: forRecord<
-    { table_id?: string; business_id?: string; arrival_date: string },
-    BookingTableTimes
-  >("booking/table-times", "booking_times", "table_use_time"),
-  fetchBookingList: forRecord<PageRequest, BookingPage>("booking/list"),
+  fetchBookingTableTimes: inShape(
+    { booking_times: [{ id: "text", time: "text!" }] },
+    forRecord<{ table_id?: string; business_id?: string; arrival_date: string }, BookingTableTimes>(
+      "booking/table-times",
+      "booking_times",
+      "table_use_time",
+    ),
+  ),
+  fetchBookingList: inShape({ bookings: [ENTRY_SHAPE] }, forRecord<PageRequest, BookingPage>("booking/list")),
 };

@@ -2,7 +2,8 @@ import type { ProfilePatch, ProfileSettings } from "@/database/records/Profile";
 import type { OpaqueRecord } from "@/database/schema/columns";
 import { createApiClient } from "@/services/http/ApiClient";
 import { ServiceName } from "@/services/http/addresses";
-import type { AddressRequest, ShippingAddress } from "./ShippingAddress";
+import { inShape } from "@/services/http/neededData";
+import { type AddressRequest, SHIPPING_ADDRESS_SHAPE, type ShippingAddress } from "./ShippingAddress";
 
 export type ProfileUpdate = Pick<ProfilePatch, "gender" | "birthday" | "address"> & { name?: string; avatar?: string };
 
@@ -43,8 +44,11 @@ export const ProfileService = {
   clientSetReferralCode: forOptional<{ refer_code: string }, unknown>("account/refer"),
   clientFetchReferralCode: forRecord<void, OpaqueRecord>("account/refer-info"),
 
-  fetchAddressList: forList<void, ShippingAddress>("address/list"),
-  createAddress: forRecord<AddressRequest, ShippingAddress>("address/create", "id"),
-  updateAddress: forRecord<AddressRequest & { address_id: string }, ShippingAddress>("address/update", "id"),
+  fetchAddressList: inShape([SHIPPING_ADDRESS_SHAPE], forList<void, ShippingAddress>("address/list")),
+  createAddress: inShape(SHIPPING_ADDRESS_SHAPE, forRecord<AddressRequest, ShippingAddress>("address/create", "id")),
+  updateAddress: inShape(
+    SHIPPING_ADDRESS_SHAPE,
+    forRecord<AddressRequest & { address_id: string }, ShippingAddress>("address/update", "id"),
+  ),
   deleteAddress: command<{ address_id: string }>("address/delete"),
 };

@@ -1,5 +1,6 @@
 import type { AppEvent } from "@/foundation/events/AppEvent";
 import type { Place } from "./BusinessOwnerService";
+import { PLACE_SHAPE } from "./business/records";
 
 export interface ShippingNote {
   /** A `ShippingNoteKind`. */
@@ -26,6 +27,16 @@ export interface ShippingAddress extends ShippingPlace {
   /** The whole address as one text, made by the service. */
   display_address?: string;
 }
+
+export const SHIPPING_ADDRESS_SHAPE = {
+  ...PLACE_SHAPE,
+  id: "text!",
+  detail_address: "text",
+  full_name: "text",
+  phone_number: "text",
+  note: { deliverType: "text", note: "text", passCode: "text" },
+  display_address: "text",
+} as const;
 
 export type AddressRequest = Omit<ShippingAddress, "id" | "display_address">;
 

@@ -3,6 +3,7 @@ import type { TranslationLanguage } from "@/database/records/TranslationLanguage
 import type { OpaqueRecord } from "@/database/schema/columns";
 import { createApiClient } from "@/services/http/ApiClient";
 import { ServiceName } from "@/services/http/addresses";
+import { inShape } from "@/services/http/neededData";
 import type { LoginResponse } from "./auth/signInOperations";
 
 export interface GeneralRequest {
@@ -45,12 +46,16 @@ interface OfUser {
 
 export type ProfileChange = Pick<ProfilePatch, "gender" | "birthday" | "address"> & { name?: string; avatar?: string };
 
+const LANGUAGE = { language: "text!", name: "text!", code: "text!" } as const;
+const ANONYMOUS_PROFILE = { id: "text!", name: "text", avatar: "text", uid: "text" } as const;
+
 const { command, forOptional, forRecord } = createApiClient(ServiceName.SOCIAL);
 
 export const SocialService = {
   fetchGeneral: forRecord<GeneralRequest, General>("general"),
-  fetchTranslationLanguages: forRecord<void, { languages?: TranslationLanguage[] }>(
-    "translation/target-translation-languages",
+  fetchTranslationLanguages: inShape(
+    { languages: [LANGUAGE] },
+    forRecord<void, { languages?: TranslationLanguage[] }>("translation/target-translation-languages"),
   ),
   createDynamicLink: forRecord<{ qr_type: "chat"; data: string }, { dynamic_link?: string }>(
     "dynamic-link/create",
@@ -78,11 +83,12 @@ export const SocialService = {
   unblockRequestFriend: command<OfUser>("friend/unblock"),
   updateFriendShip: command<OfUser & { relationship?: string }>("friend/update"),
 
-  fetchProfileAnonymousList: forRecord<void, { profile_anonymous_list?: AnonymousProfile[] }>(
-    "profile-anonymous/get-list-profile-anonymous",
+  fetchProfileAnonymousList: inShape(
+    { profile_anonymous_list: [ANONYMOUS_PROFILE] },
+    forRecord<void, { profile_anonymous_list?: AnonymousProfile[] }>("profile-anonymous/get-list-profile-anonymous"),
   ),
-  createProfileAnonymous: forRecord<{ name?: string; avatar?: string }, AnonymousProfile>(
-    "profile-anonymous/create",
-    "id",
+  createProfileAnonymous: inShape(
+    ANONYMOUS_PROFILE,
+    forRecord<{ name?: string; avatar?: string }, AnonymousProfile>("profile-anonymous/create", "id"),
   ),
 };

@@ -115,7 +115,7 @@ describe("a call", () => {
   });
 
   it("opens the maintenance screen for 999 and the update screen for 888", async () => {
-    client.steer.fail(PROFILE, { code: 999, data: { title: "Back at noon" } });
+    client.steer.fail(PROFILE, { code: 999, data: { title: "Back at noon", time: { from: 12 } } });
     await expect(fetchProfile()).rejects.toMatchObject({ code: 999, message: "" });
     expect(goToMaintenance).toHaveBeenCalledExactlyOnceWith({ title: "Back at noon" });
 

@@ -3,6 +3,7 @@
  * otherwise the app would show an empty history or count a message as stored. The service may still have done the
  * operation.
  */
+import { fit, type Shape } from "@/database/schema/Shape";
 import { createNetworkError } from "./sendRequest";
 
 type Field<Answer> = keyof Answer & string;
@@ -31,3 +32,25 @@ export function requireList<Item>(data: unknown): Item[] {
   if (!Array.isArray(data)) throw createNetworkError();
   return data;
 }
+
+type AnswerShape<Answer> = Answer extends readonly unknown[]
+  ? readonly [Shape]
+  : { readonly [Name in keyof Answer]?: Shape };
+
+/**
+ * Lets an operation's answers through in this shape only, so that a single odd entry of a list cannot keep a whole
+ * screen from being drawn. For everything that is shown without passing through the database, which checks its rows
+ * itself.
+ */
+export const inShape =
+  <Request extends unknown[], Answer>(
+    shape: AnswerShape<NonNullable<Answer>>,
+    operation: (...request: Request) => Promise<Answer>,
+  ) =>
+  async (...request: Request): Promise<Answer> => {
+    const answer = await operation(...request);
+    if (answer === undefined) return answer;
+    const fitted = fit(answer, shape as Shape);
+    if (fitted === undefined) throw createNetworkError();
+    return fitted as Answer;
+  };

@@ -30,7 +30,7 @@ it("previews a long answer before its end, and loses no letter that a piece cuts
   const bytes = new TextEncoder().encode(text);
   const { line, response } = slowAnswer();
   const preview = vi.fn();
-  const read = readWithPreview(response, "images", preview);
+  const read = readWithPreview(response, "images", {}, preview);
 
   for (let at = 0; at < 20_000; at += 1_000) line.enqueue(bytes.slice(at, at + 1_000));
   await vi.waitFor(() => expect(preview).toHaveBeenCalledExactlyOnceWith(images.slice(0, 26)));
@@ -41,6 +41,6 @@ it("previews a long answer before its end, and loses no letter that a piece cuts
 
 it("reads a short answer without a preview", async () => {
   const preview = vi.fn();
-  expect(await readWithPreview(new Response('{"images":[{}]}'), "images", preview)).toBe('{"images":[{}]}');
+  expect(await readWithPreview(new Response('{"images":[{}]}'), "images", {}, preview)).toBe('{"images":[{}]}');
   expect(preview).not.toHaveBeenCalled();
 });

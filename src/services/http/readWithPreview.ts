@@ -1,5 +1,7 @@
 /** Lets the beginning of a long list be shown while the rest of the answer is still being received. */
 
+import { fit, type Shape } from "@/database/schema/Shape";
+
 /** Enough for about fifty records of files. */
 const PREVIEW_BYTES = 16 * 1024;
 
@@ -20,11 +22,12 @@ export function parseLeadingRecords(text: string, field: string): unknown[] {
 
 /**
  * Reads an answer like `response.text()`. For a long one, it calls `preview` with the first records of the list
- * `field`; the answer may still fail after that.
+ * `field` in their shape; the answer may still fail after that.
  */
 export async function readWithPreview<Item>(
   response: Response,
   field: string,
+  shape: Shape,
   preview: (records: Item[]) => void,
 ): Promise<string> {
   if (!response.body) return "";
@@ -40,8 +43,8 @@ export async function readWithPreview<Item>(
     missing -= value.length;
   }
   head.releaseLock();
-  const records = parseLeadingRecords(text, field);
-  if (records.length > 0) preview(records as Item[]);
+  const records = fit(parseLeadingRecords(text, field), [shape]) as Item[];
+  if (records.length > 0) preview(records);
 
   const rest = response.body.getReader();
   for (let piece = await rest.read(); !piece.done; piece = await rest.read()) {

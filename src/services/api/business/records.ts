@@ -3,6 +3,19 @@
  * the others by `declare module`, because it defines their value sets.
  */
 
+export const PLACE_SHAPE = {
+  name: "text",
+  country: "text",
+  province: "text",
+  district: "text",
+  ward: "text",
+  latitude: "number",
+  longitude: "number",
+} as const;
+
+/** Of the entries of all lists of businesses, products, vouchers and bookings. */
+export const ENTRY_SHAPE = { id: "scalar!", name: "text", avatar: "text" } as const;
+
 export interface Business {
   id: string;
 }

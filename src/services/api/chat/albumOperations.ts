@@ -1,5 +1,6 @@
+import { FILE_SHAPE } from "@/database/records/contentColumn";
 import type { MessageFile } from "@/database/records/MessageContent";
-import { requireRecord } from "@/services/http/neededData";
+import { inShape, requireRecord } from "@/services/http/neededData";
 import type { RequestOptions } from "@/services/http/sendRequest";
 import { command, forRecord, type OfGroup, post } from "./chatClient";
 
@@ -28,16 +29,22 @@ interface OfAlbum {
 
 type ChangedAlbum = { album: Album };
 
+const ALBUM = { id: "text!", name: "text", avatar: "text", total_images: "number", images: [FILE_SHAPE] } as const;
+
 export const albumOperations = {
-  createAlbum: forRecord<OfGroup & { name: string }, ChangedAlbum>("album/create", "album"),
-  getAlbums: forRecord<OfGroup, { album_list?: Album[] }>("album/get-all-album"),
+  createAlbum: inShape({ album: ALBUM }, forRecord<OfGroup & { name: string }, ChangedAlbum>("album/create", "album")),
+  getAlbums: inShape({ album_list: [ALBUM] }, forRecord<OfGroup, { album_list?: Album[] }>("album/get-all-album")),
   /** Returns all pictures in one answer, however many there are. */
-  getImagesFromAlbum: async (request: OfAlbum, options?: RequestOptions) =>
-    requireRecord<Omit<Album, "id">>(await post("album/get-images", request, options), []),
-  updateAlbum: forRecord<OfAlbum & { name: string }, ChangedAlbum>("album/update", "album"),
+  getImagesFromAlbum: inShape({ ...ALBUM, id: "text" }, async (request: OfAlbum, options?: RequestOptions) =>
+    requireRecord<Partial<Album>>(await post("album/get-images", request, options), []),
+  ),
+  updateAlbum: inShape({ album: ALBUM }, forRecord<OfAlbum & { name: string }, ChangedAlbum>("album/update", "album")),
   deleteAlbum: command<OfAlbum>("album/delete"),
   deleteImagesInAlbum: command<OfAlbum & { image_ids: readonly string[] }>("album/delete-images"),
   /** Fails with code 400 when the album already has all of them. */
   checkDuplicatePhotos: command<OfAlbum & { medias: readonly MessageFile[] }>("album/check-duplicate-photos"),
-  addImagesToAlbum: forRecord<OfAlbum & { images: readonly MessageFile[] }, ChangedAlbum>("album/add-images", "album"),
+  addImagesToAlbum: inShape(
+    { album: ALBUM },
+    forRecord<OfAlbum & { images: readonly MessageFile[] }, ChangedAlbum>("album/add-images", "album"),
+  ),
 };

@@ -2,6 +2,7 @@ import type { BoardCategoryPatch } from "@/database/records/BoardCategory";
 import type { BoardPostPatch, PostBlock } from "@/database/records/BoardPost";
 import type { GroupPatch } from "@/database/records/Group";
 import type { MessageFile } from "@/database/records/MessageContent";
+import { inShape } from "@/services/http/neededData";
 import { command, forList, forRecord, type OfGroup } from "./chatClient";
 
 interface ById {
@@ -42,6 +43,8 @@ export interface OfComment extends ById {
 export type NewComment = ById & CommentText & { quote_id?: string; comment_reply_id?: string };
 export type CategoryOrder = OfGroup & { categories: readonly (ById & { position: number })[] };
 
+const CATEGORY = { id: "text!", title: "text" } as const;
+
 /** The service calls a board's post an event. */
 export const boardOperations = {
   fetchEventList: forRecord<
@@ -62,9 +65,15 @@ export const boardOperations = {
   updateCommentEvent: forRecord<OfComment & CommentText, BoardPostPatch>("event/update-comment", "id"),
   deleteCommentEvent: forRecord<OfComment, BoardPostPatch>("event/delete-comment", "id"),
 
-  fetchEventCategories: forRecord<OfGroup, { categories?: BoardCategoryPatch[] }>("event/category/list"),
+  fetchEventCategories: inShape(
+    { categories: [CATEGORY] },
+    forRecord<OfGroup, { categories?: BoardCategoryPatch[] }>("event/category/list"),
+  ),
   createCategory: forRecord<Omit<BoardCategoryPatch, "id">, BoardCategoryPatch>("event/category/create", "id"),
   updateCategory: forRecord<BoardCategoryPatch, BoardCategoryPatch>("event/category/update", "id"),
   deleteCategory: command<ById>("event/category/delete"),
-  updatePositionCategory: forList<CategoryOrder, BoardCategoryPatch>("event/category/change-position"),
+  updatePositionCategory: inShape(
+    [CATEGORY],
+    forList<CategoryOrder, BoardCategoryPatch>("event/category/change-position"),
+  ),
 };

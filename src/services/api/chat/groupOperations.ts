@@ -1,7 +1,9 @@
+import { PERSON_SHAPE } from "@/database/records/contentColumn";
 import type { GroupPatch, GroupSettings } from "@/database/records/Group";
 import type { GroupFolder } from "@/database/records/GroupFolder";
 import type { GroupType } from "@/database/records/GroupType";
 import type { OpaqueRecord } from "@/database/schema/columns";
+import { inShape } from "@/services/http/neededData";
 import { command, forOptional, forRecord, type OfGroup } from "./chatClient";
 
 /** The groups that changed since the cursor `updated_at`; all groups without one. */
@@ -55,6 +57,24 @@ export interface MemoAvatar {
   icons?: readonly string[];
 }
 
+const OPEN_CHAT = {
+  id: "text!",
+  name: "text",
+  avatar: "text",
+  cover: "text",
+  info: { country: "text", description: "text", display_description: "text" },
+} as const;
+
+const FOLDER = {
+  id: "text!",
+  name: "text",
+  avatar: "text",
+  members: [{ id: "scalar", user: PERSON_SHAPE }],
+  pinned: "number",
+  suggestions: ["text"],
+  share_link: "text",
+} as const;
+
 export const groupOperations = {
   fetchGroups: forRecord<{ updated_at?: string | number }, ChangedGroups>(
     "group/list",
@@ -75,16 +95,25 @@ export const groupOperations = {
   deleteGroup: command<OfGroup>("group/delete"),
   finishGroup: command<OfGroup>("group/finish"),
   reopenGroup: command<OfGroup>("group/reopen"),
-  fetchPopularOpenChat: forRecord<OpenChatSearch, Groups>("group/popular-open-chat"),
+  fetchPopularOpenChat: inShape({ groups: [OPEN_CHAT] }, forRecord<OpenChatSearch, Groups>("group/popular-open-chat")),
   fetchListOpenChatRoom: forRecord<void, Groups>("group/my-open-chat-groups"),
-  fetchMemoAvatarList: forRecord<void, { data?: MemoAvatar[] }>("group/memo-avatars"),
+  fetchMemoAvatarList: inShape(
+    { data: [{ icon: "text", name: "text", icons: ["text"] }] },
+    forRecord<void, { data?: MemoAvatar[] }>("group/memo-avatars"),
+  ),
   reportGroup: command<{ report_id: string; report_type: string; reason: string; content?: string }>("report/create"),
 
-  fetchGroupFolders: forRecord<void, { groups?: GroupFolder[] }>("group-folder/list", "groups"),
-  fetchGroupFolderDetail: forRecord<OfGroup, GroupFolder>("group-folder/detail", "id"),
-  fetchGroupFolderBasicDetail: forRecord<OfGroup, GroupFolder>("group-folder/basic-detail", "id", "name"),
-  createGroupFolder: forRecord<FolderDraft, GroupFolder>("group-folder/create", "id"),
-  updateGroupFolder: forRecord<OfGroup & FolderDraft, GroupFolder>("group-folder/update", "id"),
+  fetchGroupFolders: inShape(
+    { groups: [FOLDER] },
+    forRecord<void, { groups?: GroupFolder[] }>("group-folder/list", "groups"),
+  ),
+  fetchGroupFolderDetail: inShape(FOLDER, forRecord<OfGroup, GroupFolder>("group-folder/detail", "id")),
+  fetchGroupFolderBasicDetail: inShape(
+    FOLDER,
+    forRecord<OfGroup, GroupFolder>("group-folder/basic-detail", "id", "name"),
+  ),
+  createGroupFolder: inShape(FOLDER, forRecord<FolderDraft, GroupFolder>("group-folder/create", "id")),
+  updateGroupFolder: inShape(FOLDER, forRecord<OfGroup & FolderDraft, GroupFolder>("group-folder/update", "id")),
   deleteGroupFolder: command<OfGroup>("group-folder/delete"),
   leaveGroupFolder: command<OfGroup & { assignee?: string }>("group-folder/leave"),
 };

@@ -1,6 +1,7 @@
 import type { GroupPatch, GroupSettings, TranslateSetting } from "@/database/records/Group";
 import type { GroupMemberPatch } from "@/database/records/GroupMember";
 import type { GroupRolePatch } from "@/database/records/GroupRole";
+import { inShape } from "@/services/http/neededData";
 import { command, forList, forRecord, type OfGroup } from "./chatClient";
 
 export enum MuteDuration {
@@ -47,5 +48,8 @@ export const memberOperations = {
     "member/join-open-chat",
     "id",
   ),
-  listRoleByGroup: forList<Partial<OfGroup>, GroupRolePatch>("group-role/list-by-group"),
+  listRoleByGroup: inShape(
+    [{ id: "text!", name: "text" }],
+    forList<Partial<OfGroup>, GroupRolePatch>("group-role/list-by-group"),
+  ),
 };

@@ -1,5 +1,6 @@
 import type { MessagePatch } from "@/database/records/Message";
 import type { OpaqueRecord } from "@/database/schema/columns";
+import { inShape } from "@/services/http/neededData";
 import { command, forOptional, forRecord, type OfGroup, type OfMessage } from "./chatClient";
 
 /** The messages that changed since the cursor `updated_at`; all messages without one. */
@@ -19,6 +20,8 @@ export interface BookmarkChange extends OfGroup {
   name: string;
 }
 
+const BOOKMARK = { id: "text!", name: "text", message: { message_id: "number" } } as const;
+
 export const messageOperations = {
   sendMessage: forRecord<MessagePatch, MessagePatch>("message/send", "id"),
   fetchMessages: forRecord<OfGroup & { updated_at?: string | number }, ChangedMessages>(
@@ -34,8 +37,8 @@ export const messageOperations = {
   toggleHideMessage: command<OfMessage>("message/toggle-hide"),
   reactMessage: command<OfMessage & { reaction_type: string }>("message/react"),
   sendScheduleNow: command<OfMessage>("message/send-schedule-now"),
-  createBookMark: forRecord<OfMessage, Bookmark>("bookmark/create", "id"),
-  fetchBookMark: forRecord<OfGroup, { bookmarks?: Bookmark[] }>("bookmark/list"),
-  updateBookMark: forRecord<BookmarkChange, Bookmark>("bookmark/update", "id"),
+  createBookMark: inShape(BOOKMARK, forRecord<OfMessage, Bookmark>("bookmark/create", "id")),
+  fetchBookMark: inShape({ bookmarks: [BOOKMARK] }, forRecord<OfGroup, { bookmarks?: Bookmark[] }>("bookmark/list")),
+  updateBookMark: inShape(BOOKMARK, forRecord<BookmarkChange, Bookmark>("bookmark/update", "id")),
   deleteBookMark: forOptional<{ id: string }, boolean>("bookmark/delete"),
 };
