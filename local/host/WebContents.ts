@@ -66,13 +66,34 @@ type HeaderListener = (
   send: (change: { requestHeaders: Record<string, string> }) => void,
 ) => void;
 
+/** The browser's names of the permissions that a page can ask for, each with Electron's. */
+const PERMISSIONS = {
+  "clipboard-read": "clipboard-read",
+  "clipboard-write": "clipboard-sanitized-write",
+  "local-network-access": "local-network-access",
+  "local-network": "local-network",
+  "loopback-network": "loopback-network",
+  geolocation: "geolocation",
+  notifications: "notifications",
+  camera: "media",
+  microphone: "media",
+  midi: "midi",
+  "idle-detection": "idle-detection",
+  "window-management": "window-management",
+};
+
 /** The page of one window: its bridge, its messages and its navigations. */
 export class WebContents extends EventEmitter<WebContentsEvents> {
+  /** Not one of Electron's members: the window in which the user has most probably acted last. */
+  static lastSender: WebContents | undefined;
+
   /** "will-download" is never sent: the browser applies its own rules to downloads. */
   readonly session = Object.assign(new EventEmitter<SessionEvents>(), {
-    /** Never called: the browser itself asks the user for permissions. */
+    /** Never called: what the check below refuses is refused at once. */
     setPermissionRequestHandler(_handler: PermissionHandler): void {},
-    setPermissionCheckHandler(_handler: PermissionCheck): void {},
+    setPermissionCheckHandler: (handler: PermissionCheck): void => {
+      this.#mayUse = handler;
+    },
     /** Never called: the browser does not let anybody change the handshake of a socket. */
     webRequest: { onBeforeSendHeaders(_filter: { urls: string[] }, _listener: HeaderListener): void {} },
   });
@@ -86,6 +107,7 @@ export class WebContents extends EventEmitter<WebContentsEvents> {
   #announcedAddress: string | undefined;
   #hasPage = false;
   #windowOpenHandler: WindowOpenHandler | undefined;
+  #mayUse: PermissionCheck = () => true;
 
   setWindowOpenHandler(handler: WindowOpenHandler): void {
     this.#windowOpenHandler = handler;
@@ -152,9 +174,29 @@ export class WebContents extends EventEmitter<WebContentsEvents> {
 
   async load(url: string): Promise<void> {
     this.#announcedAddress = url;
+    await this.#settlePermissions(url);
     await Promise.all([once(this, "did-finish-load"), this.#target?.session.send("Page.navigate", { url })]);
     // Otherwise going back would lead from the app to the window's empty first page.
     await this.#target?.session.send("Page.resetNavigationHistory");
+  }
+
+  /** Not one of Electron's members: runs an expression out of the page's reach. */
+  async run(expression: string): Promise<unknown> {
+    const options = { expression, contextId: this.#bridgeContext, awaitPromise: true, returnByValue: true };
+    const answer = await this.#target?.session.send("Runtime.evaluate", options);
+    if (answer?.exceptionDetails) throw new Error(answer.exceptionDetails.exception?.description);
+    return answer?.result.value;
+  }
+
+  /** The browser would ask the user. Electron asks the main process only, so its answers are set beforehand. */
+  async #settlePermissions(requestingUrl: string): Promise<void> {
+    const asker = { isMainFrame: true, requestingUrl };
+    const settings = Object.entries(PERMISSIONS).map(([name, permission]) => {
+      const setting = this.#mayUse(this, permission, "file:///", asker) ? "granted" : "denied";
+      return app.desktop.chromium.browser.send("Browser.setPermission", { permission: { name }, setting });
+    });
+    // An older browser does not know all of them.
+    await Promise.allSettled(settings);
   }
 
   #mayNavigate(url: string): boolean {
@@ -176,6 +218,7 @@ export class WebContents extends EventEmitter<WebContentsEvents> {
       return;
     }
     this.place = message.place;
+    WebContents.lastSender = this;
     const event = { sender: this, senderFrame: { url: message.url, parent: null } };
     if (message.kind === "send") {
       ipcMain.emit(message.channel, event, ...message.values);

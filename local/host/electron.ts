@@ -4,7 +4,8 @@
  */
 export { app } from "./app";
 export { BrowserWindow, type BrowserWindowConstructorOptions } from "./BrowserWindow";
-export { ClipboardItem, clipboard } from "./clipboard";
+export { ClipboardItem } from "./ClipboardItem";
+export { clipboard } from "./clipboard";
 export { type IpcMainEvent, type IpcMainInvokeEvent, ipcMain } from "./ipcMain";
 export { Notification } from "./Notification";
 export { net } from "./net";

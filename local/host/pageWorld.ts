@@ -49,8 +49,6 @@ export function pageWorld(): void {
   // The features are kept, because the host opens its own windows through this too: without them they would be tabs.
   window.open = (address, _name, features = "") => openWindow(address, "", `${features},noopener`);
 
-  // Electron shows no context menu, while the browser's would offer to print, cast or translate the app.
-  addEventListener("contextmenu", (event) => {
-    if (!(event.target instanceof Element && event.target.matches(":read-write"))) event.preventDefault();
-  });
+  // Electron has no context menu of its own.
+  addEventListener("contextmenu", (event) => event.preventDefault());
 }

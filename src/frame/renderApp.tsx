@@ -7,6 +7,7 @@ import { appStorage } from "@/foundation/storage/appStorage";
 import { DEFAULT_FOLDER_NAME, setDefaultPath } from "@/foundation/storage/downloads";
 import { getUid, hasToken } from "@/foundation/storage/session";
 import { showErrorToast } from "@/kit/feedback/toasts";
+import { installFieldMenu } from "@/kit/inputs/fieldMenu";
 import { translator } from "@/locales/translator";
 import { watchSessionRefusal } from "@/services/session/logout";
 import { restoreSession } from "@/services/session/restoreSession";
@@ -25,6 +26,7 @@ function prepareDownloadFolder(): void {
 }
 
 async function prepareMainWindow(database: OpenedDatabase): Promise<void> {
+  installFieldMenu();
   watchSessionRefusal();
   await restoreSession(database);
   if (hasToken()) expectFirstScreen();

@@ -222,7 +222,6 @@ test("pasted files wait in the input, and their addresses end once they are sent
 });
 
 test.each(["keyboard", "menu"])("pasting by %s takes a screenshot as a file and cells as text", async (way) => {
-  await app.context.grantPermissions(["clipboard-read", "clipboard-write"]);
   async function paste(): Promise<void> {
     if (way === "keyboard") return page.keyboard.press("ControlOrMeta+v");
     await messageField(page).click({ button: "right" });

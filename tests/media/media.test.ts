@@ -2,7 +2,7 @@
 import { mkdir, readFile } from "node:fs/promises";
 import { join } from "node:path";
 import { startService } from "@local/service/startService";
-import { openChat } from "@tests/support/chat";
+import { messageField, openChat } from "@tests/support/chat";
 import { launchApp, type RunningApp } from "@tests/support/launchApp";
 import { photograph } from "@tests/support/photograph";
 import { signIn, signOut } from "@tests/support/signIn";
@@ -289,12 +289,23 @@ test("a picture that was sent as a document is shown alone, and saved from there
   expect(await readFile(path)).toEqual(await steer.readUpload(hills.url));
 });
 
-test("a copied picture is handed to the system as a file", async () => {
+test("a copied picture is handed to the system as a file, and a chat takes it as one", async () => {
   await openChat(page, "Trip");
   await bubble(nameOf(lake)).click({ button: "right" });
   await page.getByRole("menuitem", { name: "Copy" }).click();
   const copy = join(app.profile, "Quillet-stand-in.development/copied-picture", lake.url);
   await expect.poll(() => readFile(copy).catch(() => undefined)).toEqual(await steer.readUpload(lake.url));
+
+  // The clipboard is written after the file, so the first attempts may come too early.
+  const attached = page.getByRole("button", { name: lake.url, exact: true });
+  await expect
+    .poll(async () => {
+      await messageField(page).press("ControlOrMeta+v");
+      return attached.count();
+    })
+    .toBeGreaterThan(0);
+  expect(await messageField(page).inputValue()).toBe("");
+  await page.getByRole("button", { name: "Delete All" }).click();
 });
 
 test("odd files from others are drawn, a sound among the media can be saved, and a failed copy is told", async () => {

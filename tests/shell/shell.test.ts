@@ -4,6 +4,7 @@ import { mina } from "@local/service/sample/samplePeople";
 import { type LocalService, startService } from "@local/service/startService";
 import { isReadableInProfile } from "@tests/support/isReadableInProfile";
 import { launchApp, type RunningApp } from "@tests/support/launchApp";
+import { photograph } from "@tests/support/photograph";
 import { serve } from "@tests/support/serve";
 import { loginForm, mainMenu, signIn } from "@tests/support/signIn";
 import { waitFor } from "@tests/support/waitFor";
@@ -138,6 +139,40 @@ describe("within one run", () => {
       }).finally(() => frame.remove());
     });
     expect(refused).toBe("frame-src");
+  });
+
+  test("a text field has a menu with what can be done", async () => {
+    const field = loginForm(app.page).getByLabel(/^Password/);
+    const phone = loginForm(app.page).getByLabel("Phone number");
+    const menu = app.page.getByRole("menuitem");
+    const choose = async (name: string, target = phone) => {
+      await target.click({ button: "right" });
+      await menu.getByText(name, { exact: true }).click();
+    };
+    await phone.fill("");
+    await phone.click({ button: "right" });
+    expect(await menu.allInnerTexts()).toEqual(["Paste"]);
+    await app.page.keyboard.press("Escape");
+
+    await phone.fill("5550101");
+    await choose("Select all");
+    await phone.click({ button: "right" });
+    expect(await menu.allInnerTexts()).toEqual(["Cut", "Copy", "Paste", "Select all"]);
+    await photograph(app.page, "field-menu");
+    await menu.getByText("Cut").click();
+    await expect.poll(() => phone.inputValue()).toBe("");
+    await choose("Paste", field);
+    await expect.poll(() => field.inputValue()).toMatch(/^555.*1$/);
+    await app.page.keyboard.press("ControlOrMeta+z");
+    await expect.poll(() => field.inputValue()).toBe("");
+  });
+
+  test("the page may use the clipboard and the service's network, and no device", async () => {
+    const states = await app.page.evaluate(() => {
+      const names = ["clipboard-read", "camera", "geolocation", "notifications"] as PermissionName[];
+      return Promise.all(names.map(async (name) => (await navigator.permissions.query({ name })).state));
+    });
+    expect(states).toEqual(["granted", "denied", "denied", "denied"]);
   });
 
   test("the page sizes its window within the minimum", async () => {

@@ -1,4 +1,4 @@
-import { type KeyboardEvent, memo, type Ref, useImperativeHandle, useRef } from "react";
+import { type KeyboardEvent, type MouseEvent, memo, type Ref, useImperativeHandle, useRef } from "react";
 import { MessageBar } from "@/chat/bubbles/quote/MessageBar";
 import { QuotePreviewBar } from "@/chat/bubbles/quote/QuotePreviewBar";
 import { useChatContext } from "@/chat/contexts/ChatProvider";
@@ -9,6 +9,7 @@ import { MediaType } from "@/formats/MediaType";
 import { MyIconButton } from "@/kit/buttons/MyIconButton";
 import { showFeatureDevelopingAlert } from "@/kit/dialogs/showAlert";
 import { SmileIcon } from "@/kit/icons/SmileIcon";
+import { openFieldMenu } from "@/kit/inputs/fieldMenu";
 import { styled } from "@/kit/theme/styled";
 import { Spacing } from "@/kit/theme/tokens";
 import { useTranslator } from "@/locales/translator";
@@ -18,7 +19,6 @@ import { endEdit, saveEdit } from "./editing";
 import { MessageField } from "./MessageField";
 import { MessageRequests } from "./MessageRequests";
 import { NoteButton } from "./NoteButton";
-import { openPasteMenu } from "./paste";
 import { ScheduleBar } from "./ScheduleBar";
 import { SendButton } from "./SendButton";
 import { sendDraft } from "./sendDraft";
@@ -90,6 +90,12 @@ export const ChatInput = memo(function ChatInput({ ref, didSentMessage }: ChatIn
     }
   }
 
+  /** Also for a click beside the field. */
+  function openInputMenu(event: MouseEvent): void {
+    event.preventDefault();
+    if (field.current) openFieldMenu(field.current, { left: event.clientX, top: event.clientY - 30 });
+  }
+
   function closeBar(): void {
     if (edited) endEdit(groupId);
     else changeDraft(groupId, { quote: undefined });
@@ -131,7 +137,7 @@ export const ChatInput = memo(function ChatInput({ ref, didSentMessage }: ChatIn
         />
       )}
       {!edited && quote && <QuotePreviewBar message={quote} turnOffQuote={closeBar} />}
-      <InputBar onClick={focusInput} onContextMenu={(event) => openPasteMenu(groupId, event, field)}>
+      <InputBar onClick={focusInput} onContextMenu={openInputMenu}>
         <MessageField groupId={groupId} fieldRef={field} onSubmit={submit} />
         {!isMemo && (
           <>

@@ -1,13 +1,10 @@
-import type { ClipboardEvent, MouseEvent, RefObject } from "react";
+import type { ClipboardEvent } from "react";
 import type { PastedFile } from "@/bridge/records";
 import { getMimeType, UNKNOWN_MIME_TYPE } from "@/formats/fileKinds";
-import { logFailure } from "@/foundation/logFailure";
-import { openMenu } from "@/kit/dialogs/openMenu";
-import { showErrorToast } from "@/kit/feedback/toasts";
-import { translator } from "@/locales/translator";
+import { reportFailedPaste } from "@/kit/feedback/clipboard";
 import { createPickedFile } from "@/media";
 import { attachFiles, changeWriting, getDraft, getWriting } from "./drafts";
-import { getPastedText, getRoom, tellIfCut, toFieldText } from "./lengthLimit";
+import { getPastedText, getRoom, tellIfCut } from "./lengthLimit";
 
 const SCREENSHOT_NAME = "Screen short.png";
 /** The browser's name for a copied picture that was no file. */
@@ -27,11 +24,6 @@ function toFile({ name, path, buffer }: PastedFile): File {
 
 /** The files that were copied in the system's file manager. */
 const pasteFilesWithInfo = async (): Promise<File[]> => (await window.desktopBridge.pasteFiles()).map(toFile);
-
-function reportFailure(error: unknown): void {
-  logFailure("readClipboard", error);
-  showErrorToast(translator.t("error_chat_paste"));
-}
 
 /** Text is pasted by the browser, so that it is in the field before the next key press and can be undone. */
 export function handlePaste(groupId: string, event: ClipboardEvent<HTMLTextAreaElement>): void {
@@ -57,34 +49,5 @@ export function handlePaste(groupId: string, event: ClipboardEvent<HTMLTextAreaE
     attach(groupId, copied);
     // The pasted text was only the file manager's list of the files' paths, so it is removed again.
     if (getWriting(getDraft(groupId)).text === withText) changeWriting(groupId, { text: value });
-  }, reportFailure);
-}
-
-async function pasteFromMenu(groupId: string, field: HTMLTextAreaElement | null): Promise<void> {
-  const copied = await pasteFilesWithInfo();
-  attach(groupId, copied);
-  const items = copied.length > 0 ? [] : await navigator.clipboard.read();
-  field?.focus();
-  for (const item of items) {
-    const pictureType = item.types.find((type) => type.startsWith("image/"));
-    if (item.types.includes("text/plain")) {
-      const text = toFieldText(await (await item.getType("text/plain")).text());
-      if (!field || document.activeElement !== field) return;
-      tellIfCut(text, getRoom(field));
-      // Deprecated, but the only way to insert a text within the length limit and as a step that can be undone.
-      document.execCommand("insertText", false, text);
-    } else if (pictureType) {
-      attach(groupId, [toScreenshot(await item.getType(pictureType))]);
-    }
-  }
-}
-
-export function openPasteMenu(groupId: string, event: MouseEvent, field: RefObject<HTMLTextAreaElement | null>): void {
-  event.preventDefault();
-  openMenu({
-    left: event.clientX,
-    top: event.clientY - 30,
-    datas: [{ name: translator.t("title_chat_paste") }],
-    onPress: () => pasteFromMenu(groupId, field.current).catch(reportFailure),
-  });
+  }, reportFailedPaste);
 }

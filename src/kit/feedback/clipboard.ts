@@ -9,6 +9,11 @@ export function reportFailedCopy(error: unknown, detail = ""): void {
   showErrorToast(format(translator.t("error_app_copy_to_clipboard"), detail).trim());
 }
 
+export function reportFailedPaste(error: unknown): void {
+  logFailure("readClipboard", error);
+  showErrorToast(translator.t("error_chat_paste"));
+}
+
 /** Shows and returns whether it worked. `failureDetail` is added to a failure, such as a link to note by hand. */
 export async function copyToClipboard(text: string, failureDetail?: string): Promise<boolean> {
   try {

@@ -8,11 +8,17 @@ import { beforeEach, expect, test, vi } from "vitest";
 import { copyImageFromUrl } from "./copyImageFromUrl";
 import { pasteFiles } from "./pasteFiles";
 
-const { getPath } = vi.hoisted(() => ({ getPath: vi.fn() }));
+const { getPath, system } = vi.hoisted(() => ({ getPath: vi.fn(), system: { held: [] as ClipboardItem[] } }));
 vi.mock("electron", async () => ({
-  ...(await import("@local/host/clipboard")),
+  ...(await import("@local/host/ClipboardItem")),
   ...(await import("@local/host/net")),
   app: { getPath },
+  clipboard: {
+    read: async () => system.held,
+    async write(items: ClipboardItem[]) {
+      system.held = items;
+    },
+  },
 }));
 
 const WINDOWS_FORMAT = 'electron application/osclipboard;format="FileNameW"';
@@ -31,7 +37,7 @@ beforeEach(async () => {
   vi.stubEnv("QUILLET_SERVICE_URL", mediaHost);
 });
 
-const hold = (type: string, text: string) => clipboard.write([new ClipboardItem({ [type]: text })]);
+const hold = (type: string, text: string) => clipboard.write([new ClipboardItem({ [type]: new Blob([text]) })]);
 
 async function readHeld(type: string): Promise<string | undefined> {
   const content = await (await clipboard.read())[0]?.getType(type);
