@@ -94,6 +94,28 @@ test("ten calls cause one renewal and get ten answers", async () => {
   expect(countRenewals()).toBe(1);
 });
 
+test("two windows share one renewal", async () => {
+  const item = steer.as(mina.id).planner.create("Poster");
+  await page.evaluate((id) => window.desktopBridge.createStickyPlannerWindow({ id, text: "note" }), item.id);
+  const note = await app.findWindow(`?screenName=planner&id=${item.id}`);
+  await note.getByText("Poster").first().waitFor();
+
+  const renewal = steer.hold(RENEWAL);
+  steer.expireAccessTokens();
+  causeCalls(1);
+  await renewal.arrived;
+  const detail = (status: number) =>
+    note.waitForResponse((response) => response.url().endsWith("event/detail") && response.status() === status);
+  const refused = detail(401);
+  const answered = detail(200);
+  await note.reload();
+  await refused;
+  renewal.release();
+  await answered;
+  expect(countRenewals()).toBe(1);
+  await note.close();
+});
+
 test.each([
   ["HTTP 401", { status: 401 }],
   ["code 401", { code: 401 }],

@@ -11,6 +11,12 @@ import { initPlatformInfo } from "@/foundation/platformInfo";
 import { clearSession } from "@/services/session/clearSession";
 import { shortenTimeouts, timeouts } from "@/services/timeouts";
 
+// Node has no locks, which a page shares with the other windows. These tests have only one window.
+if (!globalThis.navigator?.locks) {
+  const locks = { request: (_name: string, work: () => unknown) => work() };
+  Object.defineProperty(globalThis, "navigator", { value: { userAgent: "", locks }, configurable: true });
+}
+
 export interface ClientSession {
   readonly steer: LocalService["steer"];
   /** Stores a session for the user, like a sign-in, but does not open the socket. */

@@ -1,4 +1,4 @@
-/** Replaces an expired access token. All callers share one request. Only a refusal ends the session. */
+/** Replaces an expired access token. All callers, in all windows, share one request. Only a refusal ends the session. */
 import { readSessionTokens, renewSession } from "@/database/session/session";
 import { ServicePath } from "@/foundation/constants/ServicePath";
 import { AppEvent } from "@/foundation/events/AppEvent";
@@ -35,36 +35,44 @@ async function getAccessToken(sessionNumber: number): Promise<void> {
   await renewSession({ token, refresh_token }, sessionNumber);
 }
 
-/** A refresh token can be used once. If another window has just used it, the token stored by that window is taken. */
-async function settleRefusal(expiredToken: string | undefined, sessionNumber: number): Promise<void> {
+/**
+ * A refresh token can be used once, and another window may just have used it. Then the pair that it has stored is taken.
+ */
+async function takeRenewed(expiredToken: string | undefined, sessionNumber: number): Promise<boolean> {
   const stored = await readSessionTokens();
   assertSameSession(sessionNumber);
   if (!stored) throw new SessionEndedError();
+  if (!stored.token || stored.token === expiredToken) return false;
+  setRefreshToken(stored.refresh_token);
+  setToken(stored.token);
+  return true;
+}
 
-  if (stored.token && stored.token !== expiredToken) {
-    setRefreshToken(stored.refresh_token);
-    setToken(stored.token);
-    return;
-  }
+function refuseSession(sessionNumber: number): never {
   refusedSessionNumber = sessionNumber;
   eventBus.emit(AppEvent.ACTION_LOGOUT, { key: "LOGOUT" });
   throw createExpiredError();
 }
 
 async function renew(expiredToken: string | undefined, sessionNumber: number): Promise<void> {
+  if (await takeRenewed(expiredToken, sessionNumber)) return;
   let blockingCode: number | undefined;
   for (let tries = 0; tries < TRIES; tries++) {
     try {
       return await getAccessToken(sessionNumber);
     } catch (error) {
       if (error instanceof SessionEndedError) throw error;
-      if (isTokenRefused(error)) return settleRefusal(expiredToken, sessionNumber);
+      if (isTokenRefused(error)) refuseSession(sessionNumber);
       if (isBlockingError(error)) blockingCode = getErrorCode(error);
     }
   }
   // The code tells callers not to navigate away from the maintenance or update screen.
   throw createNetworkError(blockingCode);
 }
+
+/** Only one window renews at a time: of two pairs from one refresh token, the service may accept only the later one. */
+const renewInTurn = (expiredToken: string | undefined, sessionNumber: number): Promise<void> =>
+  navigator.locks.request("quillet-renewal", () => renew(expiredToken, sessionNumber));
 
 /** Resolves when a newer token than `expiredToken` is stored. */
 export async function renewToken(expiredToken: string | undefined, sessionNumber: number): Promise<void> {
@@ -73,7 +81,7 @@ export async function renewToken(expiredToken: string | undefined, sessionNumber
   if (pendingRefresh?.sessionNumber === sessionNumber) return pendingRefresh.done;
   if (getToken() !== expiredToken) return;
 
-  const renewal = { sessionNumber, done: renew(expiredToken, sessionNumber) };
+  const renewal = { sessionNumber, done: renewInTurn(expiredToken, sessionNumber) };
   pendingRefresh = renewal;
   try {
     await renewal.done;
