@@ -3,6 +3,7 @@ import { inspect } from "node:util";
 import { daniel, mina } from "@local/service/sample/samplePeople";
 import { startService } from "@local/service/startService";
 import { setUpClientSession } from "@tests/support/clientSession";
+import { serve } from "@tests/support/serve";
 import { beforeEach, describe, expect, it, onTestFinished, vi } from "vitest";
 import { readSessionTokens, renewSession } from "@/database/session/session";
 import { getClientDeviceId } from "@/foundation/clientIdentity";
@@ -60,6 +61,14 @@ describe("a call", () => {
     await expect(post(`${stranger.url}/social/v1/${PROFILE}`)).rejects.toMatchObject({ status: 401 });
     expect(stranger.steer.requests().map(({ headers }) => headers["x-access-token"])).toEqual([undefined]);
     expect(client.steer.requests(REFRESH)).toEqual([]);
+  });
+
+  it("is not carried to another host by a redirect", async () => {
+    const requests: unknown[] = [];
+    const stranger = await serve((request, response) => response.end(String(requests.push(request.headers))));
+    const host = await serve((_request, response) => response.writeHead(307, { Location: stranger }).end());
+    await expect(createApiClient(ServiceName.SOCIAL).post(`${host}/${PROFILE}`)).rejects.toThrow(NETWORK_TEXT);
+    expect(requests).toEqual([]);
   });
 
   it("names the client, sends null fields and leaves unset ones out", async () => {

@@ -86,7 +86,14 @@ function parseEnvelope(text: string): Envelope | null {
 
 async function sendJson(request: ServiceRequest, signal: AbortSignal): Promise<Answer> {
   const { url, method = "POST", body, readAnswer = (response) => response.text() } = request;
-  const response = await fetch(url, { method, headers: headersOf(request), body: JSON.stringify(body), signal });
+  const response = await fetch(url, {
+    method,
+    headers: headersOf(request),
+    body: JSON.stringify(body),
+    signal,
+    // The token would go along: browsers remove only their own headers on the way to another host.
+    redirect: "error",
+  });
   return { status: response.status, data: parseEnvelope(await readAnswer(response)) };
 }
 
