@@ -25,10 +25,12 @@ function askForName(titleKey: TextKey, text: string, save: SaveName, errorMessag
   });
 }
 
-export const askToCreateAlbum = (groupId: string, onCreated?: (albumId: string) => void): void =>
+export function askToCreateAlbum(groupId: string, onCreated?: (albumId: string) => void): void {
+  const attempt = {};
   askForName("title_chat_option_group_album_named", "", (name, onFailure) =>
-    createAlbum(groupId, name, onFailure, onCreated),
+    createAlbum(groupId, name, onFailure, attempt, onCreated),
   );
+}
 
 export const askToDelete = (questionKey: TextKey, onConfirm: () => void): void =>
   askToConfirm({

@@ -29,7 +29,7 @@ export {
   rewrite,
   toMention,
 } from "./input/mentions";
-export { LockedNotice } from "./lock/lockViews";
+export { LockedNotice, useIsFolderLocked } from "./lock/lockViews";
 export { toggleLock } from "./lock/toggleLock";
 export { ChatScreen, MessageSearchHeader, preloadConversation } from "./onDemandViews";
 export { MemberMessages } from "./search/MemberMessages";

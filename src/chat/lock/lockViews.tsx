@@ -1,6 +1,7 @@
 import { useEffect, useRef } from "react";
 import { useChatContext } from "@/chat/contexts/ChatProvider";
 import { useGroupContext } from "@/chat/contexts/GroupProvider";
+import { useGroup } from "@/database/hooks/useGroup";
 import { groupList } from "@/database/observation/groupList";
 import { MyButton } from "@/kit/buttons/MyButton";
 import { MyIconButton } from "@/kit/buttons/MyIconButton";
@@ -33,11 +34,20 @@ const Disc = styled.span(({ theme }) => ({
   color: theme.color.primary,
 }));
 
+const isListedAsLocked = (groupId: string | undefined): boolean =>
+  groupList.get()?.find(({ id }) => id === groupId)?.is_lock === true;
+
 /** Until the chat's row has been read, the chat list's copy decides, because the input shows a draft at once. */
 export function useIsLocked(): boolean {
   const { groupId } = useChatContext();
   const { group, isLoading } = useGroupContext();
-  return (isLoading ? groupList.get()?.find(({ id }) => id === groupId) : group)?.is_lock === true;
+  return isLoading ? isListedAsLocked(groupId) : group?.is_lock === true;
+}
+
+/** The same outside a chat. */
+export function useIsFolderLocked(groupId: string | undefined): boolean {
+  const group = useGroup(groupId);
+  return group ? group.is_lock === true : isListedAsLocked(groupId);
 }
 
 /** Modals that contain a copy of a note. */

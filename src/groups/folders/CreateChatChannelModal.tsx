@@ -1,6 +1,5 @@
 /** The editor of a folder of support chats. Only its owner can change anything. */
 import { useState } from "react";
-import { useForm } from "react-hook-form";
 import { useGroup } from "@/database/hooks/useGroup";
 import { useRoster } from "@/database/hooks/useGroupMembers";
 import { useProfile } from "@/database/hooks/useProfile";
@@ -13,7 +12,6 @@ import { ButtonBar } from "@/kit/buttons/ButtonBar";
 import { MyTextButton } from "@/kit/buttons/MyTextButton";
 import { MyTwoButtonBar } from "@/kit/buttons/MyTwoButtonBar";
 import { MyModalFrame } from "@/kit/dialogs/MyModalFrame";
-import { useFormField } from "@/kit/forms/useFormField";
 import { useSubmission } from "@/kit/forms/useSubmission";
 import { MyModalHeader } from "@/kit/headers/MyModalHeader";
 import { TrashIcon } from "@/kit/icons/TrashIcon";
@@ -28,10 +26,13 @@ import { useTheme } from "@/kit/theme/ThemeProvider";
 import { Spacing } from "@/kit/theme/tokens";
 import { useTranslator } from "@/locales/translator";
 import { createFolder, updateFolder, useGroupFolder, useGroupRole } from "@/messaging";
+import type { FolderDraft } from "@/services/api/chat/groupOperations";
+import { useKeptInput } from "@/services/input/useKeptInput";
+import { withUserChanges } from "@/services/input/withUserChanges";
 import { askToDeleteFolder } from "./askToDeleteFolder";
 import { ConsultantFields } from "./ConsultantFields";
 import { FolderEditorMode } from "./FolderEditorMode";
-import { type Greeting, GreetingFields, toGreeting } from "./GreetingFields";
+import { type Greeting, GreetingFields, readGreetings } from "./GreetingFields";
 
 declare module "@/kit/modals/ModalName" {
   interface ModalProperties {
@@ -48,53 +49,98 @@ const toStaff = (members: readonly GroupMember[]): UserPatch[] =>
     .map(({ user, member_id, original_id }) => ({ ...user, id: member_id, original_id }))
     .sort((one, other) => Number(isOwnUser(other)) - Number(isOwnUser(one)));
 
+function FolderHeader({ isNew, onClose }: { isNew: boolean; onClose(): void }) {
+  const { t } = useTranslator();
+  const { primary, primaryContrast } = useTheme().color;
+  return (
+    <MyModalHeader
+      title={t(isNew ? "title_create_chat_channel" : "title_edit_chat_channel")}
+      style={{ backgroundColor: primary }}
+      titleTextStyle={{ color: primaryContrast }}
+      rightComponentStyle={{ color: primaryContrast, outlineColor: primaryContrast }}
+      onRightPress={onClose}
+    />
+  );
+}
+
+interface FolderInput {
+  name: string;
+  greetings: readonly Greeting[];
+  consultants: readonly UserPatch[];
+}
+
+function toRequest({ name, greetings, consultants }: FolderInput): FolderDraft {
+  // Without blank ones, which customers would see as empty buttons.
+  const texts = greetings.map(({ text }) => text).filter((text) => text.trim());
+  return { name, members: consultants.map(accountIdOf), suggestions: texts.length > 0 ? texts : "" };
+}
+
 interface FolderFormProperties {
   /** Missing for a new folder. */
   folder?: GroupFolder;
-  initialStaff: readonly UserPatch[];
+  /** The present consultants, the user first. */
+  staff: readonly UserPatch[];
   isReadOnly?: boolean;
 }
 
-/** Reads the folder only at the mount, so that later changes do not overwrite the typed text. */
-function FolderForm({ folder, initialStaff, isReadOnly = false }: FolderFormProperties) {
+function FolderForm({ folder, staff, isReadOnly = false }: FolderFormProperties) {
   const { t } = useTranslator();
   const final = { color: useTheme().color.accents.primary };
-  const { control, handleSubmit } = useForm({ defaultValues: { name: folder?.name ?? "" } });
-  const name = useFormField(control, "name", {
-    findProblem: (text) => (text.trim() ? undefined : "error_create_folder_name"),
+  const read = (): FolderInput => ({
+    name: folder?.name ?? "",
+    greetings: readGreetings(folder?.suggestions || []),
+    consultants: staff,
   });
-  const [greetings, setGreetings] = useState<readonly Greeting[]>(() => (folder?.suggestions || []).map(toGreeting));
-  const [staff] = useState(initialStaff);
-  const [chosen, setChosen] = useState(staff);
-  const { failure, submit } = useSubmission(close);
+  const { opened, input, change, drop, attempt } = useKeptInput(`chat folder ${folder?.id ?? ""}`, read);
+  const [isChecked, setIsChecked] = useState(false);
+  const { failure, submit } = useSubmission(cancel);
+  const isNameRefused = isChecked && !input.name.trim();
 
-  const save = handleSubmit((values) => {
-    // Without blank ones, which customers would see as empty buttons.
-    const texts = greetings.map(({ text }) => text).filter((text) => text.trim());
-    const suggestions = texts.length > 0 ? texts : "";
-    const draft = { name: values.name, members: chosen.map(accountIdOf), suggestions } as const;
-    return submit((onFailure) =>
-      folder ? updateFolder({ ...draft, group_id: folder.id }, onFailure) : createFolder(draft, onFailure),
+  function cancel(): void {
+    drop();
+    close();
+  }
+
+  function save() {
+    setIsChecked(true);
+    if (!input.name.trim()) return;
+    const request = toRequest(withUserChanges(opened, input, read()));
+    void submit((onFailure) =>
+      folder ? updateFolder({ ...request, group_id: folder.id }, onFailure) : createFolder(request, onFailure, attempt),
     );
-  });
+  }
 
   return (
     <>
+      <FolderHeader isNew={!folder} onClose={cancel} />
       <PlainScrollView>
         <MyTextInput
-          {...name.input}
+          value={input.name}
           label={t("title_create_folder_name")}
           placeholder={t("hint_create_folder_name")}
           maxLength={120}
           isShowCount
           isRequired
           isDisable={isReadOnly}
+          aria-invalid={isNameRefused}
+          onTextChanged={(name) => change({ name })}
+          onBlur={() => input.name && setIsChecked(true)}
         />
-        <MyErrorText errorMessage={name.problem} />
+        <MyErrorText errorMessage={isNameRefused ? t("error_create_folder_name") : undefined} />
         <MySeparator style={{ marginTop: Spacing.smd }} />
-        <GreetingFields greetings={greetings} isReadOnly={isReadOnly} onChange={setGreetings} />
+        <GreetingFields
+          greetings={input.greetings}
+          isReadOnly={isReadOnly}
+          onChange={(greetings) => change({ greetings })}
+        />
         <MySeparator />
-        <ConsultantFields folderId={folder?.id} {...{ staff, chosen, isReadOnly }} onChange={setChosen} />
+        <ConsultantFields
+          folderId={folder?.id}
+          staff={opened.consultants}
+          chosen={input.consultants}
+          isReadOnly={isReadOnly}
+          onChange={(consultants) => change({ consultants })}
+        />
       </PlainScrollView>
       <MyErrorText errorMessage={failure} />
       {!isReadOnly && (
@@ -113,7 +159,7 @@ function FolderForm({ folder, initialStaff, isReadOnly = false }: FolderFormProp
             btnRight={t(folder ? "btn_folder_update" : "btn_folder_create")}
             showTopLine={false}
             style={{ width: 280, marginInlineStart: "auto", padding: 0 }}
-            onPress={(isCancel) => (isCancel ? close() : save())}
+            onPress={(isCancel) => (isCancel ? cancel() : save())}
           />
         </ButtonBar>
       )}
@@ -121,10 +167,13 @@ function FolderForm({ folder, initialStaff, isReadOnly = false }: FolderFormProp
   );
 }
 
-const WAITING = (
-  <FillView style={{ flex: "0 1 600px" }}>
-    <LateLoadingView />
-  </FillView>
+const Waiting = ({ isNew }: { isNew: boolean }) => (
+  <>
+    <FolderHeader isNew={isNew} onClose={close} />
+    <FillView style={{ flex: "0 1 600px" }}>
+      <LateLoadingView />
+    </FillView>
+  </>
 );
 
 /** Waits for the member rows, because a save sends all consultants. */
@@ -133,29 +182,19 @@ function StoredFolder({ folderId }: { folderId: string | undefined }) {
   const group = useGroup(folderId);
   const members = useRoster(folderId);
   const { isOwner } = useGroupRole({ group });
-  if (!folder || !group || members.length === 0) return WAITING;
-  return <FolderForm folder={folder} initialStaff={toStaff(members)} isReadOnly={!isOwner} />;
+  if (!folder || !group || members.length === 0) return <Waiting isNew={false} />;
+  return <FolderForm folder={folder} staff={toStaff(members)} isReadOnly={!isOwner} />;
 }
 
 function NewFolder() {
   const user = useProfile(undefined, false).profile?.user;
-  return user ? <FolderForm initialStaff={[user]} /> : WAITING;
+  return user ? <FolderForm staff={[user]} /> : <Waiting isNew />;
 }
 
 export function CreateChatChannelModal({ groupId, screenType }: ShownModal<ModalName.CREATE_CHANNEL_MODAL>) {
-  const { t } = useTranslator();
-  const { primary, primaryContrast } = useTheme().color;
-  const isEdit = screenType === FolderEditorMode.EDIT;
   return (
     <MyModalFrame onClose={close}>
-      <MyModalHeader
-        title={t(isEdit ? "title_edit_chat_channel" : "title_create_chat_channel")}
-        style={{ backgroundColor: primary }}
-        titleTextStyle={{ color: primaryContrast }}
-        rightComponentStyle={{ color: primaryContrast, outlineColor: primaryContrast }}
-        onRightPress={close}
-      />
-      {isEdit ? <StoredFolder key={groupId} folderId={groupId} /> : <NewFolder />}
+      {screenType === FolderEditorMode.EDIT ? <StoredFolder key={groupId} folderId={groupId} /> : <NewFolder />}
     </MyModalFrame>
   );
 }

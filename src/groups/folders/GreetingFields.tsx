@@ -10,12 +10,16 @@ import { Spacing } from "@/kit/theme/tokens";
 import { useTranslator } from "@/locales/translator";
 
 export interface Greeting {
-  /** The React key of the field. */
-  key: string;
+  id: string;
   text: string;
 }
 
-export const toGreeting = (text: string): Greeting => ({ key: generateUuid(), text });
+/** The same texts always get the same ids, by which a restored or saved form recognises them. */
+export const readGreetings = (texts: readonly string[]): Greeting[] =>
+  texts.map((text, index) => ({
+    id: `${texts.slice(0, index).filter((earlier) => earlier === text).length} ${text}`,
+    text,
+  }));
 
 interface GreetingFieldsProperties {
   greetings: readonly Greeting[];
@@ -37,14 +41,14 @@ export function GreetingFields({ greetings, isReadOnly, onChange }: GreetingFiel
           <MyTextButton
             title={t("title_create_folder_add_greeting")}
             icon={<PlusIcon size={16} />}
-            onPress={() => onChange([toGreeting(""), ...greetings])}
+            onPress={() => onChange([{ id: generateUuid(), text: "" }, ...greetings])}
           />
         )}
       </RowView>
       <PlainScrollView style={{ maxHeight: 200, overflowAnchor: "none" }}>
-        {greetings.map(({ key, text }) => (
+        {greetings.map(({ id, text }) => (
           <MyTextInput
-            key={key}
+            key={id}
             value={text}
             label={t("title_create_folder_advice")}
             placeholder={t("hint_create_folder_advice_desc")}
@@ -56,10 +60,8 @@ export function GreetingFields({ greetings, isReadOnly, onChange }: GreetingFiel
             isDisable={isReadOnly}
             isShowDelete={!isReadOnly}
             textInputStyle={{ height: 65, minHeight: 0 }}
-            onTextChanged={(typed) =>
-              onChange(greetings.map((each) => (each.key === key ? { key, text: typed } : each)))
-            }
-            onDelete={() => onChange(greetings.filter((each) => each.key !== key))}
+            onTextChanged={(typed) => onChange(greetings.map((each) => (each.id === id ? { id, text: typed } : each)))}
+            onDelete={() => onChange(greetings.filter((each) => each.id !== id))}
           />
         ))}
       </PlainScrollView>

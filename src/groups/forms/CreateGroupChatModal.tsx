@@ -1,4 +1,4 @@
-import { useEffect, useMemo, useState } from "react";
+import { useMemo, useState } from "react";
 import { useProfile } from "@/database/hooks/useProfile";
 import { GroupType } from "@/database/records/GroupType";
 import { getUserDisplayName } from "@/database/records/personNames";
@@ -28,6 +28,7 @@ import { LANGUAGE_TABLE } from "@/locales/languageTable";
 import { useTranslator } from "@/locales/translator";
 import { type PickedFile, PictureInputPicker, releasePickedFiles } from "@/media";
 import { createGroup, fetchGroupList, findNameProblem } from "@/messaging";
+import { useKeptInput } from "@/services/input/useKeptInput";
 import { CandidateList } from "./CandidateList";
 import { accountIdOf, areAllChosen, searchPeople, toggleAll, useFriends, without } from "./candidates";
 import { WorkingTimeFields } from "./WorkingTimeFields";
@@ -53,37 +54,50 @@ function useOwnCountry(): string {
   return LANGUAGE_TABLE.some(({ code }) => code === country) ? country : CountryCode.US;
 }
 
+interface GroupInput {
+  picture: PickedFile | undefined;
+  name: string;
+  /** What the user has changed of the usual working time. */
+  changedTime: Partial<WorkingTimeValues>;
+  chosen: readonly UserPatch[];
+}
+
+const startInput = (): GroupInput => ({ picture: undefined, name: "", changedTime: {}, chosen: [] });
+
+const release = ({ picture }: GroupInput): void => releasePickedFiles(picture && [picture]);
+
 export function CreateGroupChatModal() {
   const { t } = useTranslator();
-  const [picture, setPicture] = useState<PickedFile>();
-  const [name, setName] = useState("");
-  const [changedTime, setChangedTime] = useState<Partial<WorkingTimeValues>>({});
+  const { input, attempt, drop, ...kept } = useKeptInput("new group", startInput, { release });
+  const { picture, name, changedTime, chosen } = input;
   const [search, setSearch] = useState("");
-  const [chosen, setChosen] = useState<readonly UserPatch[]>([]);
   const workingTime = { ...readWorkingTime(undefined, useOwnCountry()), ...changedTime };
   const { friends, isLoading, refresh } = useFriends();
   const listed = useMemo(() => searchPeople(friends, search), [friends, search]);
   const { failure, submit, refuse, clearFailure } = useSubmission(() => {
-    close();
+    cancel();
     void fetchGroupList();
   });
 
-  useEffect(() => picture && (() => releasePickedFiles([picture])), [picture]);
-
-  function rename(typed: string): void {
-    clearFailure();
-    setName(typed);
+  function cancel(): void {
+    drop();
+    close();
   }
 
-  function choose(people: readonly UserPatch[]): void {
+  function change(changed: Partial<GroupInput>): void {
     clearFailure();
-    setChosen(people);
+    kept.change(changed);
+  }
+
+  function choosePicture(next: PickedFile): void {
+    release(input);
+    change({ picture: next });
   }
 
   const isAllChosen = areAllChosen(chosen, listed);
-  const toggleListed = () => choose(isAllChosen && !search ? [] : toggleAll(chosen, listed));
+  const toggleListed = () => change({ chosen: isAllChosen && !search ? [] : toggleAll(chosen, listed) });
   const toggle = (user: UserPatch) =>
-    choose(areAllChosen(chosen, [user]) ? without(chosen, [user]) : [user, ...chosen]);
+    change({ chosen: areAllChosen(chosen, [user]) ? without(chosen, [user]) : [user, ...chosen] });
 
   function create() {
     if (chosen.length === 0 || findNameProblem(name, GroupType.NORMAL)) return refuse(t("error_create_group_fill"));
@@ -94,19 +108,19 @@ export function CreateGroupChatModal() {
       avatarLocal: picture && [picture],
       settings: toWorkingTimeSettings(workingTime),
     };
-    return submit((onFailure) => createGroup(request, onFailure));
+    return submit((onFailure) => createGroup(request, onFailure, attempt));
   }
 
   return (
     <MyModalFrame style={{ height: 800 }} onClose={close}>
-      <MyModalHeader title={t("title_group_create")} onRightPress={close} />
+      <MyModalHeader title={t("title_group_create")} onRightPress={cancel} />
       <PlainScrollView style={{ flex: "0 1 auto" }}>
         <RowView style={{ alignItems: "center", padding: Spacing.sm }}>
           <PictureInputPicker
             label={t("label_group_choose_picture")}
             component={<MyAvatar source={picture?.uri} size={64} defaultAvatar={NO_PICTURE} />}
             style={{ padding: Spacing.xxs, borderRadius: 30 }}
-            onPictureSelected={setPicture}
+            onPictureSelected={choosePicture}
           />
           <MyTextInput
             value={name}
@@ -114,13 +128,13 @@ export function CreateGroupChatModal() {
             autoFocus
             isNonMarginTop
             style={{ flex: 1, marginInline: `${Spacing.sm}px ${Spacing.xxs}px` }}
-            onTextChanged={rename}
+            onTextChanged={(typed) => change({ name: typed })}
           />
         </RowView>
         <MySeparator />
         <WorkingTimeFields
           values={workingTime}
-          onChange={(change) => setChangedTime((earlier) => ({ ...earlier, ...change }))}
+          onChange={(time) => change({ changedTime: { ...changedTime, ...time } })}
         />
       </PlainScrollView>
       <MySeparator />

@@ -1,4 +1,3 @@
-import { useState } from "react";
 import { useGroup } from "@/database/hooks/useGroup";
 import type { Group } from "@/database/records/Group";
 import { MyBottomBarButton } from "@/kit/buttons/MyBottomBarButton";
@@ -12,6 +11,8 @@ import { modalManager } from "@/kit/modals/modalManager";
 import { MyErrorText } from "@/kit/text/MyErrorText";
 import { useTranslator } from "@/locales/translator";
 import { fetchGroupDetail, updateGroup } from "@/messaging";
+import { useKeptInput } from "@/services/input/useKeptInput";
+import { withUserChanges } from "@/services/input/withUserChanges";
 import { WorkingTimeFields } from "./WorkingTimeFields";
 import { readWorkingTime, toWorkingTimeSettings } from "./workingTime";
 
@@ -23,16 +24,22 @@ declare module "@/kit/modals/ModalName" {
 
 const close = () => modalManager.close(ModalName.WORKING_TIME_MODAL);
 
-/** Reads the group only at the mount, because its row changes with every message. */
 function WorkingTimeForm({ group }: { group: Group }) {
   const { t } = useTranslator();
-  const [values, setValues] = useState(() => readWorkingTime(group.settings));
+  const read = () => readWorkingTime(group.settings);
+  const { opened, input, change, drop } = useKeptInput(`working time ${group.id}`, read);
   const { failure, submit, refuse } = useSubmission(() => {
-    close();
+    cancel();
     void fetchGroupDetail(group.id);
   });
 
+  function cancel(): void {
+    drop();
+    close();
+  }
+
   function save() {
+    const values = withUserChanges(opened, input, read(), [["start", "end"]]);
     // Checked here as well, because a group may have been created with equal times.
     if (values.isOn && values.start === values.end) return refuse(t("invalid_group_apply_working_time"));
     const request = { group_id: group.id, settings: toWorkingTimeSettings(values) };
@@ -46,14 +53,10 @@ function WorkingTimeForm({ group }: { group: Group }) {
         icon={<SaveIcon size={22} />}
         label={t("btn_app_save")}
         onPress={save}
-        onClose={close}
+        onClose={cancel}
       />
       <PlainScrollView>
-        <WorkingTimeFields
-          values={values}
-          refusesEqualTimes
-          onChange={(change) => setValues((earlier) => ({ ...earlier, ...change }))}
-        />
+        <WorkingTimeFields values={input} refusesEqualTimes onChange={change} />
       </PlainScrollView>
       <MyErrorText errorMessage={failure} />
       <MyBottomBarButton title={t("btn_app_apply")} onPress={save} />

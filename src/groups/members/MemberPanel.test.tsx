@@ -8,6 +8,7 @@ import { pretendLayout } from "@tests/support/pretendLayout";
 import { renderWithModals } from "@tests/support/renderWithModals";
 import type { ReactNode } from "react";
 import { beforeEach, expect, it, vi } from "vitest";
+import { getGroupMemberRowId } from "@/database/records/chatIds";
 import type { Group } from "@/database/records/Group";
 import type { GroupMember } from "@/database/records/GroupMember";
 import { GroupType } from "@/database/records/GroupType";
@@ -41,6 +42,7 @@ beforeEach(async () => {
 const groupOf = (group_type: GroupType, role: MemberRole) => ({ ...stored, group_type, group_role: { role } }) as Group;
 const memberOf = (changes: object = {}) =>
   ({
+    id: getGroupMemberRowId(stored.id, daniel.id),
     member_id: daniel.id,
     role: MEMBER,
     is_active: true,
@@ -70,6 +72,8 @@ it.each([
   [NORMAL, ADMIN, "Change Permissions", "<b>Dan's role", "Apply", "member/demote"],
   [OPEN_CHAT, MEMBER, "Spam", "Isolate Member", "Yes, I understand", "member/isolate"],
 ])("asks before it changes a %s group's %s", async (type, role, button, question, answer, path) => {
+  if (role === ADMIN)
+    client.steer.as(mina.id).post("/chat/v1/member/promote", { group_id: stored.id, members: [daniel.id] });
   draw(<MemberActionButtons group={groupOf(type, OWNER)} member={memberOf({ role })} profile={null} />);
   await userEvent.click(screen.getByRole("button", { name: button }));
   const alert = await screen.findByRole("alertdialog");

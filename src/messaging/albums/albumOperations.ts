@@ -1,26 +1,38 @@
 /** What the user does to an album. Each covers the window, shows its failure, and returns whether it went through. */
+import { isMyUid } from "@/foundation/storage/session";
 import { showErrorToast, showSuccessToast } from "@/kit/feedback/toasts";
 import { translator } from "@/locales/translator";
 import { saveFiles } from "@/media";
 import { getChatStore } from "@/messaging/store/chatStore";
 import { ChatService } from "@/services/api/ChatService";
+import type { Album } from "@/services/api/chat/albumOperations";
+import type { OfGroup } from "@/services/api/chat/chatClient";
 import { alertLostConnection } from "@/services/requests/actionFailure";
+import { type Attempt, type Creation, createOnce } from "@/services/requests/createOnce";
 import { underOverlay } from "@/services/requests/underOverlay";
 import { dropUploadsOf } from "./albumJobs";
 import { loadAlbumImages } from "./fetchAlbums";
 
 type OnFailure = (message: string) => void;
 
+const albumCreation: Creation<OfGroup & { name: string }, Album> = {
+  send: async (request) => (await ChatService.createAlbum(request)).album,
+  knownIds: ({ group_id }) => getChatStore().albums.byGroupId[group_id]?.allIds ?? [],
+  look: async ({ group_id }) => (await ChatService.getAlbums({ group_id })).album_list ?? [],
+  isFrom: (album, { name }) => album.name === name && isMyUid(album.owner),
+};
+
 export const createAlbum = (
   groupId: string,
   name: string,
   onFailure: OnFailure,
+  attempt: Attempt,
   onCreated?: (albumId: string) => void,
 ): Promise<boolean> =>
   underOverlay(
     "createAlbum",
     async () => {
-      const { album } = await ChatService.createAlbum({ group_id: groupId, name });
+      const album = await createOnce(attempt, { group_id: groupId, name }, albumCreation);
       getChatStore().createOrUpdateAlbums(groupId, [album]);
       onCreated?.(album.id);
       showSuccessToast(translator.t("msg_create_album_success"));

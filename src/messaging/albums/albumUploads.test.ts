@@ -227,7 +227,7 @@ describe("fetching", () => {
     const fetched = fetchAlbums(chat.id);
     await arrived;
 
-    await createAlbum(chat.id, "New", expect.unreachable, (id) => {
+    await createAlbum(chat.id, "New", expect.unreachable, {}, (id) => {
       albumId = id;
     });
     const newer = await submit();

@@ -8,6 +8,7 @@ import { ChatService } from "@/services/api/ChatService";
 import type { OfGroup } from "@/services/api/chat/chatClient";
 import type { FolderDraft } from "@/services/api/chat/groupOperations";
 import { alertLostConnection } from "@/services/requests/actionFailure";
+import { type Attempt, type Creation, createOnce } from "@/services/requests/createOnce";
 import { underOverlay } from "@/services/requests/underOverlay";
 
 /** Waits for the group list, which brings the consultants as member rows: the folder's editor reads those. */
@@ -16,8 +17,19 @@ async function storeFolder(folder: GroupFolder): Promise<void> {
   await fetchGroupList();
 }
 
-export function createFolder(request: FolderDraft, onFailure = alertLostConnection): Promise<boolean> {
-  const work = async () => storeFolder({ ...(await ChatService.createGroupFolder(request)), pinned: NOT_PINNED });
+const folderCreation: Creation<FolderDraft, GroupFolder> = {
+  send: ChatService.createGroupFolder,
+  knownIds: () => getChatStore().groupFolders.allIds,
+  look: async () => (await ChatService.fetchGroupFolders()).groups ?? [],
+  isFrom: (folder, { name }) => folder.name === name,
+};
+
+export function createFolder(
+  request: FolderDraft,
+  onFailure = alertLostConnection,
+  attempt: Attempt = {},
+): Promise<boolean> {
+  const work = async () => storeFolder({ ...(await createOnce(attempt, request, folderCreation)), pinned: NOT_PINNED });
   return underOverlay("createFolder", work, onFailure);
 }
 

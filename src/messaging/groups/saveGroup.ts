@@ -8,6 +8,7 @@ import { format } from "@/foundation/format";
 import { showSuccessToast } from "@/kit/feedback/toasts";
 import { translator } from "@/locales/translator";
 import { handleUpdateMediaFile, type PickedFile } from "@/media";
+import { isOwnerRole } from "@/messaging/roles/roleRules";
 import { fetchGroupList } from "@/messaging/sync/fetchGroupList";
 import { ChatService } from "@/services/api/ChatService";
 import type { OfGroup } from "@/services/api/chat/chatClient";
@@ -42,29 +43,35 @@ async function upload({ file }: PickedFile): Promise<string> {
   return toPhotoUrl(stored.url);
 }
 
-const groupCreation: Creation<NewGroup, GroupPatch> = {
-  send: ChatService.createGroup,
+/** The pictures go up only now, so that a second attempt is recognised as the same request. */
+async function sendNewGroup({ avatarLocal, coverLocal, ...request }: CreateGroupRequest): Promise<GroupPatch> {
+  const [avatar = request.avatar, cover = request.cover] = await Promise.all(
+    [avatarLocal, coverLocal].map(uploadIfPossible),
+  );
+  const answer = await ChatService.createGroup({ ...request, avatar, cover });
+  return storeAnsweredGroup({ ...answer, pinned: 0, can_chat: true });
+}
+
+const groupCreation: Creation<CreateGroupRequest, GroupPatch> = {
+  send: sendNewGroup,
   knownIds: async () => (await getGroups()).map(({ id }) => id),
   async look() {
     if (!(await fetchGroupList())) throw createNetworkError();
     return getGroups();
   },
-  isFrom: (group, { group_type, name }) => group.group_type === group_type && group.name === name,
+  isFrom: (group, { group_type, name }) =>
+    group.group_type === group_type && group.name === name && isOwnerRole(group.group_role?.role),
 };
 
 /** Returns the stored group, or nothing after a failure. It opens no chat. */
 export async function createGroup(
-  { avatarLocal, coverLocal, ...request }: CreateGroupRequest,
+  request: CreateGroupRequest,
   onFailure = alertLostConnection,
   attempt: Attempt = {},
 ): Promise<GroupPatch | undefined> {
   let group: GroupPatch | undefined;
   const work = async () => {
-    const [avatar = request.avatar, cover = request.cover] = await Promise.all(
-      [avatarLocal, coverLocal].map(uploadIfPossible),
-    );
-    const answer = await createOnce(attempt, { ...request, avatar, cover }, groupCreation);
-    group = await storeAnsweredGroup({ ...answer, pinned: 0, can_chat: true });
+    group = await createOnce(attempt, request, groupCreation);
   };
   await underOverlay("createGroup", work, onFailure);
   return group;

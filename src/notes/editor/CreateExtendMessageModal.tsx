@@ -1,6 +1,5 @@
-import { useEffect, useEffectEvent, useState } from "react";
-import { LockedNotice } from "@/chat";
-import { useGroup } from "@/database/hooks/useGroup";
+import { useState } from "react";
+import { LockedNotice, useIsFolderLocked } from "@/chat";
 import { MyTwoButtonBar } from "@/kit/buttons/MyTwoButtonBar";
 import { MyModalFrame } from "@/kit/dialogs/MyModalFrame";
 import { useSubmission } from "@/kit/forms/useSubmission";
@@ -17,6 +16,7 @@ import { Spacing } from "@/kit/theme/tokens";
 import { useTranslator } from "@/locales/translator";
 import { FileAttachPicker, MediaAttachPicker, releasePickedFiles } from "@/media";
 import type { NoteEditorProperties } from "@/notes/modalProperties";
+import { useKeptInput } from "@/services/input/useKeptInput";
 import { getFirstValues, isEmptyNote, type NoteValues } from "./NoteValues";
 import { createNotes, editNote } from "./saveNote";
 
@@ -27,51 +27,53 @@ function getTargets({ groupId, groupIds }: NoteEditorProperties): readonly strin
   return groupId ? [groupId] : [];
 }
 
+const release = ({ medias, files }: NoteValues): void => releasePickedFiles([...medias, ...files]);
+
 /** Reads its initial content once, and closes by itself only when everything is stored. */
-export function CreateExtendMessageModal(opening: NoteEditorProperties) {
+function NoteForm({ heading, opening }: { heading: string; opening: NoteEditorProperties }) {
   const { t } = useTranslator();
   const edited = opening.isEdit ? opening.message : undefined;
-  const folder = useGroup(opening.groupId);
-  const [values, setValues] = useState(() => getFirstValues(opening));
   const [waitingGroupIds] = useState(() => new Set(getTargets(opening)));
+  const place = edited ? `note ${edited.id}` : `new note ${getTargets(opening).join(" ")}`;
+  const {
+    opened,
+    input: values,
+    drop,
+    ...kept
+  } = useKeptInput(place, () => getFirstValues(opening), {
+    hasOwnContents: !edited && !isEmptyNote(getFirstValues(opening)),
+    release,
+  });
   const { failure, submit, refuse, clearFailure } = useSubmission(() => {
-    close();
+    cancel();
     opening.callback?.();
   });
 
-  function change(changed: Partial<NoteValues>): void {
-    clearFailure();
-    setValues((earlier) => ({ ...earlier, ...changed }));
+  function cancel(): void {
+    drop();
+    close();
   }
 
-  const releaseFiles = useEffectEvent(() => releasePickedFiles([...values.medias, ...values.files]));
-  useEffect(() => () => releaseFiles(), []);
+  function change(changed: Partial<NoteValues>): void {
+    clearFailure();
+    kept.change(changed);
+  }
 
   function save() {
     if (isEmptyNote(values)) return refuse(t("error_create_folder_myself_fill"));
     return submit((onFailure) =>
-      edited ? editNote(edited, values, onFailure) : createNotes(waitingGroupIds, values, onFailure),
+      edited ? editNote(edited, opened, values, onFailure) : createNotes(waitingGroupIds, values, onFailure),
     );
   }
 
-  const heading = t(edited ? "title_edit_note_message" : "title_create_note_message");
-  // The folder was locked on another device. The typed text is kept, and restored after the PIN was entered.
-  if (folder?.is_lock) {
-    return (
-      <MyModalFrame style={{ height: 420 }} onClose={close}>
-        <MyModalHeader title={heading} onRightPress={close} />
-        <LockedNotice groupId={folder.id} />
-      </MyModalFrame>
-    );
-  }
   return (
-    <MyModalFrame onClose={close}>
+    <>
       <HeaderWithAction
         title={heading}
         icon={<SaveIcon size={22} />}
         label={t("btn_app_save")}
         onPress={save}
-        onClose={close}
+        onClose={cancel}
       />
       <PlainScrollView style={{ flex: "0 1 auto", paddingBottom: Spacing.md }}>
         <MyTextInput
@@ -100,8 +102,28 @@ export function CreateExtendMessageModal(opening: NoteEditorProperties) {
       <MyTwoButtonBar
         btnLeft={t("btn_app_cancel")}
         btnRight={t("btn_app_confirm")}
-        onPress={(isLeft) => (isLeft ? close() : save())}
+        onPress={(isLeft) => (isLeft ? cancel() : save())}
       />
+    </>
+  );
+}
+
+export function CreateExtendMessageModal(opening: NoteEditorProperties) {
+  const { t } = useTranslator();
+  const isLocked = useIsFolderLocked(opening.groupId);
+  const heading = t(opening.isEdit ? "title_edit_note_message" : "title_create_note_message");
+  // The typed text is kept, and comes back once the PIN was entered.
+  if (isLocked && opening.groupId) {
+    return (
+      <MyModalFrame style={{ height: 420 }} onClose={close}>
+        <MyModalHeader title={heading} onRightPress={close} />
+        <LockedNotice groupId={opening.groupId} />
+      </MyModalFrame>
+    );
+  }
+  return (
+    <MyModalFrame onClose={close}>
+      <NoteForm heading={heading} opening={opening} />
     </MyModalFrame>
   );
 }

@@ -1,12 +1,14 @@
 import { getEditedLinkPreview, getLinkPreview } from "@/chat";
 import { type Message, MessageModel } from "@/database/records/Message";
 import type { MessageFile } from "@/database/records/MessageContent";
+import { getMessageById } from "@/database/repositories/messageQueries";
 import { getUid } from "@/foundation/storage/session";
 import { translator } from "@/locales/translator";
 import { createPickedFile, getFileContent, releasePickedFiles } from "@/media";
 import { editMessage, submitMessage } from "@/messaging";
+import { withUserChanges } from "@/services/input/withUserChanges";
 import { underOverlay } from "@/services/requests/underOverlay";
-import type { NoteValues } from "./NoteValues";
+import { getFirstValues, type NoteValues } from "./NoteValues";
 
 type OnFailure = (message: string) => void;
 
@@ -39,13 +41,17 @@ export function createNotes(waitingGroupIds: Set<string>, values: NoteValues, on
   return underOverlay("createNotes", work, onFailure);
 }
 
-export function editNote(
-  note: Message,
-  { title, text, medias, files }: NoteValues,
+/** Saves only what the user has changed since the editor was opened with `opened`. */
+export async function editNote(
+  { id, group_id, message_id, content: shown }: Message,
+  opened: NoteValues,
+  entered: NoteValues,
   onFailure: OnFailure,
 ): Promise<boolean> {
-  const { id, group_id, message_id } = note;
-  const webContent = getEditedLinkPreview(text, note.content);
+  const stored = await getMessageById(id);
+  const current = stored ? getFirstValues({ message: stored, isEdit: true }) : opened;
+  const { title, text, medias, files } = withUserChanges(opened, entered, current);
+  const webContent = getEditedLinkPreview(text, stored?.content ?? shown);
   const content = { title, message: text, webContent, files: [...medias, ...files] };
   return editMessage({ id, group_id, message_id, content }, onFailure);
 }

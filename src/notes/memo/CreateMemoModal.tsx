@@ -19,6 +19,8 @@ import { MyFieldLabel } from "@/kit/text/MyInputLabel";
 import { Spacing } from "@/kit/theme/tokens";
 import { useTranslator } from "@/locales/translator";
 import { createGroup, fetchMemoAvatars, updateGroup, useChatStore } from "@/messaging";
+import { useKeptInput } from "@/services/input/useKeptInput";
+import { withUserChanges } from "@/services/input/withUserChanges";
 import { MemoIconGrid } from "./MemoIconGrid";
 
 const close = () => modalManager.close(ModalName.CREATE_MEMO_MODAL);
@@ -35,24 +37,37 @@ function useMemoAvatars() {
   return { memoAvatars, failure, refresh };
 }
 
-/** Reads name and icon only at the mount, because the row of `memo` changes with every note. */
+interface MemoInput {
+  name: string;
+  /** Empty until an icon was chosen. A new folder then gets the first one. */
+  icon: string;
+}
+
+const readMemo = (memo: Group | undefined): MemoInput => ({ name: memo?.name ?? "", icon: memo?.avatar ?? "" });
+
 function MemoEditor({ memo }: { memo: Group | undefined }) {
   const { t } = useTranslator();
   const { memoAvatars, ...fetching } = useMemoAvatars();
-  const [name, setName] = useState(memo?.name ?? "");
-  const [chosen, setChosen] = useState(memo && (memo.avatar ?? ""));
+  const { opened, input, change, drop, attempt } = useKeptInput(`memo folder ${memo?.id ?? ""}`, () => readMemo(memo));
   const [isChecked, setIsChecked] = useState(false);
-  const { failure, submit, refuse } = useSubmission(close);
-  const selected = chosen ?? memoAvatars[0]?.icons?.[0] ?? "";
-  const isNameRefused = isChecked && !name.trim();
+  const { failure, submit, refuse } = useSubmission(cancel);
+  const firstIcon = memo ? "" : (memoAvatars[0]?.icons?.[0] ?? "");
+  const isNameRefused = isChecked && !input.name.trim();
+
+  function cancel() {
+    drop();
+    close();
+  }
 
   function save() {
     setIsChecked(true);
-    if (!name.trim()) return undefined;
-    if (!selected) return refuse(t("invalid_select_icon_memo"));
-    const request = { group_type: GroupType.MYSELF_FOLDER, name, members: [getUid() ?? ""], avatar: selected };
+    if (!input.name.trim()) return undefined;
+    const { name, icon } = withUserChanges(opened, input, readMemo(memo));
+    const avatar = icon || firstIcon;
+    if (!avatar) return refuse(t("invalid_select_icon_memo"));
+    const request = { group_type: GroupType.MYSELF_FOLDER, name, members: [getUid() ?? ""], avatar };
     return submit((onFailure) =>
-      memo ? updateGroup({ ...request, group_id: memo.id }, onFailure) : createGroup(request, onFailure),
+      memo ? updateGroup({ ...request, group_id: memo.id }, onFailure) : createGroup(request, onFailure, attempt),
     );
   }
 
@@ -63,21 +78,21 @@ function MemoEditor({ memo }: { memo: Group | undefined }) {
         icon={<CheckIcon size={22} />}
         label={t("btn_app_save")}
         onPress={save}
-        onClose={close}
+        onClose={cancel}
       />
       <PlainScrollView style={{ flex: "1 1 auto" }}>
         <MyTextInput
           label={t("title_create_memo_name")}
           placeholder={t("hint_create_memo_name")}
-          value={name}
+          value={input.name}
           maxLength={128}
           isRequired
           isShowCount
           autoFocus
           aria-invalid={isNameRefused}
-          onTextChanged={setName}
+          onTextChanged={(name) => change({ name })}
           // Not while empty, because the overlay takes the focus from the field while the icons are fetched.
-          onBlur={() => name && setIsChecked(true)}
+          onBlur={() => input.name && setIsChecked(true)}
           onSubmitEditing={save}
         />
         <div style={{ flex: "none", minHeight: 28 }}>
@@ -89,8 +104,8 @@ function MemoEditor({ memo }: { memo: Group | undefined }) {
           <MemoIconGrid
             label={t("title_select_icon_memo")}
             icons={memoAvatars}
-            selected={selected}
-            onSelect={setChosen}
+            selected={input.icon || firstIcon}
+            onSelect={(icon) => change({ icon })}
           />
         </PlainView>
         {fetching.failure && memoAvatars.length === 0 && (

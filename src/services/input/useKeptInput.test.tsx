@@ -45,6 +45,10 @@ test("an editor with contents of its own lets the kept ones wait, and loses none
   write(shared, { text: "with a word" });
   shared.unmount();
 
+  const again = open(place, { title: "Shared", text: "" }, { hasOwnContents: true });
+  expect(again.result.current.input.text).toBe("with a word");
+  again.unmount();
+
   const next = open(place);
   expect(next.result.current.input.text).toBe("with a word");
   act(() => next.result.current.drop());

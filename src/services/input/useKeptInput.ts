@@ -4,6 +4,7 @@
  * it for passwords.
  */
 import { useEffect, useEffectEvent, useState } from "react";
+import { isDeepEqual } from "@/database/observation/isDeepEqual";
 import { createSignal } from "@/foundation/events/createSignal";
 import type { Attempt } from "@/services/requests/createOnce";
 import { storeClearing } from "@/services/stores/storeClearing";
@@ -47,7 +48,10 @@ storeClearing.subscribe(() => {
 });
 
 interface Options<Input> {
-  /** Whether the editor opens with given content, such as a message's text. It then does not restore the kept input. */
+  /**
+   * Whether the editor opens with given content, such as a message's text. It then restores only input that began with
+   * the same content.
+   */
   hasOwnContents?: boolean;
   /** Releases resources of the input, such as picked files, when it can no longer be restored. */
   release?(input: Input): void;
@@ -75,7 +79,9 @@ const begin = <Input>(filled: Input, options: Options<Input>): Entry<Input> => (
 
 function open<Input extends object>(place: string, fill: () => Input, options: Options<Input>): Entry<Input> {
   const filled = fill();
-  const waiting = options.hasOwnContents ? undefined : entriesAt<Input>(place).findLast(({ isShown }) => !isShown);
+  const waiting = entriesAt<Input>(place).findLast(
+    ({ isShown, opened }) => !isShown && (!options.hasOwnContents || isDeepEqual(opened, filled)),
+  );
   if (!waiting) return begin(filled, options);
   // Fields that the user did not change get their present values, so that saving restored input undoes nothing.
   waiting.input = withUserChanges(waiting.opened, waiting.input, filled);
