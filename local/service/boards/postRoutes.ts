@@ -12,7 +12,7 @@ import { findCategory, givenTitle } from "./categoryRoutes";
 import { toPost } from "./records";
 
 /** The service keeps no language for an account, so it is derived from the country. */
-const LANGUAGES: Record<string, string> = { KR: "ko", VN: "vi", CN: "cn", JP: "ja" };
+const LANGUAGES: Record<string, string> = { KR: "ko", VN: "vi", CN: "cn", JP: "jp" };
 
 function namedPost({ state, body, me }: Call, field = "id") {
   const post = state.posts.get(body.text(field));

@@ -1,6 +1,5 @@
 /** Changes to a board's categories. Each returns whether it succeeded. */
 import { readBoard, voidEventList } from "@/boards/posts/fetchPosts";
-import { readEntries } from "@/boards/readEntries";
 import { database } from "@/database/database";
 import type { BoardCategory, BoardCategoryPatch } from "@/database/records/BoardCategory";
 import {
@@ -48,7 +47,7 @@ type NewCategory = CategoryRequest & { group_id: string };
 const categoryCreation: Creation<NewCategory, BoardCategoryPatch> = {
   send: ChatService.createCategory,
   knownIds: ({ group_id }) => getCategoryIds(group_id),
-  look: async ({ group_id }) => readEntries((await ChatService.fetchEventCategories({ group_id })).categories),
+  look: async ({ group_id }) => (await ChatService.fetchEventCategories({ group_id })).categories ?? [],
   isFrom: (category, { title }) => category.title === title,
 };
 

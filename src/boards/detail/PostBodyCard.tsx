@@ -42,6 +42,7 @@ function BlockMedia({ file, among }: { file: MessageFile; among: readonly Messag
       <MyImage
         source={isVideo ? getThumbnailUrl(file.url) : toPhotoUrl(file.url)}
         loading="lazy"
+        resizeMode="contain"
         containerStyle={{ position: "absolute", inset: 0 }}
         childrenError={!isVideo && <ImageErrorView />}
       />

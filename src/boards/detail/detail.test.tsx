@@ -84,11 +84,35 @@ it("keeps a reply through a refusal and a lost request, and sends it into its th
   expect(screen.queryByRole("status")).toBeNull();
 });
 
-it("shows a comment that arrived though its answer did not", async () => {
+it("makes one comment of two presses when the answer is lost, and a second one that is written on purpose", async () => {
+  const texts = () =>
+    call<{ comments: { content: { content: string } }[] }>(mina.id, "event/detail", { id: postId }).comments.map(
+      ({ content }) => content.content,
+    );
   show();
+  await screen.findByText("1 views");
   client.steer.drop("event/create-comment", { afterActing: true });
-  await userEvent.type(await field(), "Anybody?{Enter}");
-  await within(screen.getByRole("list", { name: "Comments" })).findByText("Anybody?");
+  client.steer.drop("event/detail", { times: 2 });
+  await userEvent.type(await field(), "Thanks{Enter}");
+  await shows(/Cannot connect/);
+  await userEvent.keyboard("{Enter}");
+  await screen.findByText("Comments 1");
+  expect([(await field()).value, texts()]).toEqual(["", ["Thanks"]]);
+  await userEvent.keyboard("Thanks{Enter}");
+  await screen.findByText("Comments 2");
+  expect(texts()).toEqual(["Thanks", "Thanks"]);
+});
+
+it("leaves the field to the next comment while one is being sent, and gives a refused one back", async () => {
+  show();
+  const held = client.steer.hold("event/create-comment", { beforeActing: true });
+  await userEvent.type(await field(), "First{Enter}Second");
+  await held.arrived;
+  const post = { id: postId, title: "Post 1", category_id: `${groupId}_general`, allow_comment: false };
+  call(daniel.id, "event/update", post);
+  held.release();
+  await shows("This post takes no comments.");
+  expect((await field()).value).toBe("First\nSecond");
 });
 
 it("keeps a refused edit open, and what was typed below waits for its end", async () => {
@@ -110,7 +134,7 @@ it("keeps a refused edit open, and what was typed below waits for its end", asyn
   });
 });
 
-it("carries neither text nor reply over to the next post", async () => {
+it("keeps text and reply with their post", async () => {
   const [nextId = ""] = client.steer.addPosts(groupId, emma.id, 1);
   comment(daniel.id, "First!");
   show();
@@ -123,6 +147,9 @@ it("carries neither text nor reply over to the next post", async () => {
   expect(bodiesOf("event/create-comment")).toEqual([
     { id: nextId, content: { content: "For the second" }, tag_user_ids: [] },
   ]);
+  show();
+  await waitFor(async () => expect((await field()).value).toBe("For the first post"));
+  expect(screen.getByRole("status").textContent).toContain(daniel.name);
 });
 
 it("shows an anonymous member by their profile only", async () => {

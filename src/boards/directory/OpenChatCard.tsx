@@ -36,9 +36,12 @@ const Facts = styled(RowView, ({ theme }) => ({
 /** A community that the search has found. */
 export const OpenChatCard = memo(function OpenChatCard({
   item,
+  memberCount,
   onPress,
 }: {
   item: GroupPatch;
+  /** The present number of members, known for the user's own communities only. */
+  memberCount?: number | null;
   onPress(group: GroupPatch): void;
 }) {
   const { t } = useTranslator();
@@ -68,7 +71,7 @@ export const OpenChatCard = memo(function OpenChatCard({
           <TextXsGrey>{t(nameKey)}</TextXsGrey>
           {owner && <MyAvatar source={getPhotoUrl(owner.avatar)} size={20} />}
           <TextXs numberOfLines={1} style={{ color: is_offline ? color.accents.primary : color.secondaryGreen }}>
-            {format(t("title_open_chat_member_ratio"), total_members ?? 0, info.max_member ?? 0)}
+            {format(t("title_open_chat_member_ratio"), memberCount ?? total_members ?? 0, info.max_member ?? 0)}
           </TextXs>
         </Facts>
       </FillView>

@@ -72,7 +72,7 @@ export function OpenChatScreen() {
             ))}
           </Tiles>
           <MySeparator isDark style={{ marginTop: Spacing.xs }} />
-          <PopularOpenChats ownCount={ownRooms.length} />
+          <PopularOpenChats ownRooms={ownRooms} />
         </Column>
       </ScreenContainer>
       {isChatOpen && (

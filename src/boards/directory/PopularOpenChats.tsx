@@ -1,17 +1,16 @@
 import { useEffect, useEffectEvent, useState } from "react";
 import { openOverview } from "@/boards/joining/openOverview";
+import { CountryFilterChip } from "@/boards/panel/CountryFilterChip";
 import { OpenChatTopicChooser } from "@/boards/topics/OpenChatTopicChooser";
-import type { GroupPatch } from "@/database/records/Group";
+import type { Group, GroupPatch } from "@/database/records/Group";
 import { OpenChatTopic } from "@/database/records/OpenChat";
 import { AppEvent } from "@/foundation/events/AppEvent";
 import { useEventListener } from "@/foundation/events/useEventListener";
-import { format } from "@/foundation/format";
 import { saveCommunityFilter } from "@/foundation/storage/community";
+import { hasToken } from "@/foundation/storage/session";
 import { MyIconButton } from "@/kit/buttons/MyIconButton";
-import { MyTextButton } from "@/kit/buttons/MyTextButton";
 import { EmptyType } from "@/kit/empty/EmptyType";
 import { MyEmptyView } from "@/kit/empty/MyEmptyView";
-import { ChevronDownIcon } from "@/kit/icons/ChevronDownIcon";
 import { FilterIcon } from "@/kit/icons/FilterIcon";
 import { MySearchInput } from "@/kit/inputs/MySearchInput";
 import { MySeparator } from "@/kit/layout/MySeparator";
@@ -21,40 +20,34 @@ import { ModalName } from "@/kit/modals/ModalName";
 import { modalManager } from "@/kit/modals/modalManager";
 import { TextBold } from "@/kit/text/variants";
 import { Spacing } from "@/kit/theme/tokens";
-import { getNationName } from "@/locales/countries";
-import { GLOBAL_COUNTRY } from "@/locales/countryTable";
 import { LANGUAGE_COUNTRY_CODES } from "@/locales/languageTable";
-import { type Translate, useTranslator } from "@/locales/translator";
+import { useTranslator } from "@/locales/translator";
 import { OpenChatCard } from "./OpenChatCard";
 import { type OpenChatFilter, usePopularOpenChat } from "./usePopularOpenChat";
 import { usePrevious } from "./usePrevious";
 
 const NO_FILTER: OpenChatFilter = { keyword: "", topic: OpenChatTopic.ALL, countries: LANGUAGE_COUNTRY_CODES };
 
-const renderCard = ({ item }: { item: GroupPatch }) => <OpenChatCard item={item} onPress={openOverview} />;
-
 /** Uses the position as key, because a community whose rank changes between two pages is in both. */
 const keyByPlace = (_: GroupPatch, index: number) => String(index);
 
-function describeCountries(codes: readonly string[], t: Translate): string {
-  if (codes.length === 0 || codes.length >= LANGUAGE_COUNTRY_CODES.length)
-    return `${GLOBAL_COUNTRY.flag} ${t("title_open_chat_all_topic")}`;
-  return codes.length === 1 ? getNationName(codes[0]) : format(t("title_open_chat_filter_count"), codes.length);
-}
-
 /** The search for communities, with filters and results. */
-export function PopularOpenChats({ ownCount }: { ownCount: number }) {
+export function PopularOpenChats({ ownRooms }: { ownRooms: readonly Group[] }) {
   const { t } = useTranslator();
   const [filter, setFilter] = useState(NO_FILTER);
   const { list, fetchPopularChat, restart } = usePopularOpenChat(filter);
   useEventListener(AppEvent.FILTER_CHANGE, restart);
 
-  // When the user has left a community, its card is outdated and would not let them join again.
-  const hasLeftOne = ownCount < (usePrevious(ownCount) ?? 0);
-  const forgetMembership = useEffectEvent(restart);
+  // When the user has left a community, its card is outdated and would not let them join again. A sign-out removes all
+  // communities, but then there is nobody to search for.
+  const hasLeftOne = ownRooms.length < (usePrevious(ownRooms.length) ?? 0);
+  const forgetMembership = useEffectEvent(() => hasToken() && restart());
   useEffect(() => {
     if (hasLeftOne) forgetMembership();
   }, [hasLeftOne]);
+
+  // A card keeps the count of the search, even if the user joins.
+  const memberCounts = new Map(ownRooms.map(({ id, total_members }) => [id, total_members]));
 
   const change = <Name extends keyof OpenChatFilter>(name: Name, value: OpenChatFilter[Name]) =>
     setFilter((earlier) => (earlier[name] === value ? earlier : { ...earlier, [name]: value }));
@@ -64,15 +57,6 @@ export function PopularOpenChats({ ownCount }: { ownCount: number }) {
     saveCommunityFilter({ topic });
   }
 
-  const chooseCountries = () =>
-    modalManager.open(ModalName.CHOOSE_COUNTRY_MODAL, {
-      code: filter.countries,
-      global: true,
-      multiSelect: true,
-      callback: (codes) => change("countries", codes),
-    });
-
-  const countries = describeCountries(filter.countries, t);
   return (
     <>
       <RowView
@@ -86,11 +70,9 @@ export function PopularOpenChats({ ownCount }: { ownCount: number }) {
         <TextBold as="h3" style={{ flex: 1 }}>
           {t("title_open_chat_popular_topic")}
         </TextBold>
-        <MyTextButton
-          title={countries}
-          aria-label={`${t("title_user_edit_nation")}: ${countries}`}
-          iconRight={<ChevronDownIcon size={16} />}
-          onPress={chooseCountries}
+        <CountryFilterChip
+          countriesSelected={filter.countries}
+          callback={(countries) => change("countries", countries)}
         />
         <MyIconButton
           icon={<FilterIcon size={20} />}
@@ -117,7 +99,9 @@ export function PopularOpenChats({ ownCount }: { ownCount: number }) {
       <FillView style={{ minHeight: 240, marginTop: Spacing.xxs }}>
         <MyPagedList
           ref={list}
-          renderItem={renderCard}
+          renderItem={({ item }) => (
+            <OpenChatCard item={item} memberCount={memberCounts.get(item.id)} onPress={openOverview} />
+          )}
           keyExtractor={keyByPlace}
           estimatedRowHeight={105}
           ItemSeparatorComponent={MySeparator}

@@ -41,7 +41,7 @@ export function usePopularOpenChat(filter: OpenChatFilter) {
     try {
       const { groups } = await ChatService.fetchPopularOpenChat(toSearch(filter, page));
       if (!read.isLatest()) return;
-      list.current?.setDataList(groups?.filter((group) => typeof group?.id === "string") ?? [], page === 1);
+      list.current?.setDataList(groups ?? [], page === 1);
       if (page === 1) list.current?.scrollToTop();
       list.current?.resetStateLoading();
     } catch (error) {

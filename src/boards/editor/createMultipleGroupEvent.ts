@@ -1,7 +1,6 @@
 import { CATEGORY_GENERAL } from "@/boards/categories/categoryRules";
 import { sendNewPost } from "@/boards/posts/postOperations";
 import { uploadPostFiles } from "@/boards/posts/uploadPostFiles";
-import { readEntries } from "@/boards/readEntries";
 import { getGroupHeading } from "@/database/records/groupNames";
 import { getGroup } from "@/database/repositories/groups";
 import { navigateToChat } from "@/messaging";
@@ -13,8 +12,8 @@ import { underOverlay } from "@/services/requests/underOverlay";
 
 /** In all other groups, the post is in the general category, because a category belongs to one group. */
 async function postTo(group_id: string, request: PostRequest, attempt: Attempt): Promise<void> {
-  const { categories } = group_id === request.group_id ? {} : await ChatService.fetchEventCategories({ group_id });
-  const category_id = readEntries(categories).find(({ type }) => type === CATEGORY_GENERAL)?.id ?? request.category_id;
+  const { categories = [] } = group_id === request.group_id ? {} : await ChatService.fetchEventCategories({ group_id });
+  const category_id = categories.find(({ type }) => type === CATEGORY_GENERAL)?.id ?? request.category_id;
   await sendNewPost({ ...request, group_id, category_id }, attempt);
 }
 

@@ -32,10 +32,14 @@ beforeEach(async () => {
   return () => vi.restoreAllMocks();
 });
 
-async function open(properties: Partial<ModalProperties[ModalName.CREATE_EVENT_MODAL]> = {}) {
-  renderWithModals(null, { ...kit.modals, ...boards.modals });
+async function show(properties: Partial<ModalProperties[ModalName.CREATE_EVENT_MODAL]> = {}) {
   act(() => modalManager.open(ModalName.CREATE_EVENT_MODAL, { groupId, ...properties }));
   await screen.findByText("General");
+}
+
+function open(properties?: Parameters<typeof show>[0]) {
+  renderWithModals(null, { ...kit.modals, ...boards.modals });
+  return show(properties);
 }
 
 const bodiesOf = (path: string) => client.steer.requests(path).map(({ body }) => body);
@@ -107,6 +111,50 @@ it("keeps its input through a failed upload, a refusal and a lost request, and u
     ],
   });
   expect(release).toHaveBeenCalledTimes(14);
+});
+
+it("makes one post of two presses when the answer is lost, and the app cannot look for the post at once", async () => {
+  await open({ content: "Hello" });
+  await userEvent.type(title(), "Plan");
+  client.steer.drop("event/create", { afterActing: true });
+  client.steer.drop("event/list");
+  await press("Save");
+  await shows(/Cannot connect/);
+  await press("Save");
+  await closed();
+  expect([titlesIn(groupId), bodiesOf("event/create")]).toEqual([["Plan"], [expect.anything()]]);
+});
+
+it("brings back what Escape has closed, but not over a message's text, and drops it with the close button", async () => {
+  await open();
+  await userEvent.type(title(), "Plan{Escape}");
+  await closed();
+  await show({ content: "From a message" });
+  expect(title().value).toBe("");
+  await userEvent.keyboard("{Escape}");
+  await show();
+  expect(title().value).toBe("Plan");
+  await press("Close");
+  await show();
+  expect(title().value).toBe("");
+});
+
+it("saves only what was changed here, over the changes of another device", async () => {
+  const [id = ""] = client.steer.addPosts(groupId, mina.id, 1);
+  await fetchEventList({ group_id: groupId });
+  await open({ eventId: id });
+  await userEvent.type(title(), " again");
+  const onBoard = (path: string, body: object) =>
+    client.steer.as(mina.id).post(`/chat/v1/event/${path}`, { id, ...body });
+  const changes = { allow_comment: false, content_list: [{ content: "Written elsewhere" }] };
+  onBoard("update", { title: "Elsewhere", category_id: `${groupId}_general`, ...changes });
+  await press("Save");
+  await closed();
+  expect(onBoard("detail", {})).toMatchObject({
+    ...changes,
+    title: "Post 1 again",
+    content_list: [{ content: "Written elsewhere" }, { content: "" }],
+  });
 });
 
 it("asks before it deletes, stays after a refusal, and closes when the post is gone", async () => {

@@ -37,20 +37,21 @@ export function CountryFilterChip({
   const isUnfiltered = codes.length === 0 || holdsAll(codes);
   const countries =
     codes.length === 1 ? getNationName(codes[0]) : format(t("title_open_chat_filter_count"), codes.length);
+  const chosen = isUnfiltered ? t("title_open_chat_all_topic") : countries;
 
   const open = () =>
     modalManager.open(ModalName.CHOOSE_COUNTRY_MODAL, {
       code: codes,
       global: true,
       multiSelect: true,
-      callback: (chosen: readonly string[]) => callback(chosen, holdsAll(chosen)),
+      callback: (selected: readonly string[]) => callback(selected, holdsAll(selected)),
     });
 
   return (
     <>
-      <Chip aria-haspopup="dialog" onPress={open}>
+      <Chip aria-haspopup="dialog" aria-label={`${t("title_user_edit_nation")}: ${chosen}`} onPress={open}>
         {isUnfiltered && <GlobeIcon size={18} />}
-        {isUnfiltered ? t("title_open_chat_all_topic") : countries}
+        {chosen}
         <ChevronDownIcon size={14} />
       </Chip>
       {isShowBorderRight && <MyVerticalSeparator style={{ alignSelf: "center", height: 16 }} />}

@@ -9,7 +9,7 @@ import { FolderStatus } from "@/database/records/GroupFolder";
 import { AppEvent } from "@/foundation/events/AppEvent";
 import { eventBus } from "@/foundation/events/eventBus";
 import { EmptyPicture } from "@/kit/empty/EmptyPicture";
-import { ErrorView } from "@/kit/empty/ErrorView";
+import { ErrorView, InlineFailure } from "@/kit/empty/ErrorView";
 import { MySeparator } from "@/kit/layout/MySeparator";
 import { CenterView, FillView } from "@/kit/layout/views";
 import { LateLoadingView } from "@/kit/lists/LateLoadingView";
@@ -64,7 +64,10 @@ interface EventListProperties {
   textSearch: string;
   /** While true, an empty list does not mean that there are no posts. */
   isFetching: boolean;
-  /** The message of the last failed fetch. An empty list then does not mean that there are no posts. */
+  /**
+   * The message of the last failed fetch. The stored posts may then be those of another category, and an empty list does
+   * not mean that there are none.
+   */
   failure: string;
   /** The content above the posts, which scrolls with them. */
   children: ReactNode;
@@ -79,6 +82,7 @@ export function EventListComponent({
   failure,
   children,
 }: EventListProperties) {
+  const { t } = useTranslator();
   const { events, loadMore } = useEventList({ groupId: group.id, category, textSearch });
   const { findUser } = useAuthors(group.id);
   const chosenId = useChosenPost();
@@ -104,7 +108,14 @@ export function EventListComponent({
       renderItem={renderItem}
       estimatedRowHeight={100}
       ItemSeparatorComponent={MySeparator}
-      ListHeaderComponent={children}
+      ListHeaderComponent={
+        <>
+          {children}
+          {failure && events?.length ? (
+            <InlineFailure message={t("msg_board_not_up_to_date")} onRetry={fetchAgain} />
+          ) : null}
+        </>
+      }
       emptyComponent={events && !isFetching ? empty : WAITING}
       contentContainerStyle={ROOM_BELOW}
     />

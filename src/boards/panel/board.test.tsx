@@ -88,6 +88,19 @@ it("does not call a board empty that could not be fetched, and fetches it again"
   await shows("Post 1");
 });
 
+it("says that a category which could not be replaced is not the whole board", async () => {
+  asOwner("group/update", { settings: { is_show_all_category: true } });
+  saveCommunityPostFilter(groupId, { category: marketId });
+  await openBoard();
+  await shows("Máy in");
+  client.steer.drop("event/list");
+  await press("All");
+  await screen.findByText("These posts are not up to date.");
+  await press("Try again");
+  await shows("Máy in", "Post 1");
+  expect(screen.queryByText("These posts are not up to date.")).toBeNull();
+});
+
 it("shows the focused group's board as a modal", async () => {
   await fetchGroupList();
   appStore.dispatch(changeFocusedGroupId(groupId));

@@ -1,5 +1,4 @@
 /** How the app finds its own new post or comment on the board when the service's answer was lost. */
-import { readEntries } from "@/boards/readEntries";
 import { isDeepEqual } from "@/database/observation/isDeepEqual";
 import type { BoardComment } from "@/database/records/BoardComment";
 import { type BoardPostPatch, EventModel, type PostBlock } from "@/database/records/BoardPost";
@@ -14,7 +13,7 @@ const textOf = ({ content = "" }: PostBlock) => content;
 export const postCreation: Creation<PostRequest, BoardPostPatch> = {
   send: ChatService.createEvent,
   knownIds: ({ group_id = "" }) => getUnlistedEventIds([], group_id),
-  look: async ({ group_id = "" }) => readEntries((await ChatService.fetchEventList({ group_id })).events),
+  look: async ({ group_id = "" }) => (await ChatService.fetchEventList({ group_id })).events ?? [],
   isFrom(post, { title, content_list = [] }) {
     const row = EventModel.toRow(post);
     return (
@@ -32,8 +31,8 @@ interface SentComment extends CreatedEntry {
 }
 
 const listComments = (post: BoardPostPatch): SentComment[] =>
-  readEntries(EventModel.toRow(post).comments)
-    .flatMap((comment) => [comment, ...readEntries(comment.replies)])
+  EventModel.toRow(post)
+    .comments.flatMap((comment) => [comment, ...(comment.replies ?? [])])
     .map((comment) => ({ id: comment.id, comment, post }));
 
 const isFromRequest = ({ comment }: SentComment, { content, quote_id }: NewComment) =>

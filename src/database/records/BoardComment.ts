@@ -28,7 +28,7 @@ export interface BoardComment {
 export const AUTHOR_SHAPE: Shape = { ...PERSON_SHAPE, id: "text" };
 
 const REPLY_SHAPE = {
-  id: "text",
+  id: "text!",
   content: { content: (value: unknown): Shape => (typeof value === "object" ? CARD_SHAPE : "text") },
   comment_type: "text",
   creator: AUTHOR_SHAPE,

@@ -47,10 +47,12 @@ const CATEGORY = { id: "text!", title: "text" } as const;
 
 /** The service calls a board's post an event. */
 export const boardOperations = {
-  fetchEventList: forRecord<
-    OfGroup & { category_id?: string; countries?: readonly string[] },
-    { events?: BoardPostPatch[] }
-  >("event/list"),
+  fetchEventList: inShape(
+    { events: [{ id: "text!" }] },
+    forRecord<OfGroup & { category_id?: string; countries?: readonly string[] }, { events?: BoardPostPatch[] }>(
+      "event/list",
+    ),
+  ),
   fetchEventDetail: forRecord<ById & { source: PostSource }, BoardPostPatch>("event/detail", "id"),
   createEvent: forRecord<PostRequest, BoardPostPatch>("event/create", "id"),
   updateEvent: forRecord<ById & PostRequest, BoardPostPatch>("event/update", "id"),
