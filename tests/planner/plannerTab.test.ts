@@ -100,7 +100,7 @@ test("a to-do is created, finished and deleted by keyboard alone", async () => {
 
   const card = itemCard(page, "Answer the printer");
   await pressByKeyboard(button("Ready", card));
-  await pressByKeyboard(dialog("Progress").getByRole("radio", { name: "Done" }));
+  await pressByKeyboard(dialog("Progress").getByRole("radio", { name: "Completed" }));
   await pressByKeyboard(button("Apply"));
   await card.getByText("Completed").waitFor();
 
@@ -112,7 +112,7 @@ test("a to-do is created, finished and deleted by keyboard alone", async () => {
   await card.waitFor({ state: "detached" });
 });
 
-test("a card floats when it is dragged out of the window, but not after Escape", async () => {
+test("a card floats when it is dragged out of the window or by the menu key, but not after Escape", async () => {
   async function pullOut(title: string, key?: string) {
     await itemCard(page, title).hover();
     await page.mouse.down();
@@ -126,6 +126,12 @@ test("a card floats when it is dragged out of the window, but not after Escape",
   const note = await app.findWindow(`?screenName=planner&id=${id}`);
   expect(app.windows()).toHaveLength(2);
   await note.close();
+
+  const dDay = plannerOf(mina).create("Opening", { event_type: "EVENT" });
+  await itemCard(page, "Opening").click({ button: "right" });
+  expect(app.windows()).toHaveLength(1);
+  await button("Opening", itemCard(page, "Opening")).press("ContextMenu");
+  await (await app.findWindow(`?screenName=planner&id=${dDay.id}`)).close();
 });
 
 test("countries, columns and priority colours show as soon as they are saved", async () => {

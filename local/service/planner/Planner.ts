@@ -30,12 +30,12 @@ export interface Planner {
 }
 
 export const COLORS_BY_LEVEL = {
-  S: { color: "#D93B3B", background_color: "#FDECEC" },
-  A: { color: "#C77700", background_color: "#FFF4E0" },
-  B: { color: "#2B7A4B", background_color: "#E7F6EC" },
-  C: { color: "#2F6BC4", background_color: "#E8F0FC" },
-  D: { color: "#7550B8", background_color: "#F1EBFB" },
-  E: { color: "#62676F", background_color: "#F0F1F3" },
+  S: { color: "#D20100", background_color: "#F9D5D4" },
+  A: { color: "#FB8500", background_color: "#FEE7CC" },
+  B: { color: "#AA47BE", background_color: "#EED9F2" },
+  C: { color: "#00447E", background_color: "#ABC2D0" },
+  D: { color: "#0095FF", background_color: "#CEEBFE" },
+  E: { color: "#00A379", background_color: "#CCEBE3" },
 };
 
 const FIRST_STATUSES = [

@@ -105,7 +105,8 @@ export const TaskItem = memo(function TaskItem({ task, dateSelected, distance }:
 
   function onContextMenu(event: MouseEvent) {
     event.preventDefault();
-    if (isTask) float();
+    // The menu key has no button. It replaces the dragging, which floats D-days too.
+    if (isTask || event.button < 0) float();
   }
 
   return (

@@ -19,6 +19,11 @@ test.each<[RepeatType, object, object]>([
   [EVERY_DAY, LISTS, { repeat_interval: 1, is_repeat_forever: true }],
   [EVERY_WEEK, LISTS, { repeat_interval: 1, is_repeat_forever: true, repeat_weekday: [0] }],
   [EVERY_YEAR, { ...LISTS, repeat_interval: 2 }, { ...LISTS, repeat_interval: 2, is_repeat_forever: true }],
+  [
+    EVERY_DAY,
+    { ...UNTIL, repeat_end_type: "FOREVER" },
+    { repeat_end_type: "FOREVER", repeat_interval: 1, is_repeat_forever: true },
+  ],
   [EVERY_MONTH, UNTIL, { ...UNTIL, repeat_interval: 1, is_repeat_forever: false }],
   [
     EVERY_DAY,

@@ -85,6 +85,8 @@ export function normalizeRepeatFields(request: RepeatRequest, isStartPicked = fa
 /** Adapts all repeat fields for a save, in place. 0 counts as missing, because rows have 0 for missing numbers. */
 export function applyRepeatRules(request: RepeatRequest, isStartPicked = false): void {
   for (const field of RULE_FIELDS) if (request[field] === 0 || isNullOrEmpty(request[field])) delete request[field];
+  // The service keeps an earlier last day when a repeat becomes endless.
+  if (request.repeat_end_type === RepeatEndType.FOREVER) delete request.repeat_until;
   request.is_repeat_forever = !request.repeat_count && !request.repeat_until;
   if (request.repeat_end_type !== RepeatEndType.REPEAT_UNTIL) delete request.repeat_until;
   request.repeat_interval ??= 1;

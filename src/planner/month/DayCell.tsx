@@ -2,6 +2,7 @@ import { memo } from "react";
 import type { DayEntry } from "@/database/records/DayEntry";
 import { isSunday } from "@/formats/dates/comparisons";
 import { formatLocalDate } from "@/formats/dates/formatDate";
+import { format } from "@/foundation/format";
 import { CakeIcon } from "@/kit/icons/CakeIcon";
 import { styled } from "@/kit/theme/styled";
 import { useTheme } from "@/kit/theme/ThemeProvider";
@@ -80,14 +81,14 @@ export const DayCell = memo(function DayCell({ isSelected, summary, ...day }: Da
   const { t } = useTranslator();
   const { date, state, entry, country } = day;
   const lunarLabel = getLunarLabel(date, country, t);
-  const shownText = `${numberOf(date)} ${lunarLabel}`.trim();
+  const lunarText = /\d/.test(lunarLabel) ? format(t("label_planner_lunar_date"), lunarLabel) : lunarLabel;
   return (
     <Cell
       $isSelected={isSelected}
       role="gridcell"
-      // Begins with the visible text, by which voice control finds a day.
-      aria-label={`${shownText}, ${formatLocalDate(date)}`}
-      aria-description={summary || undefined}
+      // Begins with the visible number, by which voice control finds a day.
+      aria-label={`${numberOf(date)}, ${formatLocalDate(date)}`}
+      aria-description={[lunarText, summary].filter(Boolean).join(", ") || undefined}
       aria-selected={isSelected}
       aria-current={state === "today" ? "date" : undefined}
       tabIndex={isSelected ? 0 : -1}

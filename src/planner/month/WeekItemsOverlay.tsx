@@ -108,6 +108,8 @@ export function WeekItemsOverlay({ bars, fadedDays, country }: WeekItemsOverlayP
       {bars.map((bar) => (
         <Box
           key={`${bar.column}-${bar.slot}`}
+          // A text that does not fit is cut at its end, which is on the left in Arabic.
+          dir="auto"
           style={{ gridArea: `${bar.slot + 1} / ${bar.column + 1} / auto / span ${bar.span}`, ...lookOf(bar) }}
         >
           {getBarText(bar, t)}

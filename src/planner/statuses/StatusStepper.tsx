@@ -9,7 +9,7 @@ import { styled } from "@/kit/theme/styled";
 import { ButtonHeight, Radius, Spacing } from "@/kit/theme/tokens";
 import { useTranslator } from "@/locales/translator";
 import { selectStatuses, useCagendarStore } from "@/planner/useCagendarStore";
-import { getShortTitle, getStepColors, sortStatuses } from "./statusRules";
+import { findStatuses, getShortTitle, getStatusLabel, getStepColors, sortStatuses } from "./statusRules";
 
 const TIP_WIDTH = 11;
 
@@ -84,7 +84,9 @@ export function StatusStepper({
   const { t } = useTranslator();
   const walk = useArrowKeys({ orientation: "horizontal" });
   const stored = useCagendarStore(selectStatuses);
-  const steps = stepper.isPreview ? statuses : sortStatuses(isMeCreate && stored.length > 0 ? stored : statuses);
+  const steps = stepper.isPreview
+    ? statuses
+    : sortStatuses(isMeCreate ? findStatuses(stored, statuses, status) : statuses);
   const current = steps.findIndex(({ id }) => id === status);
 
   return (
@@ -96,14 +98,15 @@ export function StatusStepper({
     >
       {steps.map((step, index) => {
         const colors = getStepColors(steps, index, current);
-        const title = isShortTitle ? getShortTitle(step) : (step.name ?? "");
+        const name = getStatusLabel(step);
+        const title = isShortTitle ? getShortTitle(step) : name;
         const start = { paddingLeft: Spacing.xsm, borderRadius: `${Radius.xs}px 0 0 ${Radius.xs}px` };
         return (
           <Step
             key={step.id}
             // Ends with the visible text, by which voice control finds a step, unless that is only a single letter.
-            aria-label={title !== step.name && title.length > 1 ? `${step.name}, ${title}` : step.name}
-            title={step.name}
+            aria-label={title !== name && title.length > 1 ? `${name}, ${title}` : name}
+            title={name}
             aria-current={index === current ? "step" : undefined}
             // Not `disabled`, because a press that finishes the to-do would then lose the focus.
             aria-disabled={!onStepChange}

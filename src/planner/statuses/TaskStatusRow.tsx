@@ -13,7 +13,7 @@ import { useTheme } from "@/kit/theme/ThemeProvider";
 import { INPUT_MIN_HEIGHT, Spacing } from "@/kit/theme/tokens";
 import { useTranslator } from "@/locales/translator";
 import { ColorSquare, Palette } from "./ColorChoice";
-import { isFixedStatus, isNamed, STATUS_PALETTE } from "./statusRules";
+import { getStatusLabel, isFixedStatus, isNamed, STATUS_PALETTE } from "./statusRules";
 
 const BUTTON_WIDTH = 32;
 const SHORT_TITLE_WIDTH = 84;
@@ -62,7 +62,7 @@ function StatusFields({ item, handleChangeText, errorId }: TaskStatusRowProperti
     <>
       <MyTextInput
         {...field}
-        value={item.name}
+        value={getStatusLabel(item)}
         // A status without a name has just been added.
         autoFocus={!isNamed(item)}
         placeholder={t("hint_create_task_status_title")}
@@ -93,7 +93,8 @@ export function TaskStatusRow(row: TaskStatusRowProperties) {
   const id = useId();
   const isFixed = isFixedStatus(item);
   const isPaletteOpen = row.isShowColorPicker && !isFixed;
-  const colorLabel = format(t("label_planner_color_of"), item.name);
+  const name = getStatusLabel(item);
+  const colorLabel = format(t("label_planner_color_of"), name);
   const cell = { as: "label", htmlFor: id, autolink: false, numberOfLines: 1 } as const;
   const cellStyle = { paddingBlock: Spacing.sm, cursor: "pointer" };
 
@@ -103,7 +104,7 @@ export function TaskStatusRow(row: TaskStatusRowProperties) {
         {isShowCheckBox ? (
           <>
             <TextSm {...cell} style={{ ...cellStyle, flex: 1 }}>
-              {item.name}
+              {name}
             </TextSm>
             <TextSm {...cell} aria-hidden style={{ ...cellStyle, width: SHORT_TITLE_WIDTH }}>
               {item.character}
@@ -115,7 +116,7 @@ export function TaskStatusRow(row: TaskStatusRowProperties) {
               {!isFixed && (
                 <MyIconButton
                   icon={<TrashIcon size={20} color={color.accents.primary} />}
-                  label={format(t("label_planner_delete_status"), item.name)}
+                  label={format(t("label_planner_delete_status"), name)}
                   onPress={() => row.onDeleteStatus?.(item)}
                 />
               )}
@@ -134,7 +135,7 @@ export function TaskStatusRow(row: TaskStatusRowProperties) {
             <MyCheckbox
               id={id}
               type={CheckboxShape.CIRCLE}
-              aria-label={item.name}
+              aria-label={name}
               isChecked={row.isChecked}
               onClick={() => row.onSelectStatus?.(item)}
               style={{ borderRadius: "50%", outlineOffset: 2 }}

@@ -1,5 +1,5 @@
 import { type TaskStatus, TaskStatusType } from "@/database/records/PlannerItem";
-import { type TextKey, translator } from "@/locales/translator";
+import { translator } from "@/locales/translator";
 
 export const MOST_STATUSES = 5;
 
@@ -16,19 +16,27 @@ export const isNamed = ({ name }: TaskStatus): boolean => Boolean(name?.trim());
 export const sortStatuses = (statuses: readonly TaskStatus[]): TaskStatus[] =>
   statuses.toSorted((first, second) => first.position - second.position);
 
-const TYPE_LABELS: Record<TaskStatusType, TextKey> = {
-  [TaskStatusType.READY]: "title_task_status_ready",
-  [TaskStatusType.IN_PROGRESS]: "title_task_status_in_progress",
-  [TaskStatusType.READY_FOR_TEST]: "title_task_status_ready_for_test",
-  [TaskStatusType.DONE]: "title_task_status_done",
-};
+/** Only the user's own names are shown as they are: the first and the last status are named by the service. */
+export function getStatusLabel({ type, name = "" }: Partial<TaskStatus>): string {
+  if (type === TaskStatusType.READY) return translator.t("title_task_status_ready");
+  return type === TaskStatusType.DONE ? translator.t("title_task_status_done") : name;
+}
 
-/** Statuses that the user created have no type, so their name is shown. */
-export const getStatusLabel = ({ type, name }: TaskStatus): string =>
-  type ? translator.t(TYPE_LABELS[type]) : (name ?? "");
+export const getShortTitle = (status: TaskStatus): string =>
+  status.character || [...getStatusLabel(status)].slice(0, 2).join("");
 
-export const getShortTitle = ({ character, name }: TaskStatus): string =>
-  character || [...(name ?? "")].slice(0, 2).join("");
+/**
+ * Returns the item's own list if only that one has its status. The stored list lacks a status that the user has added on
+ * another device, until it is fetched again.
+ */
+export function findStatuses(
+  stored: readonly TaskStatus[],
+  ofItem: readonly TaskStatus[],
+  statusId: string | undefined,
+): readonly TaskStatus[] {
+  const has = (list: readonly TaskStatus[]) => list.some(({ id }) => id === statusId);
+  return stored.length === 0 || (has(ofItem) && !has(stored)) ? ofItem : stored;
+}
 
 /** If the item's status is not in the list, `current` is -1 and all steps are grey. */
 export function getStepColors(steps: readonly TaskStatus[], index: number, current: number) {

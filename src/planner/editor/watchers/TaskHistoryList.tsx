@@ -8,6 +8,7 @@ import { TextSm, TextXs, TextXsGrey } from "@/kit/text/variants";
 import { styled } from "@/kit/theme/styled";
 import { Spacing } from "@/kit/theme/tokens";
 import { type TextKey, type Translate, useTranslator } from "@/locales/translator";
+import { getStatusLabel } from "@/planner/statuses/statusRules";
 
 const Row = styled("li", { display: "grid", gridTemplateColumns: "1fr 8px 3fr", columnGap: Spacing.sm });
 
@@ -41,8 +42,8 @@ function describe(entry: HistoryEntry, kind: string, t: Translate): [TextKey, ..
       return [
         "title_cagendar_task_detail_history_status",
         actor,
-        bold(entry.from_status?.name),
-        bold(entry.to_status?.name),
+        bold(entry.from_status && getStatusLabel(entry.from_status)),
+        bold(entry.to_status && getStatusLabel(entry.to_status)),
       ];
   }
 }
