@@ -3,6 +3,7 @@
  */
 import "@/kit/theme/base.css";
 import "./font.css";
+import type { StartRecord } from "@/bridge/records";
 import { openDatabase } from "@/database/session/openDatabase";
 import { directToLocalService } from "@/foundation/config";
 import { logFailure } from "@/foundation/logFailure";
@@ -13,13 +14,25 @@ import { translator } from "@/locales/translator";
 import { shortenTimeouts } from "@/services/timeouts";
 import { listenForStickyParameters } from "./sticky/stickyParameters";
 
-async function start(container: HTMLElement): Promise<void> {
-  const isSticky = new URLSearchParams(location.search).get("screenName") === "planner";
+/** Usually the record comes at once, and the splash would only be a flash. */
+const SPLASH_DELAY_MILLISECONDS = 300;
+
+/** The system may ask for a password before it gives out the session's key, and must not do so over an empty window. */
+async function coverLongWait(record: Promise<StartRecord>, start: Promise<void>): Promise<void> {
+  const delay = new Promise((resolve) => setTimeout(resolve, SPLASH_DELAY_MILLISECONDS, "late"));
+  if ((await Promise.race([Promise.allSettled([record]), delay])) !== "late") return;
+  const { drawEarlySplash } = await import("./splash/drawEarlySplash");
+  const removeSplash = drawEarlySplash();
+  await Promise.allSettled([start]);
+  removeSplash();
+}
+
+async function start(container: HTMLElement, isSticky: boolean, record: Promise<StartRecord>): Promise<void> {
   // Before the first `await`, because the shell sends them as soon as the page is loaded.
   if (isSticky) listenForStickyParameters();
 
   const [{ sessionKey, version, localServiceUrl, isOfFormerService, shortenedTimeouts }] = await Promise.all([
-    window.desktopBridge.getStartRecord(),
+    record,
     translator.changeLanguage(getStoredLanguage()),
   ]);
   setSealingKey(sessionKey);
@@ -34,7 +47,12 @@ async function start(container: HTMLElement): Promise<void> {
 const container = document.getElementById("root");
 if (!container) throw new Error("The page has no root element");
 
-start(container).catch((error) => {
+const isSticky = new URLSearchParams(location.search).get("screenName") === "planner";
+const record = window.desktopBridge.getStartRecord();
+const started = start(container, isSticky, record);
+if (!isSticky) void coverLongWait(record, started);
+
+started.catch((error) => {
   logFailure("start", error);
   container.style.cssText = "display: grid; place-items: center; background: white";
   // The translations may be the part that could not be loaded.
