@@ -56,8 +56,9 @@ export default defineConfig({
           globalSetup: ["./tests/support/globalSetup.ts"],
           testTimeout: 120_000,
           hookTimeout: 120_000,
-          // Each file runs a browser of its own, so they come few at a time and after the other tests.
-          maxWorkers: Math.max(3, Math.floor(availableParallelism() / 2)),
+          // Each file runs a browser of its own and mostly waits for it: one per core, but at most eight to save memory.
+          maxWorkers: Math.min(8, Math.max(3, availableParallelism())),
+          // The other tests come first, since they need all cores.
           sequence: { groupOrder: 1 },
         },
       },
