@@ -10,6 +10,7 @@ export { FileTile, TileList } from "./fileList/FileTile";
 export type { ListedFile } from "./fileList/ListedFile";
 export { PickedFileChip } from "./fileList/PickedFileChip";
 export { getFileName } from "./getFileName";
+export { chatFileUploader } from "./uploads/chatFileUploader";
 export { FileDataModel } from "./uploads/FileDataModel";
 export { DocumentInput, DocumentInputPicker, MediaInputPicker, PictureInputPicker } from "./uploads/filePickers";
 export { handleUpdateMediaFile } from "./uploads/handleUpdateMediaFile";

@@ -18,7 +18,7 @@ import { useTheme } from "@/kit/theme/ThemeProvider";
 import { FontSize, PRIMARY_ON_TINT, Spacing } from "@/kit/theme/tokens";
 import { useTranslator } from "@/locales/translator";
 import { MediaInputPicker, type PickedFile } from "@/media";
-import { fetchAlbumDetail, useAlbum, useAlbumUploadIds, useGroupRole } from "@/messaging";
+import { fetchAlbumDetail, getChatStore, useAlbum, useAlbumUploadIds, useGroupRole } from "@/messaging";
 import type { AlbumPicture } from "@/services/api/chat/albumOperations";
 
 interface OfAlbum {
@@ -97,8 +97,8 @@ function useAlbumFetch({ groupId, albumId }: OfAlbum) {
     const preview = (pictures: readonly AlbumPicture[]) => flushSync(() => setArriving(pictures));
     void fetchAlbumDetail(groupId, albumId, preview).then((reason) => {
       setFailure(reason);
-      // If the answer breaks off, the pictures that have arrived stay visible.
-      if (!reason) setArriving(NO_PICTURES);
+      // Without a stored album, or if the answer breaks off, the pictures that have arrived stay visible.
+      if (!reason && getChatStore().getAlbum(groupId, albumId)) setArriving(NO_PICTURES);
     });
   }, [groupId, albumId]);
   useEffect(refresh, [refresh]);
@@ -115,7 +115,7 @@ function AlbumDetailScreen({ groupId, albumId, uploadingId }: AlbumDetailPropert
   const stored = album?.images ?? NO_PICTURES;
   const isPreview = arriving.length > stored.length;
   const pictures = useTopFirst(isPreview ? arriving : stored);
-  const hasGrid = album !== undefined || isPreview;
+  const hasGrid = album !== undefined || arriving !== NO_PICTURES;
 
   async function add(files: PickedFile[]): Promise<void> {
     const id = await addToAlbum(groupId, albumId, files);
@@ -130,28 +130,30 @@ function AlbumDetailScreen({ groupId, albumId, uploadingId }: AlbumDetailPropert
         title={album?.name ?? t("title_chat_option_album")}
         hideLeftComponent={false}
         onLeftPress={close}
-        rightCustomComponent={<HeaderButtons groupId={groupId} albumId={albumId} />}
+        rightCustomComponent={album && <HeaderButtons groupId={groupId} albumId={albumId} />}
       />
-      <MediaInputPicker
-        label={addLabel}
-        component={
-          <>
-            <AddPictureIcon size={20} />
-            {addLabel}
-          </>
-        }
-        disabled={!album}
-        style={{
-          gap: Spacing.xs,
-          margin: Spacing.sm,
-          padding: Spacing.xsm,
-          color: PRIMARY_ON_TINT,
-          backgroundColor: color.secondaryLight,
-          fontSize: FontSize.sm,
-          fontWeight: 500,
-        }}
-        onMediasSelected={add}
-      />
+      {/* Not for an album of another group, which a message can name: its members would see what is added. */}
+      {album && (
+        <MediaInputPicker
+          label={addLabel}
+          component={
+            <>
+              <AddPictureIcon size={20} />
+              {addLabel}
+            </>
+          }
+          style={{
+            gap: Spacing.xs,
+            margin: Spacing.sm,
+            padding: Spacing.xsm,
+            color: PRIMARY_ON_TINT,
+            backgroundColor: color.secondaryLight,
+            fontSize: FontSize.sm,
+            fontWeight: 500,
+          }}
+          onMediasSelected={add}
+        />
+      )}
       {failure && <Failure message={failure} onRetry={refresh} />}
       {hasGrid && (
         <AlbumImageGrid

@@ -1,7 +1,7 @@
 import "fake-indexeddb/auto";
 import "@tests/support/english";
 import { daniel, mina } from "@local/service/sample/samplePeople";
-import { createEvent, fireEvent, render, screen, waitFor, within } from "@testing-library/react";
+import { createEvent, fireEvent, render, screen, waitFor } from "@testing-library/react";
 import { userEvent } from "@testing-library/user-event";
 import { setUpClientSession } from "@tests/support/clientSession";
 import { pretendLayout } from "@tests/support/pretendLayout";
@@ -42,8 +42,7 @@ async function show(ownerId: string, grid: Omit<ComponentProps<typeof AlbumImage
 }
 
 async function openMenu(name: string): Promise<void> {
-  const cell = (await screen.findByRole("button", { name })).parentElement;
-  if (cell) await userEvent.click(within(cell).getByRole("button", { name: "Menu" }));
+  await userEvent.click(await screen.findByRole("button", { name: `Menu for ${name}` }));
   await screen.findByRole("button", { name: "Download" });
 }
 

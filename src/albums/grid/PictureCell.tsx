@@ -2,6 +2,7 @@ import { type CSSProperties, useState } from "react";
 import { Chip, MORE } from "@/albums/onPicture";
 import type { MessageFile } from "@/database/records/MessageContent";
 import { isGif } from "@/formats/fileKinds";
+import { format } from "@/foundation/format";
 import { DebouncedPressable } from "@/kit/buttons/DebouncedPressable";
 import { MyIconButton } from "@/kit/buttons/MyIconButton";
 import { ClockIcon } from "@/kit/icons/ClockIcon";
@@ -71,6 +72,7 @@ export function PictureCell({ picture, isFlung, style, onPress, onMenu }: Pictur
   const { t } = useTranslator();
   const [isWanted, setIsWanted] = useState(!isFlung);
   if (!isFlung && !isWanted) setIsWanted(true);
+  const name = getFileName(picture) || t("title_chat_option_media");
   return (
     <Square style={style}>
       {isWanted && <PreviewImage item={picture} />}
@@ -81,8 +83,13 @@ export function PictureCell({ picture, isFlung, style, onPress, onMenu }: Pictur
           {t("title_expire_image")}
         </Veil>
       )}
-      <Opener aria-label={getFileName(picture) || t("title_chat_option_media")} onPress={onPress} />
-      <MyIconButton icon={<MoreIcon size={18} />} label={t("label_app_menu")} style={MORE} onPress={onMenu} />
+      <Opener aria-label={name} onPress={onPress} />
+      <MyIconButton
+        icon={<MoreIcon size={18} />}
+        label={format(t("label_menu_of"), name)}
+        style={MORE}
+        onPress={onMenu}
+      />
     </Square>
   );
 }

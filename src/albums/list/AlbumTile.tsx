@@ -3,6 +3,7 @@ import { openMenuOfAlbum } from "@/albums/albumDialogs";
 import { Cover, Veil } from "@/albums/Cover";
 import { Chip, MORE } from "@/albums/onPicture";
 import { formatNumber } from "@/formats/numbers";
+import { format } from "@/foundation/format";
 import { isMyUid } from "@/foundation/storage/session";
 import { MyProgressBar } from "@/kit/badges/MyProgressBar";
 import { DebouncedOpacityPress } from "@/kit/buttons/DebouncedOpacityPress";
@@ -15,6 +16,7 @@ import { styled } from "@/kit/theme/styled";
 import { Backdrop, FontSize, Radius, Spacing } from "@/kit/theme/tokens";
 import { useTranslator } from "@/locales/translator";
 import { useAlbum, useAlbumUploadTotals, useGroupRole } from "@/messaging";
+import type { Album } from "@/services/api/chat/albumOperations";
 
 const MOST_REMAINING = 99;
 
@@ -48,15 +50,15 @@ function AlbumUploadOverlay({ groupId, albumId, children }: OfAlbum & { children
   );
 }
 
-function MenuButton({ groupId, albumId, owner }: OfAlbum & { owner: string | undefined }) {
+function MenuButton({ groupId, albumId, album }: OfAlbum & { album: Album }) {
   const { t } = useTranslator();
   const { isOwner } = useGroupRole({ groupId });
   return (
     <MyIconButton
       icon={<MoreIcon size={18} />}
-      label={t("label_app_menu")}
+      label={format(t("label_menu_of"), album.name ?? t("title_chat_option_album"))}
       style={{ ...MORE, right: Spacing.xs }}
-      onPress={() => openMenuOfAlbum(groupId, albumId, isOwner || isMyUid(owner))}
+      onPress={() => openMenuOfAlbum(groupId, albumId, isOwner || isMyUid(album.owner))}
     />
   );
 }
@@ -97,7 +99,7 @@ export const AlbumTile = memo(function AlbumTile(tile: AlbumTileProperties) {
           {isRest ? t("title_album_other") : album.name}
         </TextSm>
       </TileButton>
-      {tile.needShowMore && <MenuButton groupId={groupId} albumId={albumId} owner={album.owner} />}
+      {tile.needShowMore && <MenuButton groupId={groupId} albumId={albumId} album={album} />}
     </div>
   );
 });

@@ -1,6 +1,7 @@
 import { useMemo, useRef } from "react";
 import { formatFileSize } from "@/formats/formatFileSize";
 import { isLocalFile, toFileUrl } from "@/formats/mediaAddresses";
+import { format } from "@/foundation/format";
 import { DebouncedPressable } from "@/kit/buttons/DebouncedPressable";
 import { MyIconButton } from "@/kit/buttons/MyIconButton";
 import { openMenu } from "@/kit/dialogs/openMenu";
@@ -70,7 +71,7 @@ function StoredFileItem({ item }: { item: StoredFile }) {
           <TextXsGrey>{formatFileSize(item.size)}</TextXsGrey>
         </PlainView>
       </Opener>
-      <MyIconButton icon={<MoreIcon />} label={t("label_app_menu")} onPress={showActions} />
+      <MyIconButton icon={<MoreIcon />} label={format(t("label_menu_of"), name)} onPress={showActions} />
     </Row>
   );
 }

@@ -28,6 +28,16 @@ class ChatFileUploader extends EventEmitter<UploadEvents> {
     source: UploadSource,
     signal?: AbortSignal,
   ): Promise<MessageFile | undefined> {
+    try {
+      return await this.upload(file, source, signal);
+    } catch (error) {
+      if (!signal?.aborted) logFailure("handleUploadFileChat", getErrorMessage(error), file.id ?? "");
+      return undefined;
+    }
+  }
+
+  /** The same, but rejects when it failed or was aborted. */
+  async upload(file: MessageFile, source: UploadSource, signal?: AbortSignal): Promise<MessageFile> {
     if (file.url) return file;
     const { id = "" } = file;
     try {
@@ -44,9 +54,6 @@ class ChatFileUploader extends EventEmitter<UploadEvents> {
       });
       if (!stored?.url) throw new Error("The answer names no file");
       return stored;
-    } catch (error) {
-      if (!signal?.aborted) logFailure("handleUploadFileChat", getErrorMessage(error), id);
-      return undefined;
     } finally {
       this.report(id, undefined);
     }

@@ -208,6 +208,34 @@ it("adds a message's files without an upload, and refuses them the second time",
   expect(useToast.getState()?.text).toBe("The album has these pictures already.");
 });
 
+it("names the pictures that can never go up, and adds the others", async () => {
+  chat.steer.fail(UPLOAD, { code: 400, message: "Too large." });
+  const files = pick();
+  releasePickedFiles(files.slice(1, 2));
+  const job = await submit(files);
+  await eventually(chat.lines).toEqual(["2 ALBUM"]);
+  await expectNothingLeft(job);
+  expect(useToast.getState()?.text).toMatch(/a\.png \(Too large\.\), b ü\.png \(.*closed/);
+  expect([chat.steer.albumPictures(albumId), albumMessages()[0]?.content.data]).toMatchObject([
+    ["c.png"],
+    { total_images: 1 },
+  ]);
+
+  chat.steer.fail(UPLOAD, { code: 400, message: "Too large." }, { times: 3 });
+  await expectNothingLeft(await submit());
+  expect(await chat.lines()).toEqual(["2 ALBUM"]);
+});
+
+it("ends with the reason when its album was deleted elsewhere", async () => {
+  chat.steer.drop(CHECK);
+  const job = await submit();
+  await expectResumable();
+  chat.elsewhere.post("/chat/v1/album/delete", { album_id: albumId });
+  await submitUploadAlbums(job);
+  await expectNothingLeft(job);
+  expect(useToast.getState()?.text).toBe("This album does not exist.");
+});
+
 it("drops a job without files, and one whose album is gone when its files are up", async () => {
   await expectNothingLeft(await submit([]));
   chat.steer.fail(ADD, { code: 404, message: "No such album." });
@@ -235,6 +263,15 @@ describe("fetching", () => {
     await fetched;
     expect([names(), listJobs().map(({ id }) => id)]).toEqual([["His", "New"], [newer.id]]);
     expect(await chat.lines()).toEqual(["SENDING ALBUM"]);
+  });
+
+  it("does not take an album of another group for one of this group", async () => {
+    const otherId = chat.steer.addChat({ memberIds: [mina.id, daniel.id] });
+    const foreignId = chat.steer.addAlbum({ groupId: otherId, ownerId: mina.id, name: "Private", pictures: 2 });
+    const preview = vi.fn();
+    expect(await fetchAlbumDetail(chat.id, foreignId, preview)).toBe("");
+    expect(preview.mock.lastCall?.[0]).toHaveLength(2);
+    expect(names()).toEqual(["Trip"]);
   });
 
   it("does not let an old answer hide the pictures that have just been added", async () => {

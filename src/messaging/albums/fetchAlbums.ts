@@ -2,7 +2,6 @@
 
 import { isPersonalGroupId } from "@/database/records/chatIds";
 import { FILE_SHAPE } from "@/database/records/contentColumn";
-import type { MessageFile } from "@/database/records/MessageContent";
 import { logFailure } from "@/foundation/logFailure";
 import { showErrorToast } from "@/kit/feedback/toasts";
 import { albumAnswers } from "@/messaging/store/albumActions";
@@ -46,12 +45,16 @@ export async function fetchAlbums(groupId: string): Promise<void> {
 /** Gets the first pictures of a large album while the others are still arriving. They are not stored. */
 type Preview = (pictures: readonly AlbumPicture[]) => void;
 
-/** Stores and returns all pictures of an album. Fetches again if the user has changed the album meanwhile. */
+/**
+ * Returns all pictures of an album. They are stored only for an album that the service lists for this group: an album
+ * message can name the album of another one. Fetches again if the user has changed the album meanwhile.
+ */
 export async function loadAlbumImages(
   groupId: string,
   albumId: string,
   preview?: Preview,
-): Promise<readonly MessageFile[]> {
+): Promise<readonly AlbumPicture[]> {
+  if (!getChatStore().getAlbum(groupId, albumId)) await fetchAlbums(groupId);
   const read = albumAnswers.beginRead();
   const {
     images: answered,
@@ -66,15 +69,17 @@ export async function loadAlbumImages(
   }
 
   const images = answered ?? [];
+  if (!getChatStore().getAlbum(groupId, albumId)) return images;
   const album = { id: albumId, group_id: groupId, name, avatar, images, total_images: images.length };
   getChatStore().createOrUpdateAlbums(groupId, [album]);
   return images;
 }
 
-/** Returns the message of a failure, or "". */
+/** Returns the message of a failure, or "". `preview` also gets the pictures of an album that is not stored. */
 export async function fetchAlbumDetail(groupId: string, albumId: string, preview?: Preview): Promise<string> {
   try {
-    await loadAlbumImages(groupId, albumId, preview);
+    const images = await loadAlbumImages(groupId, albumId, preview);
+    if (!getChatStore().getAlbum(groupId, albumId)) preview?.(images);
     return "";
   } catch (error) {
     showFailure("fetchAlbumDetail", error);

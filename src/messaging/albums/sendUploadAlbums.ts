@@ -10,19 +10,32 @@ import { changeAlbumUpload, endAlbumUpload } from "@/database/repositories/album
 import { getMessageById } from "@/database/repositories/messageQueries";
 import { attempt } from "@/foundation/attempt";
 import { UploadSource } from "@/foundation/constants/UploadSource";
+import { format } from "@/foundation/format";
 import { logFailure } from "@/foundation/logFailure";
 import { showErrorToast } from "@/kit/feedback/toasts";
-import { createPickedFile, FileDataModel, getFileContent, releasePickedFiles, uploadMediaList } from "@/media";
+import { translator } from "@/locales/translator";
+import {
+  chatFileUploader,
+  createPickedFile,
+  FileDataModel,
+  getFileContent,
+  getFileName,
+  releasePickedFiles,
+} from "@/media";
 import type { SendCallbacks } from "@/messaging/sending/sendMessage";
 import { submitMessage } from "@/messaging/sending/submitMessage";
 import { getChatStore } from "@/messaging/store/chatStore";
 import { ChatService } from "@/services/api/ChatService";
 import type { Album } from "@/services/api/chat/albumOperations";
 import { getErrorCode, getErrorMessage } from "@/services/http/ApiError";
+import { isRefusal } from "@/services/http/failureKinds";
 import { ResponseCode } from "@/services/http/ResponseCode";
-import { countUploadedFiles, summarizeFiles } from "./AlbumUpload";
+import { countUploadedFiles, getWaitingFiles, summarizeFiles } from "./AlbumUpload";
 import { dropUpload, pauseUpload } from "./albumJobs";
 import { albumUploadProgress } from "./albumUploadProgress";
+
+/** For a text that names several files. */
+const LONG_TOAST_MILLISECONDS = 10_000;
 
 /** By job id: requests that add pictures. They cannot be aborted, so they may outlive their run. */
 const additionsUnderWay = new Map<string, Promise<unknown>>();
@@ -33,27 +46,59 @@ async function inRun<Result>(signal: AbortSignal, work: Promise<Result>): Promis
   return result;
 }
 
-/** After a restart, the content comes from the stored copy. Returns nothing when the upload failed. */
-async function uploadFile(file: MessageFile, signal: AbortSignal): Promise<MessageFile | undefined> {
-  const kept = getFileContent(file) ? undefined : await keptFiles.get(file.id ?? "").catch(() => undefined);
-  const restored = kept ? [createPickedFile(new File([kept], file.name ?? "", { type: kept.type }))] : [];
-  const { files } = await uploadMediaList([restored[0] ?? file], UploadSource.CHAT, signal);
-  releasePickedFiles(restored);
-  return files[0];
+/** The app was closed before the picked file could be copied. */
+class LostContentError extends Error {
+  override name = "LostContentError";
+
+  constructor() {
+    super(translator.t("error_album_file_lost"));
+  }
 }
 
-/** Uploads the files one after the other. After a failure, the rest is still tried. Each success is stored at once. */
+/** After a restart, the content comes from the stored copy. */
+async function uploadFile(file: MessageFile, signal: AbortSignal): Promise<MessageFile> {
+  if (getFileContent(file)) return chatFileUploader.upload(file, UploadSource.CHAT, signal);
+  const kept = await keptFiles.get(file.id ?? "");
+  if (!kept) throw new LostContentError();
+  const restored = createPickedFile(new File([kept], file.name ?? "", { type: kept.type }));
+  return chatFileUploader.upload(restored, UploadSource.CHAT, signal).finally(() => releasePickedFiles([restored]));
+}
+
+/** Names the files that the album will not get, by reason. */
+function showLeftOut(leftOut: ReadonlyMap<string, readonly MessageFile[]>): void {
+  const lines = [...leftOut].map(([reason, files]) => `${files.map(getFileName).join(", ")} (${reason})`);
+  showErrorToast(format(translator.t("error_album_files_left_out"), lines.join(", ")), LONG_TOAST_MILLISECONDS);
+}
+
+/**
+ * Uploads the files one after the other, and stores the outcome of each at once. A file that can never go up is left
+ * out. After any other failure, the rest is still tried before this rejects.
+ */
 async function uploadWaitingFiles(job: AlbumUpload, signal: AbortSignal): Promise<readonly MessageFile[]> {
   let { files } = job;
+  let failure: unknown;
+  const leftOut = new Map<string, MessageFile[]>();
   albumUploadProgress.setUploadProgress(job.id, countUploadedFiles(files));
-  for (const file of job.files) {
-    const uploaded = !file.url && (await inRun(signal, uploadFile(file, signal)));
-    if (!uploaded) continue;
-    files = files.map((each) => (each === file ? uploaded : each));
+  for (const file of getWaitingFiles(job.files)) {
+    let uploaded: MessageFile[] = [];
+    try {
+      uploaded = [await inRun(signal, uploadFile(file, signal))];
+    } catch (error) {
+      signal.throwIfAborted();
+      const reason = getErrorMessage(error);
+      logFailure("uploadFile", reason, file.id ?? "");
+      if (!(error instanceof LostContentError) && !isRefusal(error)) {
+        failure = error;
+        continue;
+      }
+      leftOut.set(reason, [...(leftOut.get(reason) ?? []), file]);
+      showLeftOut(leftOut);
+    }
+    files = files.flatMap((each) => (each === file ? uploaded : each));
     await inRun(signal, changeAlbumUpload(job.id, { files }));
     albumUploadProgress.setUploadProgress(job.id, countUploadedFiles(files));
   }
-  if (countUploadedFiles(files) < files.length) throw new Error("Some files did not go up");
+  if (failure) throw failure;
   return files;
 }
 
@@ -64,8 +109,12 @@ async function addImages(job: AlbumUpload, images: readonly MessageFile[], signa
   return (await inRun(signal, request)).album;
 }
 
-async function uploadAndAdd(job: AlbumUpload, signal: AbortSignal): Promise<[Album, readonly MessageFile[]]> {
+type Addition = [Album, readonly MessageFile[]];
+
+/** Returns nothing when no file is left. */
+async function uploadAndAdd(job: AlbumUpload, signal: AbortSignal): Promise<Addition | undefined> {
   const uploaded = await uploadWaitingFiles(job, signal);
+  if (uploaded.length === 0) return undefined;
   // Albums show the newest picture first. Descending times keep the order in which the user chose the pictures.
   const firstTime = Date.now() + uploaded.length;
   const files = uploaded.map((file, index) => ({ ...file, created_at: new Date(firstTime - index).toISOString() }));
@@ -74,7 +123,7 @@ async function uploadAndAdd(job: AlbumUpload, signal: AbortSignal): Promise<[Alb
 }
 
 /** The service does not reject duplicates, so the album is fetched to see which pictures an earlier run has added. */
-async function addWhatIsMissing(job: AlbumUpload, signal: AbortSignal): Promise<[Album, readonly MessageFile[]]> {
+async function addWhatIsMissing(job: AlbumUpload, signal: AbortSignal): Promise<Addition> {
   await inRun(signal, additionsUnderWay.get(job.id) ?? Promise.resolve());
   const fetched = await inRun(signal, ChatService.getImagesFromAlbum({ album_id: job.albumId }));
   const images = fetched.images ?? [];
@@ -109,24 +158,23 @@ async function announce(job: AlbumUpload, album: Album, files: readonly MessageF
 }
 
 export async function sendUploadAlbums(job: AlbumUpload, signal: AbortSignal, callbacks: SendCallbacks): Promise<void> {
-  // The refusal after which a retry is useless: at first the one for duplicates, later the one for a deleted album.
-  let finalCode = ResponseCode.BAD_REQUEST;
+  let isChecking = !job.isAddRequested && job.files.length > 0;
   try {
-    if (job.files.length === 0) await dropUpload(job.id);
-    else {
-      if (!job.isAddRequested) {
-        const medias = job.files.map(FileDataModel.generateFileDataFromSelectedFile);
-        await inRun(signal, ChatService.checkDuplicatePhotos({ album_id: job.albumId, medias }));
-      }
-      finalCode = ResponseCode.NOT_FOUND;
-      const [answered, files] = await (job.isAddRequested ? addWhatIsMissing : uploadAndAdd)(job, signal);
-      await announce(job, mergeAlbum(job.groupId, answered), files, signal);
+    if (isChecking) {
+      const medias = job.files.map(FileDataModel.generateFileDataFromSelectedFile);
+      await inRun(signal, ChatService.checkDuplicatePhotos({ album_id: job.albumId, medias }));
+      isChecking = false;
     }
+    const addition = await (job.isAddRequested ? addWhatIsMissing : uploadAndAdd)(job, signal);
+    if (addition) await announce(job, mergeAlbum(job.groupId, addition[0]), addition[1], signal);
+    else await dropUpload(job.id);
   } catch (error) {
     if (signal.aborted) return;
     logFailure("sendUploadAlbums", error, job.id);
-    const isFinal = getErrorCode(error) === finalCode;
-    if (isFinal) showErrorToast(getErrorMessage(error));
+    const code = getErrorCode(error);
+    // A retry is useless when the album is gone, and when it has all the pictures already.
+    const isFinal = code === ResponseCode.NOT_FOUND || (isChecking && code === ResponseCode.BAD_REQUEST);
+    if (isRefusal(error)) showErrorToast(getErrorMessage(error));
     const isDropped = isFinal && (await attempt("sendUploadAlbums", () => dropUpload(job.id)));
     if (!isDropped) await pauseUpload(job);
     await attempt("sendUploadAlbums", () => callbacks.onFailure?.(error));
