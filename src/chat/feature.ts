@@ -2,10 +2,8 @@ import { ModalName } from "@/kit/modals/ModalName";
 import { RouteName } from "@/kit/navigation/RouteName";
 import { onDemand } from "@/kit/onDemand";
 import type { Feature } from "@/services/Feature";
-import { clearDrafts } from "./input/drafts";
 
 export const chat: Feature = {
-  clear: clearDrafts,
   screens: { [RouteName.CHAT]: onDemand(() => import("./conversation/ChatRoute"), "ChatRoute") },
   modals: {
     [ModalName.EDIT_BOOK_MARK_NAME]: onDemand(

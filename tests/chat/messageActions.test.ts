@@ -40,7 +40,7 @@ afterAll(async () => {
   await service.close();
 });
 
-const input = (chat: Locator) => chat.getByRole("textbox", { name: "Message", exact: true });
+const input = (chat: Locator) => chat.getByRole("textbox", { name: /^Message to / });
 const button = (within: Locator | Page, name: string | RegExp) => within.getByRole("button", { name });
 const isFocused = (element: Locator) => element.evaluate((node) => node === document.activeElement);
 const menuEntries = (page: Page) => page.getByRole("menuitem").allInnerTexts();

@@ -44,7 +44,7 @@ it("lets a customer write to a folder by its link, unless it has expired", async
   await photograph(page, "folder-link-form");
   await form.getByRole("button", { name: "Chat", exact: true }).click();
 
-  const field = page.getByRole("textbox", { name: "Message", exact: true });
+  const field = page.getByRole("textbox", { name: /^Message to / });
   await field.fill("Do you print posters?");
   await field.press("Enter");
   await expect.poll(() => steer.requests("message/send")).toHaveLength(1);

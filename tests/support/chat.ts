@@ -26,7 +26,7 @@ export async function openChat(page: Page, title: string): Promise<void> {
 }
 
 export const messageField = (page: Page, position = 1) =>
-  chatWindow(page, position).getByRole("textbox", { name: "Message", exact: true });
+  chatWindow(page, position).getByRole("textbox", { name: /^Message to / });
 
 /** Resolves right after Enter, before the message is stored. */
 export async function sendText(page: Page, text: string, position = 1): Promise<void> {

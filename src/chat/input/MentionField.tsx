@@ -5,28 +5,34 @@ import {
   type RefObject,
   useId,
   useLayoutEffect,
+  useRef,
   useState,
 } from "react";
 import type { GroupMember } from "@/database/records/GroupMember";
 import { isSubmitKey } from "@/kit/inputs/isSubmitKey";
+import { TextArea } from "@/kit/inputs/TextArea";
 import { styled } from "@/kit/theme/styled";
 import { FontSize } from "@/kit/theme/tokens";
+import { LetterCount } from "./LetterCount";
 import { getPastedText, getRoom, MAX_LENGTH, tellIfCut } from "./lengthLimit";
 import { MentionList } from "./MentionList";
 import {
   insertMention,
   type Mention,
+  type MentioningText,
   type PlacedMention,
+  rewrite,
   type TextAndCaret,
   toMention,
   widenDeletion,
 } from "./mentions";
+import { replaceInField } from "./replaceInField";
 import { useMentionList } from "./useMentionList";
 
 /** The key code of every key press that an input method handles. */
 const PROCESS_KEY = 229;
 
-const Field = styled("textarea", ({ theme }) => ({
+const Field = styled(TextArea, ({ theme }) => ({
   flex: 1,
   alignSelf: "center",
   minWidth: 0,
@@ -40,36 +46,42 @@ const Field = styled("textarea", ({ theme }) => ({
   states: { placeholder: { color: theme.color.text[60] } },
 }));
 
+/** Returns the most letters that can be typed. A longer text, for example from a phone, can be edited up to its own. */
+function useLengthLimit(text: string) {
+  const [own, setOwn] = useState<string>();
+  const [limit, setLimit] = useState(MAX_LENGTH);
+  if (text !== own) {
+    setOwn(text);
+    setLimit(Math.max(MAX_LENGTH, text.length));
+  }
+  return { limit, noteOwn: setOwn };
+}
+
 interface MentionFieldProperties
   extends Pick<
     ComponentProps<"textarea">,
     "placeholder" | "aria-label" | "autoFocus" | "readOnly" | "style" | "onPaste"
   > {
-  text: string;
-  mentions: readonly PlacedMention[];
+  value: MentioningText;
   /** Who can be mentioned. */
   members: readonly GroupMember[];
   fieldRef: RefObject<HTMLTextAreaElement | null>;
-  /** `added` is the mention that the change has inserted before the caret, if any. */
-  onWrite(next: TextAndCaret, added?: Mention): void;
+  onWrite(value: MentioningText): void;
   onSubmit(): void;
 }
 
 /** A growing text field that offers members after an "@". The list is shown above the nearest positioned ancestor. */
-export function MentionField({
-  text,
-  mentions,
-  members,
-  fieldRef,
-  onWrite,
-  onSubmit,
-  ...textarea
-}: MentionFieldProperties) {
+export function MentionField({ value, members, fieldRef, onWrite, onSubmit, ...textarea }: MentionFieldProperties) {
+  const { text, mentions } = value;
   const listId = useId();
   const [caret, setCaret] = useState(0);
   const [isComposing, setIsComposing] = useState(false);
   const { candidates, highlight, handleKey } = useMentionList({ text, caret }, mentions, members, isComposing);
   const highlighted = candidates[highlight];
+  const { limit, noteOwn } = useLengthLimit(text);
+  const isReplacing = useRef(false);
+  /** The mentions of earlier texts, for the browser's undo, which only brings back the letters. */
+  const earlierMentions = useRef(new Map<string, readonly PlacedMention[]>());
 
   // An existing draft is continued at its end.
   useLayoutEffect(() => {
@@ -77,33 +89,39 @@ export function MentionField({
     field?.setSelectionRange(field.value.length, field.value.length);
   }, [fieldRef]);
 
-  function write(next: TextAndCaret, added?: Mention): void {
+  function write(next: TextAndCaret, written = rewrite(value, next)): void {
     const field = fieldRef.current;
-    // Set here, because React would move the caret to the end when it writes a text that differs from the field's.
     if (field && field.value !== next.text) {
-      field.value = next.text;
-      field.setSelectionRange(next.caret, next.caret);
+      isReplacing.current = true;
+      replaceInField(field, next);
+      isReplacing.current = false;
     }
+    if (!next.text) earlierMentions.current.clear();
+    else if (written.mentions.length > 0) earlierMentions.current.set(next.text, written.mentions);
     setCaret(next.caret);
-    onWrite(next, added);
+    noteOwn(next.text);
+    onWrite(written);
   }
 
   function onChange({ target, nativeEvent }: ChangeEvent<HTMLTextAreaElement>): void {
+    if (isReplacing.current) return;
     const typed = { text: target.value, caret: target.selectionEnd };
-    const isUnfinished = nativeEvent instanceof InputEvent && nativeEvent.isComposing;
+    const { isComposing: isUnfinished = false, inputType = "" } = nativeEvent as Partial<InputEvent>;
     setIsComposing(isUnfinished);
-    write(isUnfinished ? typed : widenDeletion({ text, mentions }, typed));
+    const earlier = inputType.startsWith("history") && earlierMentions.current.get(typed.text);
+    if (earlier) write(typed, { text: typed.text, mentions: earlier });
+    else write(isUnfinished || inputType.startsWith("history") ? typed : widenDeletion(value, typed));
   }
 
   function choose(member: GroupMember): void {
-    const mention = toMention(member);
+    const mention: Mention = toMention(member);
     const inserted = insertMention({ text, caret }, mention);
     fieldRef.current?.focus();
     // `maxLength` only limits typing, so it is checked here. A name that is longer than the limit is always accepted.
-    const couldFit = insertMention({ text: "@", caret: 1 }, mention).text.length <= MAX_LENGTH;
-    if (couldFit && inserted.text.length > MAX_LENGTH) return;
+    const couldFit = insertMention({ text: "@", caret: 1 }, mention).text.length <= limit;
+    if (couldFit && inserted.text.length > limit) return;
     setIsComposing(false);
-    write(inserted, mention);
+    write(inserted, rewrite(value, inserted, mention));
   }
 
   function onKeyDown(event: KeyboardEvent): void {
@@ -126,12 +144,12 @@ export function MentionField({
     <>
       {highlighted && <MentionList id={listId} candidates={candidates} highlight={highlight} onChoose={choose} />}
       <Field
-        onPaste={(event) => tellIfCut(getPastedText(event), getRoom(event.currentTarget))}
+        onPaste={(event) => tellIfCut(getPastedText(event), getRoom(event.currentTarget), limit)}
         {...textarea}
         ref={fieldRef}
         value={text}
         rows={1}
-        maxLength={MAX_LENGTH}
+        maxLength={limit}
         aria-autocomplete="list"
         aria-controls={highlighted && listId}
         aria-activedescendant={highlighted && `${listId}-${highlight}`}
@@ -140,6 +158,7 @@ export function MentionField({
         onSelect={({ currentTarget }) => setCaret(currentTarget.selectionEnd)}
         onKeyDown={onKeyDown}
       />
+      <LetterCount count={text.length} limit={limit} />
     </>
   );
 }

@@ -1,10 +1,13 @@
-import { type RefObject, useMemo } from "react";
+import { type RefObject, useEffect } from "react";
+import { useGroupContext } from "@/chat/contexts/GroupProvider";
 import { useMembersSelector } from "@/chat/contexts/MembersProvider";
 import type { GroupMember } from "@/database/records/GroupMember";
+import { getGroupHeading } from "@/database/records/groupNames";
+import { format } from "@/foundation/format";
 import { useTranslator } from "@/locales/translator";
+import { restoreDraft } from "./draftStorage";
 import { changeWriting, getWriting, useDraft } from "./drafts";
 import { MentionField } from "./MentionField";
-import { placeMentions } from "./mentions";
 import { handlePaste } from "./paste";
 
 const NOBODY: readonly GroupMember[] = [];
@@ -18,18 +21,20 @@ interface MessageFieldProperties {
 /** The text field with its mention list. Typing redraws no other view. */
 export function MessageField({ groupId, fieldRef, onSubmit }: MessageFieldProperties) {
   const { t } = useTranslator();
-  const { text, mentioned } = useDraft(groupId, getWriting);
+  const { group } = useGroupContext();
+  const writing = useDraft(groupId, getWriting);
   // The members are only needed for a text with an "@"; otherwise their changes redraw nothing.
-  const members = useMembersSelector((value) => (text.includes("@") ? value.activeMembersWithoutMe : NOBODY));
-  const mentions = useMemo(() => placeMentions(text, mentioned), [text, mentioned]);
+  const members = useMembersSelector((value) => (writing.text.includes("@") ? value.activeMembersWithoutMe : NOBODY));
+
+  useEffect(() => void restoreDraft(groupId), [groupId]);
+
   return (
     <MentionField
-      {...{ text, mentions, members, fieldRef, onSubmit }}
+      {...{ members, fieldRef, onSubmit }}
+      value={writing}
       placeholder={t("hint_chat_input")}
-      aria-label={t("label_chat_input")}
-      onWrite={(next, added) =>
-        changeWriting(groupId, { text: next.text, mentioned: added ? [...mentioned, added] : mentioned })
-      }
+      aria-label={format(t("label_chat_input"), group ? getGroupHeading(group) : "")}
+      onWrite={(written) => changeWriting(groupId, written)}
       onPaste={(event) => handlePaste(groupId, event)}
     />
   );

@@ -4,7 +4,7 @@ import { ModalName } from "@/kit/modals/ModalName";
 import { modalManager } from "@/kit/modals/modalManager";
 import { useTheme } from "@/kit/theme/ThemeProvider";
 import { useTranslator } from "@/locales/translator";
-import { changeDraft, getDraft } from "./drafts";
+import { changeDraft, getDraft, NO_TEXT } from "./drafts";
 
 /** Opens the note editor with the typed text, which stays in the draft until the note is stored. */
 export function NoteButton({ groupId, onStored }: { groupId: string; onStored(): void }) {
@@ -12,7 +12,7 @@ export function NoteButton({ groupId, onStored }: { groupId: string; onStored():
   const { color } = useTheme();
 
   function callback(): void {
-    changeDraft(groupId, { text: "", mentioned: [], quote: undefined, scheduleAt: undefined });
+    changeDraft(groupId, { ...NO_TEXT, quote: undefined, scheduleAt: undefined });
     onStored();
   }
 

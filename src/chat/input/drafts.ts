@@ -1,14 +1,12 @@
-/** Unsent input, by group. It is kept in memory when the chat is closed, and deleted at sign-out. */
+/** Unsent input, by group. `draftStorage` keeps it in the database; at sign-out it is deleted. */
 import { create } from "zustand";
 import type { Message } from "@/database/records/Message";
 import type { PickedFile } from "@/media";
-import type { Mention } from "./mentions";
+import { storeClearing } from "@/services/stores/storeClearing";
+import { joinTexts, type MentioningText } from "./mentions";
 
 /** The content of the text field and the schedule bar. */
-export interface Writing {
-  text: string;
-  /** Everybody who was chosen from the mention list. Who is really mentioned depends on the text when it is sent. */
-  mentioned: readonly Mention[];
+export interface Writing extends MentioningText {
   scheduleAt?: Date;
 }
 
@@ -18,14 +16,17 @@ export interface Edit extends Writing {
 
 export interface Draft extends Writing {
   quote?: Message;
+  /** Picked files are lost when the app ends. */
   files: readonly PickedFile[];
   /** The message being edited. Its text is shown in place of the draft's until the edit ends. */
   edit?: Edit;
 }
 
-const EMPTY: Draft = { text: "", mentioned: [], files: [] };
+export const NO_TEXT: MentioningText = { text: "", mentions: [] };
 
-const useDrafts = create<Readonly<Record<string, Draft>>>(() => ({}));
+const EMPTY: Draft = { ...NO_TEXT, files: [] };
+
+export const useDrafts = create<Readonly<Record<string, Draft>>>(() => ({}));
 
 export const getDraft = (groupId: string): Draft => useDrafts.getState()[groupId] ?? EMPTY;
 
@@ -45,15 +46,19 @@ export function changeWriting(groupId: string, change: Partial<Writing>): void {
 export const attachFiles = (groupId: string, files: readonly PickedFile[]): void =>
   changeDraft(groupId, { files: [...getDraft(groupId).files, ...files] });
 
-/** Puts content that could not be stored back into the draft, before what has been written since. */
-export function giveBack(groupId: string, { text = "", mentioned = [], files = [], quote }: Partial<Draft>): void {
+/** Puts earlier content back into the draft, before what has been written since. */
+export function giveBack(groupId: string, { files = [], ...earlier }: Partial<Draft>): void {
   const since = getDraft(groupId);
+  const { text, mentions } = joinTexts({ ...NO_TEXT, ...earlier }, since);
   changeDraft(groupId, {
-    text: [text, since.text].filter(Boolean).join("\n"),
-    mentioned: [...mentioned, ...since.mentioned],
+    text,
+    mentions,
     files: [...files, ...since.files],
-    quote: since.quote ?? quote,
+    quote: since.quote ?? earlier.quote,
+    scheduleAt: since.scheduleAt ?? earlier.scheduleAt,
+    edit: since.edit ?? earlier.edit,
   });
 }
 
 export const clearDrafts = (): void => useDrafts.setState({}, true);
+storeClearing.subscribe(clearDrafts);

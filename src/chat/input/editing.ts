@@ -5,15 +5,17 @@ import { getMessageById } from "@/database/repositories/messageQueries";
 import { getSessionNumber } from "@/database/session/sessionNumber";
 import { editMessage } from "@/messaging";
 import { alertLostConnection } from "@/services/requests/actionFailure";
+import { keepUntilStored } from "./draftStorage";
 import { changeDraft, getDraft } from "./drafts";
 import { getEditedLinkPreview } from "./linkPreview";
-import { getMentionedIds, toMention } from "./mentions";
+import { getMentionedIds, placeMentions, toMention } from "./mentions";
 import { refusePastTime } from "./sendTime";
 
 export function startEdit(groupId: string, message: Message, members: readonly GroupMember[]): void {
   const mentioned = members.filter((member) => message.mentions.includes(member.member_id)).map(toMention);
   const scheduleAt = (isWaiting(message) && message.schedule_at) || undefined;
-  changeDraft(groupId, { edit: { message, text: message.content.message ?? "", mentioned, scheduleAt } });
+  const text = message.content.message ?? "";
+  changeDraft(groupId, { edit: { message, text, mentions: placeMentions(text, mentioned), scheduleAt } });
 }
 
 export const endEdit = (groupId: string): void => changeDraft(groupId, { edit: undefined });
@@ -37,10 +39,12 @@ export async function saveEdit(groupId: string): Promise<boolean> {
     content: isTimeAlone
       ? undefined
       : { ...message.content, message: text, webContent: getEditedLinkPreview(text, message.content) },
-    mentions: getMentionedIds(text, edit.mentioned),
+    mentions: getMentionedIds(edit),
     schedule_at: isWaiting(message) ? edit.scheduleAt : message.schedule_at,
   };
-  const isSaved = await editMessage(edited, alertLostConnection);
+  const saving = editMessage(edited, alertLostConnection);
+  keepUntilStored(groupId, saving);
+  const isSaved = await saving;
   if (!isSaved && session === getSessionNumber()) changeDraft(groupId, { edit });
   return isSaved;
 }

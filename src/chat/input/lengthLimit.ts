@@ -4,6 +4,7 @@ import { format } from "@/foundation/format";
 import { showErrorToast } from "@/kit/feedback/toasts";
 import { translator } from "@/locales/translator";
 
+/** For a new text. The field's own `maxLength` is higher while a longer one is edited. */
 export const MAX_LENGTH = 1024;
 
 /** Converts a text to the form that a text field uses, in which a line break is one character. */
@@ -12,9 +13,9 @@ export const toFieldText = (text: string): string => text.replaceAll("\r\n", "\n
 export const getPastedText = (event: ClipboardEvent): string => toFieldText(event.clipboardData.getData("text/plain"));
 
 /** Returns how many characters can be inserted in place of the selection. */
-export const getRoom = ({ value, selectionStart, selectionEnd }: HTMLTextAreaElement): number =>
-  Math.max(0, MAX_LENGTH - value.length + selectionEnd - selectionStart);
+export const getRoom = ({ maxLength, value, selectionStart, selectionEnd }: HTMLTextAreaElement): number =>
+  Math.max(0, maxLength - value.length + selectionEnd - selectionStart);
 
-export function tellIfCut(pasted: string, room: number): void {
-  if (pasted.length > room) showErrorToast(format(translator.t("error_chat_paste_cut"), MAX_LENGTH));
+export function tellIfCut(pasted: string, room: number, limit: number): void {
+  if (pasted.length > room) showErrorToast(format(translator.t("error_chat_paste_cut"), limit));
 }

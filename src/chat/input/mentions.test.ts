@@ -57,5 +57,6 @@ test.each([
   ["@Johnny hi", []],
   ["hi @John\n@Kim (Work)", ["John", "Kim (Work)"]],
 ])("%j mentions %j", (text, ids) => {
-  expect(getMentionedIds(text, ["John", "Kim (Work)", "John"].map(mention))).toEqual(ids);
+  const mentions = placeMentions(text, ["John", "Kim (Work)", "John"].map(mention));
+  expect(getMentionedIds({ text, mentions })).toEqual(ids);
 });

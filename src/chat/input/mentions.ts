@@ -56,8 +56,8 @@ export function placeMentions(text: string, mentioned: readonly Mention[]): Plac
   return placed;
 }
 
-export const getMentionedIds = (text: string, mentioned: readonly Mention[]): string[] => [
-  ...new Set(placeMentions(text, mentioned).map(({ memberId }) => memberId)),
+export const getMentionedIds = (written: MentioningText): string[] => [
+  ...new Set(findWholeMentions(written).map(({ memberId }) => memberId)),
 ];
 
 /** Applies a change of the text: moves the mentions after it, and removes those that it touches. */

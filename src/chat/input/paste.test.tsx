@@ -12,7 +12,7 @@ test.each([
   vi.spyOn(URL, "createObjectURL").mockReturnValue("blob:file");
   const copied = ["plan.pdf", "notes.xyz"].map((name) => ({ name, path: `/${name}`, size: 2, buffer: "AP8=" }));
   vi.stubGlobal("desktopBridge", { pasteFiles: async () => copied });
-  render(<textarea defaultValue={text} onPaste={(event) => handlePaste("group", event)} />);
+  render(<textarea defaultValue={text} maxLength={1024} onPaste={(event) => handlePaste("group", event)} />);
   const field = screen.getByRole<HTMLTextAreaElement>("textbox");
   field.setSelectionRange(text.length, text.length);
 

@@ -33,7 +33,7 @@ export function handlePaste(groupId: string, event: ClipboardEvent<HTMLTextAreaE
   if (files.length > 0) {
     // Copied spreadsheet cells come as a picture as well, but the text is wanted.
     if (text) {
-      tellIfCut(text, room);
+      tellIfCut(text, room, event.currentTarget.maxLength);
     } else {
       event.preventDefault();
       const named = files.map((file) => (file.name === UNNAMED_PICTURE ? toScreenshot(file) : file));
@@ -42,12 +42,13 @@ export function handlePaste(groupId: string, event: ClipboardEvent<HTMLTextAreaE
     return;
   }
 
-  const { value, selectionStart, selectionEnd } = event.currentTarget;
+  const { value, selectionStart, selectionEnd, maxLength } = event.currentTarget;
+  const { mentions } = getWriting(getDraft(groupId));
   const withText = value.slice(0, selectionStart) + text.slice(0, room) + value.slice(selectionEnd);
   pasteFilesWithInfo().then((copied) => {
-    if (copied.length === 0) return tellIfCut(text, room);
+    if (copied.length === 0) return tellIfCut(text, room, maxLength);
     attach(groupId, copied);
     // The pasted text was only the file manager's list of the files' paths, so it is removed again.
-    if (getWriting(getDraft(groupId)).text === withText) changeWriting(groupId, { text: value });
+    if (getWriting(getDraft(groupId)).text === withText) changeWriting(groupId, { text: value, mentions });
   }, reportFailedPaste);
 }

@@ -10,7 +10,8 @@ import { showErrorToast } from "@/kit/feedback/toasts";
 import { translator } from "@/locales/translator";
 import { measurePickedFiles, type PickedFile } from "@/media";
 import { submitMessage } from "@/messaging";
-import { changeDraft, type Draft, getDraft, giveBack } from "./drafts";
+import { keepUntilStored } from "./draftStorage";
+import { changeDraft, type Draft, getDraft, giveBack, NO_TEXT } from "./drafts";
 import { entered$ } from "./enteredMessages";
 import { getLinkPreview } from "./linkPreview";
 import { getMentionedIds } from "./mentions";
@@ -21,18 +22,18 @@ interface Outgoing extends Partial<Draft> {
   message: UnsentMessage;
 }
 
-function toText(groupId: string, { text, mentioned, quote, scheduleAt }: Draft): Outgoing {
+function toText(groupId: string, { text, mentions, quote, scheduleAt }: Draft): Outgoing {
   const message = MessageModel.generateTextMessage(
     groupId,
     getUid() ?? "",
     text,
     getLinkPreview(text),
-    getMentionedIds(text, mentioned),
+    getMentionedIds({ text, mentions }),
     scheduleAt,
     quote?.message_id,
     quote?.creator_id ?? undefined,
   );
-  return { message, text, mentioned, quote };
+  return { message, text, mentions, quote };
 }
 
 function toNote(groupId: string, text: string, files: PickedFile[]): Outgoing {
@@ -44,7 +45,7 @@ function toFileMessage(
   groupId: string,
   files: PickedFile[],
   isDocument: boolean,
-  { scheduleAt, quote }: { scheduleAt?: Date; quote?: Message } = {},
+  { scheduleAt, quote }: { scheduleAt?: Date; quote?: Message },
 ): Outgoing {
   const message = MessageModel.generateFileMessage(
     groupId,
@@ -68,7 +69,9 @@ async function store(groupId: string, outgoing: readonly Outgoing[]): Promise<vo
   const session = getSessionNumber();
   const messages = await Promise.all(outgoing.map(withMeasuredFiles));
   if (session !== getSessionNumber()) return;
-  const stored = await Promise.all(messages.map((message) => submitMessage(message)));
+  const stored = await Promise.all(
+    messages.map((message, index) => submitMessage(message, { endsDraft: Boolean(outgoing[index]?.text) })),
+  );
   const refused = outgoing.filter((_, index) => !stored[index]);
   // The session has ended: the next user must not find this content in a draft.
   if (refused.length === 0 || session !== getSessionNumber()) return;
@@ -78,6 +81,7 @@ async function store(groupId: string, outgoing: readonly Outgoing[]): Promise<vo
 
 function submit(groupId: string, outgoing: readonly Outgoing[]): Promise<void> {
   const until = holdClosing(store(groupId, outgoing));
+  keepUntilStored(groupId, until);
   entered$.next({ messages: outgoing.filter(({ text }) => text).map(({ message }) => message), until });
   return until;
 }
@@ -99,7 +103,7 @@ export function sendDraft(groupId: string, isMemo: boolean): boolean {
   const draft = getDraft(groupId);
   if ((draft.text.trim() === "" && draft.files.length === 0) || refusePastTime(draft.scheduleAt)) return false;
 
-  changeDraft(groupId, { text: "", mentioned: [], files: [], quote: undefined });
+  changeDraft(groupId, { ...NO_TEXT, files: [], quote: undefined });
   void submit(groupId, toMessages(groupId, draft, isMemo));
   return true;
 }
@@ -116,9 +120,12 @@ export function sendPickedFiles(groupId: string, picked: readonly PickedFile[]):
   ]);
 }
 
-/** Sends one message for each file. The draft's send time and quote do not apply to them. */
-export const sendDroppedFiles = (groupId: string, dropped: readonly PickedFile[]): Promise<void> =>
-  submit(
+/** Sends one message for each file. */
+export function sendDroppedFiles(groupId: string, dropped: readonly PickedFile[]): Promise<void> {
+  const draft = getDraft(groupId);
+  changeDraft(groupId, { quote: undefined });
+  return submit(
     groupId,
-    dropped.map((file) => toFileMessage(groupId, [file], !isMediaFileName(file.name))),
+    dropped.map((file) => toFileMessage(groupId, [file], !isMediaFileName(file.name), draft)),
   );
+}

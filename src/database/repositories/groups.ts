@@ -7,6 +7,7 @@ import { isOlderVersion } from "@/database/records/isOlderVersion";
 import { MemberRole } from "@/database/records/MemberRole";
 import { MessageModel, type MessagePatch } from "@/database/records/Message";
 import { getDeliveredNumber } from "@/database/records/messageOrder";
+import { DraftModel } from "@/database/records/StoredDraft";
 import { normalizeForSearch } from "@/formats/searchText";
 import { isNotNullOrEmpty } from "@/foundation/emptiness";
 import { clearLastFetchMessage } from "@/foundation/storage/cursors";
@@ -129,14 +130,15 @@ export const storeFetchedGroups = (
     return upsert("storeFetchedGroups", [...MEMBER_MODELS, GroupModel], rows, storeFetchedRows);
   });
 
-/** Also deletes messages, album uploads and fetch cursors, so that joining again fetches the whole history. */
+/** Also deletes messages, drafts, album uploads and fetch cursors, so that joining again fetches the whole history. */
 export const deleteGroups = (groupIds: OptionalList<string>): Promise<boolean> =>
   succeeds("deleteGroups", async () => {
     if (!groupIds?.length) return;
-    await database.write([GroupModel, MessageModel, AlbumUploadModel], async () => {
+    await database.write([GroupModel, MessageModel, DraftModel, AlbumUploadModel], async () => {
       // A one-to-one chat without a stored group may have unsent messages, which are kept.
       const storedIds = (await groups().bulkGet([...groupIds])).flatMap((group) => group?.id ?? []);
       await groups().bulkDelete(storedIds);
+      await database.table(DraftModel).bulkDelete(storedIds);
       const messageIds = await Promise.all(storedIds.map((groupId) => messagesBetween(groupId).primaryKeys()));
       await database.table(MessageModel).bulkDelete(messageIds.flat());
       const uploads = await database.table(AlbumUploadModel).toArray();

@@ -4,10 +4,12 @@ import { GroupMemberModel } from "@/database/records/GroupMember";
 import { isOlderVersion } from "@/database/records/isOlderVersion";
 import { type Message, MessageModel, type MessagePatch } from "@/database/records/Message";
 import { MessageState } from "@/database/records/MessageState";
+import { DraftModel } from "@/database/records/StoredDraft";
 import { getSessionNumber } from "@/database/session/sessionNumber";
 import { normalizeForSearch } from "@/formats/searchText";
 import { isNotNullOrEmpty } from "@/foundation/emptiness";
 import { getCancelledMessages } from "./cancellations";
+import { endSentDrafts } from "./drafts";
 import { matchUnsentRows } from "./matchUnsentRows";
 import { getMessage } from "./messageQueries";
 import { putPatches, type Rules } from "./putPatches";
@@ -96,8 +98,14 @@ export const replaceUnsentMessage = (unsentId: string, message: MessagePatch): P
     storeMessages(portion, new Map([[message.id, unsentId]])),
   );
 
+/** A message that the user has entered. */
+export interface EnteredMessage extends MessagePatch {
+  /** Its text is the chat's draft, which ends in the same write. */
+  endsDraft?: boolean;
+}
+
 interface SharedWrite {
-  readonly messages: MessagePatch[];
+  readonly messages: EnteredMessage[];
   readonly sessionNumber: number;
   /** Whether all messages were stored. */
   readonly outcome: Promise<boolean>;
@@ -107,15 +115,19 @@ interface SharedWrite {
 let waitingWrite: SharedWrite | undefined;
 
 function beginSharedWrite(): SharedWrite {
-  const messages: MessagePatch[] = [];
+  const messages: EnteredMessage[] = [];
   const close = () => {
     if (waitingWrite?.messages === messages) waitingWrite = undefined;
   };
   const store = async () => {
     close();
-    return (await putPatches(MessageModel, messages, messageRules)) === messages.length;
+    const isComplete = (await putPatches(MessageModel, messages, messageRules)) === messages.length;
+    if (isComplete) await endSentDrafts(messages.flatMap(({ group_id, endsDraft }) => (endsDraft && group_id) || []));
+    return isComplete;
   };
-  const outcome = succeeds("storeUnsentMessage", () => database.write([MessageModel], store).finally(close));
+  const outcome = succeeds("storeUnsentMessage", () =>
+    database.write([MessageModel, DraftModel], store).finally(close),
+  );
   return { messages, sessionNumber: getSessionNumber(), outcome };
 }
 
@@ -123,7 +135,7 @@ function beginSharedWrite(): SharedWrite {
  * Stores a message that the user has entered. Messages that come before the write begins join it (group commit). With
  * one write each, a slow machine would fall ever further behind, and a closing window could not wait for all of them.
  */
-export async function storeUnsentMessage(message: MessagePatch): Promise<boolean> {
+export async function storeUnsentMessage(message: EnteredMessage): Promise<boolean> {
   if (waitingWrite?.sessionNumber !== getSessionNumber()) waitingWrite = beginSharedWrite();
   const { messages, sessionNumber, outcome } = waitingWrite;
   messages.push(message);

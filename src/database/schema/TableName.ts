@@ -3,6 +3,7 @@ export enum TableName {
   messages = "messages",
   cancelled_messages = "cancelled_messages",
   album_uploads = "album_uploads",
+  drafts = "drafts",
   group_members = "group_members",
   users = "users",
   profiles = "profiles",

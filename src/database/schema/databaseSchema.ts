@@ -9,6 +9,7 @@ import { GroupRoleModel } from "@/database/records/GroupRole";
 import { MessageModel } from "@/database/records/Message";
 import { TaskModel } from "@/database/records/PlannerItem";
 import { ProfileModel } from "@/database/records/Profile";
+import { DraftModel } from "@/database/records/StoredDraft";
 import { SessionModel } from "@/database/records/StoredSession";
 import { UserModel } from "@/database/records/User";
 import type { Model } from "./Model";
@@ -16,7 +17,7 @@ import type { Model } from "./Model";
 /** A new table or index needs a higher version. A new column does not, because it is added when old rows are read. */
 export const databaseSchema: { name: string; version: number; models: readonly Model[] } = {
   name: "Quillet",
-  version: 31,
+  version: 32,
   models: [
     EventListByDateModel,
     TaskModel,
@@ -24,6 +25,7 @@ export const databaseSchema: { name: string; version: number; models: readonly M
     MessageModel,
     CancelledMessageModel,
     AlbumUploadModel,
+    DraftModel,
     GroupMemberModel,
     ProfileModel,
     UserModel,

@@ -1,6 +1,7 @@
 import { type Style, styled } from "@/kit/theme/styled";
 import type { Theme } from "@/kit/theme/themes";
 import { FontSize, INPUT_MIN_HEIGHT, Spacing } from "@/kit/theme/tokens";
+import { TextArea } from "./TextArea";
 
 export const FieldBox = styled.div<{ $hasBorder: boolean; $hasUnderline?: boolean; $isDisabled?: boolean }>(
   ({ theme: { color }, $hasBorder, $hasUnderline, $isDisabled }) => ({
@@ -52,7 +53,7 @@ export const StyledTextInput = styled.input<{ $placeholderColor?: string }>(({ t
   minHeight: 34,
 }));
 
-export const StyledTextArea = styled("textarea", ({ theme }) => ({
+export const StyledTextArea = styled(TextArea, ({ theme }) => ({
   ...typedText(theme),
   height: 124,
   paddingBlock: Spacing.xsm,

@@ -3,8 +3,7 @@
  * written synchronously and saved by an orderly quit. So it keeps the messages that are not in the database yet, and
  * the next start stores them.
  */
-import type { MessagePatch } from "@/database/records/Message";
-import { createOrUpdateMessages, storeUnsentMessage } from "@/database/repositories/messages";
+import { type EnteredMessage, storeUnsentMessage } from "@/database/repositories/messages";
 import { closing$ } from "@/foundation/closing";
 import { appStorage } from "@/foundation/storage/appStorage";
 import { getLocalStorageItem, setLocalStorageItem } from "@/foundation/storage/entries";
@@ -12,7 +11,7 @@ import { StorageKey } from "@/foundation/storage/StorageKey";
 
 const KEY = StorageKey.UNSTORED_MESSAGES;
 
-const unstored = new Set<MessagePatch>();
+const unstored = new Set<EnteredMessage>();
 let isClosing = false;
 
 function keepUnstored(): void {
@@ -28,7 +27,7 @@ closing$.subscribe(() => {
 });
 
 /** Returns whether it was stored. By then its copy is deleted, so that a sent message cannot come back as unsent. */
-export async function storeEntered(message: MessagePatch): Promise<boolean> {
+export async function storeEntered(message: EnteredMessage): Promise<boolean> {
   unstored.add(message);
   keepUnstored();
   const isStored = await storeUnsentMessage(message);
@@ -39,6 +38,7 @@ export async function storeEntered(message: MessagePatch): Promise<boolean> {
 
 /** Stores the messages that were not in the database when the window closed. None of them has been posted. */
 export async function storeKeptMessages(): Promise<void> {
-  const kept = getLocalStorageItem<MessagePatch[]>(KEY);
-  if (kept && (await createOrUpdateMessages(kept))) appStorage.delete(KEY);
+  const kept = getLocalStorageItem<EnteredMessage[]>(KEY);
+  const outcomes = kept && (await Promise.all(kept.map(storeUnsentMessage)));
+  if (outcomes?.some(Boolean)) appStorage.delete(KEY);
 }

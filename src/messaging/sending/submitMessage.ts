@@ -7,15 +7,23 @@ import { outbox, Sending } from "./outbox";
 import { type SendCallbacks, sendMessage } from "./sendMessage";
 import { storeEntered } from "./storeEntered";
 
+interface SubmitOptions extends SendCallbacks {
+  /** The message is what the user has written in the chat's field, so that draft ends when it is stored. */
+  endsDraft?: boolean;
+}
+
 /**
  * Stores a message from one of `MessageModel`'s builders, which shows it, and starts sending it. Returns whether it
  * was stored; when it was not, nothing is sent and the caller gives the user their content back.
  */
-export async function submitMessage(message: UnsentMessage, callbacks: SendCallbacks = {}): Promise<boolean> {
+export async function submitMessage(
+  message: UnsentMessage,
+  { endsDraft, ...callbacks }: SubmitOptions = {},
+): Promise<boolean> {
   const sending = new Sending(message);
   outbox.set(message.id, sending);
 
-  if (!(await storeEntered(message))) {
+  if (!(await storeEntered({ ...message, endsDraft }))) {
     outbox.delete(message.id);
     await attempt("submitMessage", () => callbacks.onFailure?.(new Error("The message could not be stored")));
     return false;

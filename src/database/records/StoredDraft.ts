@@ -1,0 +1,32 @@
+import { list, object, optionalDate, optionalText, type TimeInput, text } from "@/database/schema/columns";
+import { defineModel, type RowOf } from "@/database/schema/Model";
+import { TableName } from "@/database/schema/TableName";
+
+interface StoredMention {
+  memberId: string;
+  name: string;
+  start: number;
+}
+
+/** A begun change of a message. Without one, it is empty. */
+interface StoredEdit {
+  /** The message's row id. */
+  id?: string;
+  text?: string;
+  mentions?: readonly StoredMention[];
+  schedule_at?: TimeInput | null;
+}
+
+const columns = {
+  text: text(),
+  mentions: list<StoredMention>(),
+  schedule_at: optionalDate,
+  /** The row id of the message that is being answered. */
+  quote_id: optionalText(),
+  edit: object<StoredEdit>(),
+};
+
+/** What the user has written in a chat's message field and not sent. Has the group's id. */
+export interface StoredDraft extends RowOf<typeof columns> {}
+
+export const DraftModel = defineModel<StoredDraft>(TableName.drafts, columns);
