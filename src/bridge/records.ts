@@ -39,7 +39,7 @@ export interface StickyMessage {
 export interface DownloadRequest {
   url: string;
   name: string;
-  /** A full path. */
+  /** A full path: one that `selectFolder` has returned, also in an earlier run, or a folder of the profile. */
   folder: string;
   /** Whether to announce the finished download and open the result. A failure is always announced. */
   isShowNoti: boolean;

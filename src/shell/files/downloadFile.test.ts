@@ -41,6 +41,12 @@ test("a file that comes faster than it is written arrives whole", async () => {
   expect(readFolder(folder)["long.txt"] === text).toBe(true);
 });
 
+test("asks for the bytes as they are, because the length of a compressed answer says nothing of the progress", async () => {
+  const url = await serve(({ headers }, response) => response.end(headers["accept-encoding"]));
+  await downloadFile({ url, name: "plan.txt", folder, isShowNoti: false });
+  expect(readFolder(folder)).toEqual({ "plan.txt": "identity" });
+});
+
 test("a file is marked as a download before it has a name under which it could be opened", async () => {
   markAsDownload.mockImplementationOnce((path) => appendFileSync(path, ` marked as ${extname(path)}`));
   await downloadFile({ url: await serveText("new"), name: "plan.docm", folder, isShowNoti: false });
