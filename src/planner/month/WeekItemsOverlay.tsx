@@ -41,7 +41,12 @@ const Box = styled.div({
   lineHeight: `${CELL_HEIGHT}px`,
   whiteSpace: "nowrap",
   textOverflow: "ellipsis",
+  // Overrides the general rule, by which the first letter decides.
+  unicodeBidi: "isolate",
 });
+
+/** With this direction, a text that does not fit is cut at its end: also an Arabic one that ends with a Latin name. */
+const getEndDirection = (text: string) => (/[\p{Script=Arabic}\p{Script=Hebrew}]\P{L}*$/u.test(text) ? "rtl" : "ltr");
 
 export function getBarText(bar: Bar, t: Translate): string {
   switch (bar.kind) {
@@ -108,8 +113,7 @@ export function WeekItemsOverlay({ bars, fadedDays, country }: WeekItemsOverlayP
       {bars.map((bar) => (
         <Box
           key={`${bar.column}-${bar.slot}`}
-          // A text that does not fit is cut at its end, which is on the left in Arabic.
-          dir="auto"
+          dir={getEndDirection(getBarText(bar, t))}
           style={{ gridArea: `${bar.slot + 1} / ${bar.column + 1} / auto / span ${bar.span}`, ...lookOf(bar) }}
         >
           {getBarText(bar, t)}

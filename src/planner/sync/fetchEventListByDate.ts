@@ -8,11 +8,13 @@ import { getErrorMessage } from "@/services/http/ApiError";
 import { PLANNER_TABLES, toItemRow } from "./changeRows";
 import { expectStatuses } from "./fetchEventStatusList";
 import { guardPlannerAnswer, outdateRangesBefore } from "./PlannerChanges";
-import { recordsOf, syncEventListByDateToDB } from "./syncEventListByDateToDB";
+import { answersStored, recordsOf, syncEventListByDateToDB } from "./syncEventListByDateToDB";
 
 /** Resolves when the range is stored. */
 export async function loadRange(range: DayRange, onAnswer?: (answer: RangeAnswer) => void): Promise<void> {
   const { from_date, to_date } = range;
+  // Otherwise the cursor would be missing, and the whole range would be sent a second time.
+  await answersStored();
   const isStored = await guardPlannerAnswer(async (changes) => {
     const storeStatuses = expectStatuses();
     const cursor = await getCalendarCursor(from_date, to_date);

@@ -80,6 +80,13 @@ test.each([0, 3000])("what is pushed while a range %i days away is held holds ov
   await planner.expectServiceDays(range);
 });
 
+test("a fetch that follows at once asks for changes only", async () => {
+  const range = rangeFromToday(0, 30);
+  await fetchEventListByDate(range);
+  await planner.fetch(range);
+  expect(sentCursors()).toEqual([undefined, expect.any(String)]);
+});
+
 test("an answer that a later one has overtaken is asked for again", async () => {
   const change = prepareChanges();
   await planner.settle();

@@ -167,6 +167,9 @@ async function storeAnswer(
 
 let lastStore: Promise<unknown> = Promise.resolve();
 
+/** Resolves when the answers that have arrived are stored. */
+export const answersStored = (): Promise<unknown> => lastStore.catch(() => {});
+
 /**
  * `isFull` is for a request without a cursor: days that are missing in the answer are empty. Returns false if the
  * answer was stale as a whole, because of a later answer or changed holiday settings; it has to be requested again

@@ -56,8 +56,8 @@ export class RangeLoader {
   }
 
   /**
-   * Fetches what has changed in all known ranges. Waits for a fetch that is under way, because its answer may be older
-   * than the missed changes, and because the next one needs its cursor.
+   * Fetches what has changed in all known ranges. A fetch that is under way is awaited first, because its answer may be
+   * older than the missed changes.
    */
   async reload(): Promise<void> {
     for (const known of this.known) {
