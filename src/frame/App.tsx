@@ -5,10 +5,18 @@ import { styled } from "@/kit/theme/styled";
 import { FontSize, Layer, Spacing } from "@/kit/theme/tokens";
 import type { ScreenComponents } from "@/kit/ViewContribution";
 import { useTranslator } from "@/locales/translator";
+import { StorageNotice } from "@/services/StorageNotice";
 import { RootNavigator } from "./navigator/RootNavigator";
 import { Providers } from "./Providers";
 
-const Surface = styled("main", ({ theme }) => ({ height: "100%", backgroundColor: theme.color.background.primary }));
+const Column = styled.div({ display: "flex", flexDirection: "column", height: "100%" });
+
+const Surface = styled("main", ({ theme }) => ({
+  position: "relative",
+  flex: 1,
+  minHeight: 0,
+  backgroundColor: theme.color.background.primary,
+}));
 
 const DevelopmentRibbon = styled.span(({ theme }) => ({
   position: "fixed",
@@ -27,9 +35,12 @@ export function App({ screens }: { screens: ScreenComponents }) {
   const { t } = useTranslator();
   return (
     <Providers>
-      <Surface aria-label={t("title_app_screen_splash")}>
-        <RootNavigator screens={screens} />
-      </Surface>
+      <Column>
+        <StorageNotice />
+        <Surface aria-label={t("title_app_screen_splash")}>
+          <RootNavigator screens={screens} />
+        </Surface>
+      </Column>
       <ToastHost />
       <GlobalLoading />
       {BUILD_ENV === "DEV" && <DevelopmentRibbon>{BUILD_ENV}</DevelopmentRibbon>}

@@ -18,6 +18,9 @@ import { finishWritesAtClose } from "./finishWritesAtClose";
 import { installFeatures } from "./installFeatures";
 import { StickyApp } from "./sticky/StickyApp";
 
+/** Longer than usual, because the splash covers the beginning, and the user did nothing that would explain it. */
+const DAMAGE_NOTICE_MILLISECONDS = 12_000;
+
 function prepareDownloadFolder(): void {
   window.desktopBridge
     .createFileFolder(DEFAULT_FOLDER_NAME)
@@ -32,6 +35,7 @@ async function prepareMainWindow(database: OpenedDatabase): Promise<void> {
   if (hasToken()) expectFirstScreen();
   prepareDownloadFolder();
   if (database.isInMemory) showErrorToast(translator.t("error_app_database_unavailable"));
+  if (database.isDamaged) showErrorToast(translator.t("error_app_database_damaged"), DAMAGE_NOTICE_MILLISECONDS);
 }
 
 /** For sticky windows: closes the window when the session ends. */

@@ -1,7 +1,12 @@
+import { readdir, writeFile } from "node:fs/promises";
+import { join } from "node:path";
 import { setTimeout as pause } from "node:timers/promises";
+import { daniel, mina } from "@local/service/sample/samplePeople";
 import { startService } from "@local/service/startService";
+import { chatWindow, openChat, sendText } from "@tests/support/chat";
 import { launchApp } from "@tests/support/launchApp";
 import { type DatabaseBrowser, openDatabaseBrowser } from "@tests/support/openDatabaseBrowser";
+import { loginForm, signIn } from "@tests/support/signIn";
 import { temporaryFolder } from "@tests/support/temporaryFolder";
 import type { Page } from "playwright-core";
 import { expect, onTestFinished, test } from "vitest";
@@ -32,6 +37,24 @@ const everythingStored = (page: Page) =>
 function breakStorage() {
   indexedDB.open = () => {
     throw new DOMException("damaged", "UnknownError");
+  };
+}
+
+/** Runs in a page. What a full disk does: the next access closes the database. Returns the function that makes room. */
+function fillDisk() {
+  const refuse = () => {
+    throw new DOMException("The disk is full", "QuotaExceededError");
+  };
+  const { objectStore } = IDBTransaction.prototype;
+  IDBTransaction.prototype.objectStore = function () {
+    this.db.close();
+    this.db.dispatchEvent(new Event("close"));
+    return refuse();
+  };
+  indexedDB.open = refuse;
+  return () => {
+    IDBTransaction.prototype.objectStore = objectStore;
+    Reflect.deleteProperty(indexedDB, "open");
   };
 }
 
@@ -218,4 +241,49 @@ test("the app starts without its store, and says so", async () => {
   await app.page.reload();
   await app.page.getByText(english.error_app_database_unavailable).waitFor();
   expect(await app.page.getByRole("main").count()).toBe(1);
+});
+
+test("what is pushed while the disk is full comes as soon as there is room, and a line says so meanwhile", async () => {
+  const service = await startService({ sampleChats: false });
+  onTestFinished(() => service.close());
+  const { steer } = service;
+  const chatId = steer.addChat({ name: "Studio", memberIds: [mina.id, daniel.id], messages: 0 });
+  const app = await launchApp({ service });
+  onTestFinished(() => app.close());
+  const { page } = app;
+  await signIn(page, mina);
+  await openChat(page, "Studio");
+  await sendText(page, "Before");
+  await expect.poll(() => steer.messages(chatId).at(-1)?.content.message).toBe("Before");
+
+  const makeRoom = await page.evaluateHandle(fillDisk);
+  steer.as(daniel.id).send(chatId, "Sent to a full disk");
+  const notice = page.getByText(english.error_app_storage_full);
+  await notice.waitFor();
+  expect(await page.getByText("Sent to a full disk").count()).toBe(0);
+
+  await makeRoom.evaluate((makeRoom) => makeRoom());
+  await chatWindow(page).getByText("Sent to a full disk").waitFor();
+  expect(await notice.count()).toBe(0);
+  await sendText(page, "After");
+  await expect.poll(() => steer.messages(chatId).at(-1)?.content.message).toBe("After");
+});
+
+test("damaged files of the store lead to the login screen, which says why", async () => {
+  const service = await startService({ sampleChats: false });
+  onTestFinished(() => service.close());
+  const app = await launchApp({ service });
+  onTestFinished(() => app.close());
+  await signIn(app.page, mina);
+  await app.quit();
+  const files = await readdir(app.profile, { recursive: true, withFileTypes: true });
+  for (const file of files) {
+    if (file.isFile() && file.parentPath.includes("IndexedDB"))
+      await writeFile(join(file.parentPath, file.name), "odd");
+  }
+
+  const { page } = await app.restart();
+  await page.getByText(english.error_app_database_damaged).waitFor();
+  await loginForm(page).waitFor();
+  await signIn(page, mina);
 });

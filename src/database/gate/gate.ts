@@ -11,6 +11,7 @@ import { databaseSchema } from "@/database/schema/databaseSchema";
 import type { Identified, Model } from "@/database/schema/Model";
 import type { TableName } from "@/database/schema/TableName";
 import { reportChange } from "./changes";
+import { roomMissing$ } from "./outage";
 
 type GrowingChange = Map<TableName, Map<string, Identified | null> | "all">;
 
@@ -50,12 +51,15 @@ export const gate: Middleware<DBCore> = {
   create: (core) => ({
     ...core,
     transaction(tables, mode, settings) {
-      const transaction = core.transaction(tables, mode, settings);
+      const transaction = core.transaction(tables, mode, settings) as IDBTransaction;
       newestTransaction = transaction;
       if (mode === "readwrite") {
         const change: GrowingChange = new Map();
         changeByTransaction.set(transaction, change);
-        (transaction as IDBTransaction).addEventListener("complete", () => change.size && reportChange(change));
+        transaction.addEventListener("complete", () => change.size && reportChange(change));
+        transaction.addEventListener("abort", () => {
+          if (transaction.error?.name === "QuotaExceededError") roomMissing$.next();
+        });
       }
       return transaction;
     },

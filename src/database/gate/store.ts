@@ -1,10 +1,12 @@
 /** The IndexedDB store behind `database`. Only the code for start and sign-out uses it directly. */
 import { Dexie, type DexieOptions, type Table } from "dexie";
+import { SESSION_ROW_ID, SessionModel } from "@/database/records/StoredSession";
 import { databaseMigrations } from "@/database/schema/databaseMigrations";
 import { databaseSchema } from "@/database/schema/databaseSchema";
 import type { Identified, Model } from "@/database/schema/Model";
 import { hearOtherWindows } from "./changes";
 import { gate } from "./gate";
+import { endOutage, roomMissing$ } from "./outage";
 
 const { name, version, models } = databaseSchema;
 
@@ -22,6 +24,8 @@ function createStore(engine?: Pick<DexieOptions, "indexedDB" | "IDBKeyRange">): 
 
 let store = createStore();
 let isInMemory = false;
+/** Until the first opening has succeeded, a failure is the caller's, who then goes on in memory. */
+let hasOpened = false;
 
 hearOtherWindows((table, ids) => store.table(table).bulkGet(ids));
 
@@ -39,7 +43,22 @@ export const transact = <Result>(mode: "r" | "rw", touched: readonly Model[], wo
 /** Whether the caller is inside a write. */
 export const isInsideWrite = (): boolean => Dexie.currentTransaction?.mode === "readwrite";
 
-export const openStore = async (): Promise<void> => void (await store.open());
+/** Stores as much as a fetched page has. Otherwise the outage would seem over while only small rows fit. */
+async function probeStore(): Promise<void> {
+  const id = `${SESSION_ROW_ID} probe`;
+  const salt = "x".repeat(500_000);
+  await store.open();
+  await transact("rw", [SessionModel], () => tableOf(SessionModel).put(SessionModel.toRow({ id, salt })));
+  await tableOf(SessionModel).delete(id);
+}
+
+export async function openStore(): Promise<void> {
+  await store.open();
+  if (hasOpened) return;
+  hasOpened = true;
+  store.on("close", () => void endOutage(probeStore));
+  roomMissing$.subscribe(() => void endOutage(probeStore));
+}
 
 export const isStoreInMemory = (): boolean => isInMemory;
 

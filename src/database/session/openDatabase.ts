@@ -15,11 +15,17 @@ export interface OpenedDatabase {
   isInMemory: boolean;
   /** Local storage contained a user who is not signed in. Other stores have to delete that user's data too. */
   hasForgottenUser: boolean;
+  /** Somebody was signed in, but their data cannot be read. They have to sign in again, and should be told why. */
+  isDamaged: boolean;
 }
 
 /** False also when the session's token cannot be decrypted. */
 const isLive = (session: StoredSession | undefined): session is StoredSession =>
   Boolean(session && !session.is_ended && unsealToken(session.sealed_token));
+
+/** In place of a database with damaged files, the browser opens a new one. A sign-out leaves a row behind. */
+const isLost = (session: StoredSession | undefined): boolean =>
+  session ? !session.is_ended && Boolean(session.sealed_token) && !isLive(session) : Boolean(getUid());
 
 /** Local storage is written to disk late, so after a crash it can be outdated, or even belong to an earlier user. */
 function alignLocalStorage(session: StoredSession | undefined): boolean {
@@ -41,7 +47,8 @@ async function openOnDisk(startsEmpty: boolean): Promise<OpenedDatabase> {
   const [session, hasGroups] = await Promise.all([readSessionRow(), hasRows(GroupModel)]);
   setSessionNumber(session?.number ?? 0);
   if (!hasGroups) deleteFetchProgress();
-  return { isInMemory: false, hasForgottenUser: alignLocalStorage(session) };
+  const isDamaged = isLost(session);
+  return { isInMemory: false, isDamaged, hasForgottenUser: alignLocalStorage(session) };
 }
 
 async function openInMemory(): Promise<OpenedDatabase> {
@@ -52,7 +59,7 @@ async function openInMemory(): Promise<OpenedDatabase> {
   const session = readLocalCopy();
   await tableOf(SessionModel).put(session);
   setSessionNumber(session.number);
-  return { isInMemory: true, hasForgottenUser: false };
+  return { isInMemory: true, isDamaged: false, hasForgottenUser: false };
 }
 
 /** Call it once per window, after the sealing key has arrived and before anything reads the session. */

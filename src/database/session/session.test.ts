@@ -2,6 +2,7 @@ import { signInToEmptyDatabase } from "@tests/support/database";
 import { sampleGroup, sampleMember, sampleMessage, sampleMessages } from "@tests/support/sampleRows";
 import { afterEach, beforeEach, expect, onTestFinished, test, vi } from "vitest";
 import { database } from "@/database/database";
+import { storageReturned$ } from "@/database/gate/outage";
 import { ChatPage } from "@/database/observation/ChatPage";
 import { createOrUpdateGroups, deleteGroups, getGroups } from "@/database/repositories/groups";
 import { createOrUpdateMessages } from "@/database/repositories/messages";
@@ -10,7 +11,7 @@ import { databaseSchema } from "@/database/schema/databaseSchema";
 import { SessionEndedError } from "@/foundation/SessionEndedError";
 import { appStorage } from "@/foundation/storage/appStorage";
 import { getLastFetchedGroup, setLastFetchedGroup } from "@/foundation/storage/cursors";
-import { getNeedClearData, getRefreshToken, getToken, getUid, hasToken } from "@/foundation/storage/session";
+import { getNeedClearData, getRefreshToken, getToken, getUid, hasToken, setToken } from "@/foundation/storage/session";
 import { openDatabase } from "./openDatabase";
 import { approveSession, beginSession, endSession, readSessionTokens, renewSession } from "./session";
 import { getSessionNumber } from "./sessionNumber";
@@ -87,10 +88,27 @@ test("a reset that fails says so, and is made good before anybody signs in", asy
 test("after a crash the renewed token counts, and the cursor stays with its rows", async () => {
   const crash = rememberLocalStorage();
   await renewSession({ token: "renewed" });
-  expect(await crash()).toEqual({ isInMemory: false, hasForgottenUser: false });
+  expect(await crash()).toEqual({ isInMemory: false, isDamaged: false, hasForgottenUser: false });
   expect([getToken(), getRefreshToken(), getLastFetchedGroup()]).toEqual(["renewed", "refresh token of first", 5]);
   expect((await readSessionTokens())?.token).toBe("renewed");
   expect(await everythingStored()).not.toContain("renewed");
+});
+
+test("renewed tokens that the disk does not take are used, and stored when there is room again", async () => {
+  const put = vi.spyOn(IDBObjectStore.prototype, "put").mockImplementation(() => {
+    throw new DOMException("full", "QuotaExceededError");
+  });
+  await renewSession({ token: "renewed", refresh_token: "its successor" });
+  expect(getToken()).toBe("renewed");
+  expect(await readSessionTokens()).toEqual({ token: "renewed", refresh_token: "its successor" });
+
+  put.mockRestore();
+  const crash = rememberLocalStorage();
+  storageReturned$.next();
+  await database.ownWritesDone();
+  setToken("an older one");
+  await crash();
+  expect([getToken(), getRefreshToken()]).toEqual(["renewed", "its successor"]);
 });
 
 test.each([undefined, "second", "first"])(

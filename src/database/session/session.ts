@@ -1,10 +1,19 @@
 /** Begins, renews and ends the session. Each change is stored in the session row first, then in local storage. */
 import { database } from "@/database/database";
+import { storageReturned$ } from "@/database/gate/outage";
 import { tableOf, transact } from "@/database/gate/store";
 import { SESSION_ROW_ID, SessionModel, type StoredSession } from "@/database/records/StoredSession";
+import { logFailure } from "@/foundation/logFailure";
 import { SessionEndedError } from "@/foundation/SessionEndedError";
 import { clearStorageOnLogout } from "@/foundation/storage/clearStorageOnLogout";
-import { getNeedClearData, type LoginTokens, saveLoginResponse } from "@/foundation/storage/session";
+import {
+  getNeedClearData,
+  getRefreshToken,
+  type LoginTokens,
+  saveLoginResponse,
+  setRefreshToken,
+  setToken,
+} from "@/foundation/storage/session";
 import { sealToken, unsealToken, writeLocalCopy } from "./localCopy";
 import { nextSessionNumber, readSessionRow, resetDatabase } from "./resetDatabase";
 import { getSessionNumber, setSessionNumber } from "./sessionNumber";
@@ -72,21 +81,46 @@ async function changeSession(change: Partial<StoredSession>, sessionNumber: numb
   writeLocalCopy(session);
 }
 
+interface RenewedTokens {
+  token: string;
+  refresh_token?: string;
+}
+
+/** The renewed tokens that could not be stored yet. Losing them would end the session, since the old ones are used. */
+let unstored: { tokens: RenewedTokens; sessionNumber: number } | undefined;
+
+const getUnstored = () => (unstored?.sessionNumber === getSessionNumber() ? unstored.tokens : undefined);
+
 /** Without a new refresh token, the stored one is kept. Rejects with `SessionEndedError` if the session has ended. */
-export const renewSession = (
-  { token, refresh_token }: { token: string; refresh_token?: string },
-  sessionNumber = getSessionNumber(),
-): Promise<void> =>
-  changeSession(
-    { sealed_token: sealToken(token), ...(refresh_token && { sealed_refresh_token: sealToken(refresh_token) }) },
-    sessionNumber,
-  );
+export async function renewSession(tokens: RenewedTokens, sessionNumber = getSessionNumber()): Promise<void> {
+  const { token, refresh_token = getUnstored()?.refresh_token } = tokens;
+  try {
+    await changeSession(
+      { sealed_token: sealToken(token), ...(refresh_token && { sealed_refresh_token: sealToken(refresh_token) }) },
+      sessionNumber,
+    );
+    unstored = undefined;
+  } catch (error) {
+    if (error instanceof SessionEndedError || sessionNumber !== getSessionNumber()) throw error;
+    logFailure("renewSession", error);
+    unstored = { tokens: { token, refresh_token }, sessionNumber };
+    setToken(token);
+    if (refresh_token) setRefreshToken(refresh_token);
+  }
+}
+
+storageReturned$.subscribe(() => {
+  const tokens = getUnstored();
+  if (tokens) void renewSession(tokens);
+});
 
 /** Call it when the awaited approval has come. From then on, the user counts as signed in. */
 export const approveSession = (): Promise<void> => changeSession({ awaited_login_request: null }, getSessionNumber());
 
 /** Reads the stored tokens, which another window may have renewed. Returns nothing if the session has ended. */
 export async function readSessionTokens(): Promise<Pick<LoginTokens, "token" | "refresh_token"> | undefined> {
+  const tokens = getUnstored();
+  if (tokens) return { refresh_token: getRefreshToken(), ...tokens };
   const session = await readSessionRow();
   if (!session || session.is_ended || session.number !== getSessionNumber()) return undefined;
   return { token: unsealToken(session.sealed_token), refresh_token: unsealToken(session.sealed_refresh_token) };

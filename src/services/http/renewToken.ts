@@ -39,7 +39,8 @@ async function getAccessToken(sessionNumber: number): Promise<void> {
  * A refresh token can be used once, and another window may just have used it. Then the pair that it has stored is taken.
  */
 async function takeRenewed(expiredToken: string | undefined, sessionNumber: number): Promise<boolean> {
-  const stored = await readSessionTokens();
+  // While nothing can be read, as on a full disk, no other window has stored anything either.
+  const stored = await readSessionTokens().catch(() => ({ token: expiredToken, refresh_token: undefined }));
   assertSameSession(sessionNumber);
   if (!stored) throw new SessionEndedError();
   if (!stored.token || stored.token === expiredToken) return false;

@@ -1,4 +1,5 @@
 /** The main window's only socket. Sticky windows do not connect. */
+import { storageReturned$ } from "@/database/gate/outage";
 import { SocketConnection } from "./SocketConnection";
 import { SocketState, setSocketState } from "./SocketState";
 
@@ -18,6 +19,9 @@ export function logoutSocket(): void {
   connection = undefined;
   setSocketState(SocketState.DISCONNECTED);
 }
+
+// Pushes that could not be stored are missing as if the socket had been cut, and are fetched in the same way.
+storageReturned$.subscribe(() => connection?.announce());
 
 /** Call it after the approval of a sign-in. The socket has registered before, but the features may only fetch now. */
 export const announceApprovedRegistration = (): void => connection?.announce();
