@@ -1,4 +1,5 @@
 import { linkifyit } from "linkify-it";
+import { countParticleLetters, separateAddresses } from "./addressEdges";
 import { MarkupMatch } from "./MarkupMatch";
 
 const detector = linkifyit({ fuzzyLink: true, fuzzyEmail: true }).add("//", null);
@@ -27,9 +28,11 @@ const mailAddress = {
 
 export function findAddresses(text: string, wanted: { url: boolean; email: boolean }): MarkupMatch[] {
   if (!/[.:]\S/.test(text)) return [];
-  return (detector.match(text) ?? []).flatMap(({ schema, index, raw, url }) => {
+  return (detector.match(separateAddresses(text)) ?? []).flatMap(({ schema, index, raw, url }) => {
     const isMail = schema === "mailto:";
     if (!(isMail ? wanted.email : wanted.url)) return [];
-    return new MarkupMatch(isMail ? mailAddress : webAddress, index, [raw, url]);
+    const particle = isMail ? 0 : countParticleLetters(raw);
+    const withoutParticle = (address: string) => address.slice(0, address.length - particle);
+    return new MarkupMatch(isMail ? mailAddress : webAddress, index, [raw, url].map(withoutParticle));
   });
 }
