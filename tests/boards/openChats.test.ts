@@ -86,6 +86,7 @@ test("it is found by topic and keyword, and joined by keyboard with the right pa
   await question.getByPlaceholder("Enter password").fill(PASSWORD);
   await page.keyboard.press("Enter");
   await dialog(page, NAME).waitFor({ state: "detached" });
+  await page.getByText("2/100 people").waitFor();
 
   await tile(page).press("Enter");
   await sendText(page, "I'll bring the telescope.");
