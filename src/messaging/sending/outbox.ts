@@ -1,5 +1,6 @@
 /** The messages that this page is sending. */
 import type { UnsentMessage } from "@/database/records/messageBuilders";
+import type { GroupQueue } from "@/messaging/GroupQueue";
 
 export class Sending {
   /** Aborted when the user cancels the message. */
@@ -13,7 +14,11 @@ export class Sending {
   });
   declare private resolveArrival: () => void;
 
-  constructor(readonly message: UnsentMessage) {}
+  constructor(
+    readonly message: UnsentMessage,
+    /** The turns in which files that are sent together are posted, whichever upload ends first. */
+    readonly fileTurns: GroupQueue,
+  ) {}
 
   markArrived(): void {
     this.hasArrived = true;

@@ -10,6 +10,7 @@ import { AppEvent } from "@/foundation/events/AppEvent";
 import { eventBus } from "@/foundation/events/eventBus";
 import { logFailure } from "@/foundation/logFailure";
 import { SessionEndedError } from "@/foundation/SessionEndedError";
+import { showErrorToast, useToast } from "@/kit/feedback/toasts";
 import { releasePickedFiles } from "@/media";
 import { assertStored } from "@/messaging/assertStored";
 import { GroupQueue } from "@/messaging/GroupQueue";
@@ -18,6 +19,8 @@ import { closeGap } from "@/messaging/sync/closeGap";
 import { fetchGroupMessages } from "@/messaging/sync/fetchGroupMessages";
 import { showInChatList } from "@/messaging/sync/showInChatList";
 import { ChatService } from "@/services/api/ChatService";
+import { getErrorMessage } from "@/services/http/ApiError";
+import { isRefusal } from "@/services/http/failureKinds";
 import { timeouts } from "@/services/timeouts";
 import { recallCancelledMessages } from "./cancelledMessages";
 import type { Sending } from "./outbox";
@@ -64,10 +67,16 @@ async function storeAnswer(sending: Sending, message: MessagePatch): Promise<voi
   eventBus.emit(AppEvent.NEW_MESSAGE, { groupId, message });
 }
 
+/** Several texts that are refused for the same reason bring one toast. */
+function showRefusal(reason: string): void {
+  if (useToast.getState()?.text !== reason) showErrorToast(reason);
+}
+
 async function fail(sending: Sending, error: unknown, { onFailure }: SendCallbacks): Promise<void> {
   const { id, group_id: groupId } = sending.message;
   if (!sending.cancellation.signal.aborted) {
     logFailure("CheckSignal sendMessage", error);
+    if (isRefusal(error)) showRefusal(getErrorMessage(error));
     await attempt("sendMessage", () => updateMessageState(id, MessageState.STATE_FAILED));
     await attempt("sendMessage", () => onFailure?.(error));
   }
@@ -75,13 +84,19 @@ async function fail(sending: Sending, error: unknown, { onFailure }: SendCallbac
   if (sending.isPosted) void fetchGroupMessages(groupId);
 }
 
+/** Uploads at once, and resolves when the files before these ones have gone on to be posted, or have failed. */
+function uploadInTurn({ message, cancellation, fileTurns }: Sending): Promise<UnsentMessage> {
+  const upload = withUploadedFiles(message, UploadSource.CHAT, cancellation.signal);
+  // A failure is reported when its turn has come.
+  upload.catch(() => {});
+  return fileTurns.add(message.group_id, () => upload);
+}
+
 /** Sends a stored message to the service, or marks it as failed. */
 export async function sendMessage(sending: Sending, callbacks: SendCallbacks): Promise<void> {
   try {
-    // The upload happens outside the queue, so that a text written meanwhile does not wait for it.
-    const message = needsFileUpload(sending.message)
-      ? await withUploadedFiles(sending.message, UploadSource.CHAT, sending.cancellation.signal)
-      : sending.message;
+    // The upload happens outside the chat's queue, so that a text written meanwhile does not wait for it.
+    const message = needsFileUpload(sending.message) ? await uploadInTurn(sending) : sending.message;
     await guardChatAnswer(async () => {
       const answer = await postInTurn(sending, message);
       // The service has the message. A later failure must not mark it as failed, or the user would send it twice.

@@ -12,6 +12,8 @@ import { createOrUpdateMessages } from "@/database/repositories/messages";
 import { AppEvent } from "@/foundation/events/AppEvent";
 import { eventBus } from "@/foundation/events/eventBus";
 import { sessionGlobals } from "@/foundation/sessionGlobals";
+import { useToast } from "@/kit/feedback/toasts";
+import { createPickedFile, releasePickedFiles } from "@/media";
 import { messaging } from "@/messaging/feature";
 import { ChatService } from "@/services/api/ChatService";
 import { clearSession } from "@/services/session/clearSession";
@@ -136,6 +138,35 @@ it("keeps the order of quick messages when the first is slow, while other chats 
 
   first.release();
   await eventually(chat.lines).toEqual(["2 One", "3 Two", "4 Three"]);
+});
+
+it("posts files in the order of their sending, though a later upload ends first and one fails", async () => {
+  const names = ["Step 1.pdf", "Step 2.pdf", "Lost.pdf", "Step 3.pdf"];
+  const files = names.map((name) => createPickedFile(new File([name], name)));
+  releasePickedFiles(files.filter(({ name }) => name === "Lost.pdf"));
+  const firstUpload = chat.steer.hold("upload");
+  const sent = files.map((file) => submitMessage(MessageModel.generateFileMessage(chat.id, mina.id, [file], true)));
+  await Promise.all(sent);
+  await firstUpload.arrived;
+  await eventually(() => chat.steer.uploads().length).toBe(3);
+  await chat.send("A text does not wait");
+  await eventually(textsAtService).toEqual(["A text does not wait"]);
+
+  firstUpload.release();
+  await allAnswered();
+  const rows = (await chat.rows()).filter(({ content }) => content.files?.length);
+  expect(
+    rows.map((row) => decodeURIComponent(`${row.state ?? "sent"} ${row.content.files?.[0]?.origin_name}`)),
+  ).toEqual(["sent Step 1.pdf", "sent Step 2.pdf", "sent Step 3.pdf", "FAILED Lost.pdf"]);
+});
+
+it("says once why the service refuses several texts", async () => {
+  const shown = vi.fn();
+  onTestFinished(useToast.subscribe(shown));
+  chat.steer.fail(SEND, { code: 403, message: "You cannot send messages to this user." }, { times: 3 });
+  await Promise.all(["One", "Two", "Three"].map((text) => chat.send(text)));
+  await allAnswered();
+  expect(shown.mock.calls.map(([toast]) => toast.text)).toEqual(["You cannot send messages to this user."]);
 });
 
 it("lets the next message go once the push has come, without waiting for the answer", async () => {

@@ -3,6 +3,7 @@ import type { UnsentMessage } from "@/database/records/messageBuilders";
 import { attempt } from "@/foundation/attempt";
 import { AppEvent } from "@/foundation/events/AppEvent";
 import { eventBus } from "@/foundation/events/eventBus";
+import { GroupQueue } from "@/messaging/GroupQueue";
 import { outbox, Sending } from "./outbox";
 import { type SendCallbacks, sendMessage } from "./sendMessage";
 import { storeEntered } from "./storeEntered";
@@ -10,6 +11,15 @@ import { storeEntered } from "./storeEntered";
 interface SubmitOptions extends SendCallbacks {
   /** The message is what the user has written in the chat's field, so that draft ends when it is stored. */
   endsDraft?: boolean;
+}
+
+let turnsOfThisGo: GroupQueue | undefined;
+
+/** Messages that are submitted in one go, such as several picked files, share their turns. */
+function joinTurns(): GroupQueue {
+  if (!turnsOfThisGo) queueMicrotask(() => (turnsOfThisGo = undefined));
+  turnsOfThisGo ??= new GroupQueue();
+  return turnsOfThisGo;
 }
 
 /**
@@ -20,7 +30,7 @@ export async function submitMessage(
   message: UnsentMessage,
   { endsDraft, ...callbacks }: SubmitOptions = {},
 ): Promise<boolean> {
-  const sending = new Sending(message);
+  const sending = new Sending(message, joinTurns());
   outbox.set(message.id, sending);
 
   if (!(await storeEntered({ ...message, endsDraft }))) {
