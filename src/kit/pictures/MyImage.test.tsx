@@ -4,9 +4,12 @@ import { type ImageSource, MyImage } from "./MyImage";
 
 const picture = (source: ImageSource) => <MyImage source={source} alt="Cat" childrenError="No picture" />;
 
-test.each([undefined, " ", { uri: null }])("the source %j goes straight to the fallback", (source) => {
-  expect(render(picture(source)).container.textContent).toBe("No picture");
-});
+test.each([undefined, " ", { uri: null }, "http://192.168.0.1/reboot.png"])(
+  "the source %j goes straight to the fallback",
+  (source) => {
+    expect(render(picture(source)).container.textContent).toBe("No picture");
+  },
+);
 
 test("a failed picture is tried again when its address changes, not at every redraw", () => {
   const { rerender } = render(picture({ uri: "one.png" }));

@@ -1,4 +1,5 @@
 import { type ComponentProps, type CSSProperties, memo, type ReactNode, useState } from "react";
+import { isInLocalNetwork } from "@/formats/localNetwork";
 
 export type ImageSource = string | { uri?: string | null } | null | undefined;
 
@@ -20,10 +21,11 @@ const FILL: CSSProperties = { width: "100%", height: "100%" };
  * Most addresses come from other people. Since the page itself is a file, it could load one that names a local file or
  * a network share, and Windows would sign the user in at that share. So only the app's own pictures may be files.
  */
-function isForeignFile(address: string): boolean {
+function isForbidden(address: string): boolean {
   if (!URL.canParse(address, document.baseURI)) return false;
-  const { protocol, href } = new URL(address, document.baseURI);
-  return protocol === "file:" && !href.startsWith(new URL(".", document.baseURI).href);
+  const url = new URL(address, document.baseURI);
+  if (url.href.startsWith(new URL(".", document.baseURI).href)) return false;
+  return url.protocol === "file:" || (url.protocol.startsWith("http") && isInLocalNetwork(url));
 }
 
 function Attempt({
@@ -36,7 +38,7 @@ function Attempt({
   ...image
 }: Omit<MyImageProperties, "source" | "containerStyle"> & { address: string }) {
   const [hasFailed, setHasFailed] = useState(false);
-  if (!address || hasFailed || isForeignFile(address)) {
+  if (!address || hasFailed || isForbidden(address)) {
     return <span style={{ display: "flex", overflow: "hidden", ...FILL, ...style }}>{childrenError}</span>;
   }
   return (

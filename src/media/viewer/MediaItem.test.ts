@@ -17,6 +17,7 @@ test.each<[MediaItem, boolean, string, string]>([
   [{ cropUri: "blob:2", uri: "blob:1", url: "a.jpg" }, false, "blob:2", "blob:2"],
   [{ url: "a.mp3", file_type: "file" }, false, `${host}file/a.mp3`, still],
   [{ url: "file://stranger/share/a.jpg" }, false, "", ""],
+  [{ url: "http://192.168.0.1/reboot.jpg" }, false, "", ""],
   [undefined, false, "", ""],
 ])("kind, address and thumbnail of %j", (item, isVideo, address, thumbnail) => {
   expect([isVideoItem(item), getOriginMediaUrl(item), getMediaThumbnailUrl(item)]).toEqual([

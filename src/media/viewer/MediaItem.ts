@@ -1,6 +1,7 @@
 /** The items of the viewer and their addresses. */
 import { isBeforeMinute } from "@/formats/dates/comparisons";
 import { isImageFile, isVideoFile } from "@/formats/fileKinds";
+import { isInLocalNetwork } from "@/formats/localNetwork";
 import { MediaType } from "@/formats/MediaType";
 import { getThumbnailUrl, parseWebAddress, toFileUrl, toPhotoUrl, toVideoUrl } from "@/formats/mediaAddresses";
 
@@ -44,8 +45,14 @@ export function isPlainFile(item: MediaItem): boolean {
   return file_type === MediaType.file && !isVideoItem(item) && !isImageFile(origin_name || getMediaSource(item));
 }
 
-/** Other people choose these addresses, so one that leads to a local file or a network share must not be loaded. */
-const ifLoadable = (address = "") => (isObjectAddress(address) || parseWebAddress(address) ? address : "");
+/**
+ * Other people choose these addresses, so one that leads to a local file, a network share or a device in the reader's
+ * own network must not be loaded.
+ */
+function ifLoadable(address = ""): string {
+  const url = parseWebAddress(address);
+  return isObjectAddress(address) || (url && !isInLocalNetwork(url)) ? address : "";
+}
 
 export function getOriginMediaUrl(item: MediaItem): string {
   const source = getMediaSource(item);
@@ -56,7 +63,7 @@ export function getOriginMediaUrl(item: MediaItem): string {
 /** A picture with a full address has no thumbnail, so the picture itself is used. */
 export function getMediaThumbnailUrl(item: MediaItem): string {
   const source = getMediaSource(item);
-  return parseWebAddress(source) && !isVideoItem(item) ? source : ifLoadable(getThumbnailUrl(source));
+  return ifLoadable(parseWebAddress(source) && !isVideoItem(item) ? source : getThumbnailUrl(source));
 }
 
 export const getWatermarkUrl = (item: MediaItem): string => toPhotoUrl(toMediaRecord(item).watermark_file);
