@@ -224,7 +224,7 @@ test("in a narrow window the list gives way first, and the chat that has the key
   expect(await isWhole(chatWindow(app.page))).toBe(true);
   await app.page.keyboard.press("Escape");
   await results.waitFor({ state: "detached" });
-  await expectFocus(chatWindow(app.page));
+  await expectFocus(input(1));
 });
 
 test("Korean wraps between words, and a run without spaces stays in its window", async () => {

@@ -6,20 +6,23 @@ import { ChatInput, type ChatInputHandle } from "@/chat/input/ChatInput";
 import { LockedNotice, useClosingAtLock, useIsLocked } from "@/chat/lock/lockViews";
 import { getMySupportGroupId } from "@/database/records/chatIds";
 import { isSupportGroupType } from "@/database/records/GroupType";
+import { appStore } from "@/foundation/state/appStore";
+import { withdrawKeyboard } from "@/foundation/state/desktopSlice";
 import { ScreenContainer } from "@/kit/layout/views";
 import { fetchGroupDetail } from "@/messaging";
 import { onSocketEvent } from "@/services/socket/socketEvents";
 import { ChatHeader } from "./ChatHeader";
 import { InputPlace, WorkingTimeNotice } from "./chatNotices";
-import { closeChat } from "./closeChat";
+import { closeLostChat } from "./closeChat";
 import { MessageArea } from "./MessageArea";
+import { useFieldFocus } from "./useFieldFocus";
 
 /** Closes the chat when its group is left or deleted. A group whose row has not been stored yet is waited for. */
 function useClosingWithGroup(groupId: string): void {
   const { group, isLoading } = useGroupContext();
   const shownId = useRef<string>(undefined);
   useEffect(() => {
-    if (!group && !isLoading && shownId.current === groupId) closeChat(groupId);
+    if (!group && !isLoading && shownId.current === groupId) closeLostChat(groupId);
     shownId.current = group?.id;
   }, [group, isLoading, groupId]);
 }
@@ -32,11 +35,15 @@ export function GroupChatView({ hasPanel }: { hasPanel: boolean }) {
   const input = useRef<ChatInputHandle>(null);
   useClosingAtLock();
   useClosingWithGroup(groupId);
+  useFieldFocus(isFocused && !isLocked, view, input);
 
-  // If a click gave this chat the focus, it may be in the search field or selecting a text, and must stay there.
+  // If the folder was locked on another device, the field is gone from under the user's hands.
+  const wasLocked = useRef(isLocked);
   useEffect(() => {
-    if (isFocused && !isLocked && !view.current?.contains(document.activeElement)) input.current?.focusInput();
-  }, [isFocused, isLocked]);
+    const isTaken = isLocked && !wasLocked.current && !view.current?.contains(document.activeElement);
+    if (isTaken) appStore.dispatch(withdrawKeyboard(groupId));
+    wasLocked.current = isLocked;
+  }, [isLocked, groupId]);
 
   useEffect(() => {
     if (!isSupportGroupType(groupId)) return undefined;

@@ -7,6 +7,7 @@ import { GroupType } from "@/database/records/GroupType";
 import { MessageType } from "@/database/records/MessageType";
 import { MediaType } from "@/formats/MediaType";
 import { MyIconButton } from "@/kit/buttons/MyIconButton";
+import { focusWhenUncovered } from "@/kit/dialogs/holdFocus";
 import { showFeatureDevelopingAlert } from "@/kit/dialogs/showAlert";
 import { SmileIcon } from "@/kit/icons/SmileIcon";
 import { openFieldMenu } from "@/kit/inputs/fieldMenu";
@@ -68,14 +69,12 @@ export const ChatInput = memo(function ChatInput({ ref, didSentMessage }: ChatIn
   const quote = useDraft(groupId, (draft) => draft.quote);
   const field = useRef<HTMLTextAreaElement>(null);
 
-  const focusInput = () => field.current?.focus();
-  // Delayed, because a closing menu or dialog first returns the focus to the element that opened it.
-  const focusAfterModal = () => setTimeout(focusInput);
+  const focusInput = () => field.current && focusWhenUncovered(field.current);
   useImperativeHandle(ref, () => ({ focusInput }));
 
   function setSendTime(scheduleAt: Date | undefined): void {
     changeWriting(groupId, { scheduleAt });
-    focusAfterModal();
+    focusInput();
   }
   const chooseTime = () => chooseSendTime(getWriting(getDraft(groupId)).scheduleAt, setSendTime);
 
@@ -111,7 +110,7 @@ export const ChatInput = memo(function ChatInput({ ref, didSentMessage }: ChatIn
 
   return (
     <Frame onKeyDown={onKeyDown}>
-      <MessageRequests groupId={groupId} onRequest={focusAfterModal} />
+      <MessageRequests groupId={groupId} onRequest={focusInput} />
       <ScheduleBar
         groupId={groupId}
         isEditing={edited !== undefined}
@@ -150,7 +149,7 @@ export const ChatInput = memo(function ChatInput({ ref, didSentMessage }: ChatIn
             groupId={groupId}
             onStored={() => {
               scrollToBottom();
-              focusAfterModal();
+              focusInput();
             }}
           />
         ) : (

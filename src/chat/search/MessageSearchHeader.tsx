@@ -1,6 +1,7 @@
 import { type ReactNode, useEffect, useEffectEvent, useMemo } from "react";
 import { ChatProviders } from "@/chat/contexts/ChatProviders";
 import { useGroupContext } from "@/chat/contexts/GroupProvider";
+import { MessageRequests } from "@/chat/input/MessageRequests";
 import { useIsLocked } from "@/chat/lock/lockViews";
 import { ChatBackground } from "@/chat/messageList/ChatBackground";
 import { useObserved } from "@/database/hooks/useObserved";
@@ -66,6 +67,7 @@ export function MessageSearchHeader() {
   const groupId = useChatStore((state) => state.groupIdSearch);
   const keyWord = useAppSelector(selectSearchKeyWord);
   const userId = useAppSelector(selectFilterUserId);
+  const isOpen = useChatStore(({ selectedGroups }) => groupId !== undefined && selectedGroups.includes(groupId));
   const finish = () => dispatch(endMessageSearch());
 
   return (
@@ -80,6 +82,7 @@ export function MessageSearchHeader() {
       <ChatBackground>
         {groupId && (
           <ChatProviders groupId={groupId} searchKey={keyWord}>
+            {!isOpen && <MessageRequests groupId={groupId} onRequest={() => {}} />}
             <UnlessLocked onLocked={finish}>
               {userId ? (
                 <MemberMessages key={userId} groupId={groupId} userId={userId} />

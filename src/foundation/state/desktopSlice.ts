@@ -19,6 +19,12 @@ export enum CagendarOptionType {
 /** The `focusedGroupId` while the chat list itself has the keyboard. */
 export const GROUP_LIST = "GROUP_LIST";
 
+/**
+ * The `focusedGroupId` after a chat was taken away while the user was in it. They may still be typing, so nothing gets
+ * the keyboard until they click or press Tab.
+ */
+export const NOBODY = "";
+
 /** The side panel of the focused chat. The chat adds its `groupDraft` by `declare module`. */
 export interface OptionState {
   isVisible: boolean;
@@ -45,7 +51,10 @@ interface DesktopState {
   /** The user by whom the chat list is filtered. */
   userId: string;
   filterDate: string;
+  /** The group whose chat has the keyboard, GROUP_LIST or NOBODY. */
   focusedGroupId: string;
+  /** What had the keyboard before, the latest first. */
+  formerFocusedIds: readonly string[];
   cagendarOption: CagendarOption;
 }
 
@@ -60,6 +69,7 @@ const initialState: DesktopState = {
   userId: "",
   filterDate: "",
   focusedGroupId: GROUP_LIST,
+  formerFocusedIds: [],
   cagendarOption: { cagendarType: CagendarOptionType.DEFAULT },
 };
 
@@ -68,6 +78,13 @@ const setterOf =
   (state: DesktopState, { payload }: PayloadAction<DesktopState[Field]>) => {
     state[field] = payload;
   };
+
+function moveKeyboard(state: DesktopState, { payload: next }: PayloadAction<string>): void {
+  const { focusedGroupId, formerFocusedIds } = state;
+  if (next === focusedGroupId) return;
+  state.formerFocusedIds = [focusedGroupId, ...formerFocusedIds.filter((id) => id !== focusedGroupId)];
+  state.focusedGroupId = next;
+}
 
 export const desktopSlice = createSlice({
   name: "desktop",
@@ -83,7 +100,11 @@ export const desktopSlice = createSlice({
     setCagendarOption: setterOf("cagendarOption"),
     changeOptionStatus: setterOf("optionState"),
     changeChatListVisibleState: setterOf("chatListVisibleState"),
-    changeFocusedGroupId: setterOf("focusedGroupId"),
+    changeFocusedGroupId: moveKeyboard,
+    /** For a chat that was taken away. If something else has the keyboard, nothing changes. */
+    withdrawKeyboard(state, { payload: groupId }: PayloadAction<string>) {
+      if (state.focusedGroupId === groupId) state.focusedGroupId = NOBODY;
+    },
     endMessageSearch: (state) => ({ ...state, searchKeyWord: "", filterDate: "", userId: "" }),
   },
   // Reset at a sign-in too: a search field is debounced, and may report its text only after the sign-out.
@@ -114,6 +135,7 @@ export const desktopSlice = createSlice({
     selectIsSearching: (state) => Boolean(state.searchKeyWord || state.filterDate || state.userId),
     selectFolderId: (state) => state.folderId,
     selectFocusedGroupId: (state) => state.focusedGroupId,
+    selectFormerFocusedIds: (state) => state.formerFocusedIds,
     selectCagendarOption: (state) => state.cagendarOption,
   },
 });
@@ -130,6 +152,7 @@ export const {
   changeOptionStatus,
   changeChatListVisibleState,
   changeFocusedGroupId,
+  withdrawKeyboard,
   endMessageSearch,
 } = desktopSlice.actions;
 
@@ -147,5 +170,6 @@ export const {
   selectIsSearching,
   selectFolderId,
   selectFocusedGroupId,
+  selectFormerFocusedIds,
   selectCagendarOption,
 } = desktopSlice.selectors;

@@ -1,7 +1,9 @@
 /** The questions and actions of the option rows. After a failure, panel and windows stay open. */
 import { getGroupHeading } from "@/database/records/groupNames";
 import { format } from "@/foundation/format";
+import { appStore } from "@/foundation/state/appStore";
 import { closeSidePanel } from "@/foundation/state/closeSidePanel";
+import { changeFocusedGroupId, GROUP_LIST } from "@/foundation/state/desktopSlice";
 import { TwoButtonLayout } from "@/kit/buttons/MyTwoButtonBar";
 import { askToConfirm } from "@/kit/dialogs/askToConfirm";
 import { showAlert } from "@/kit/dialogs/showAlert";
@@ -18,6 +20,7 @@ const { t } = translator;
 function closeAllChats(): void {
   closeSidePanel();
   getChatStore().setSelectedGroups([]);
+  appStore.dispatch(changeFocusedGroupId(GROUP_LIST));
 }
 
 export function changeWorkingTime({ group, standing }: CardProperties): void {

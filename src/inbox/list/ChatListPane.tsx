@@ -12,6 +12,7 @@ import {
 } from "@/foundation/state/desktopSlice";
 import { useAppDispatch, useAppSelector } from "@/foundation/state/storeHooks";
 import { focusNextWindow } from "@/inbox/windows/focusNextWindow";
+import { openGroupInWindow } from "@/inbox/windows/openGroupInWindow";
 import { LEAST_CHAT_WIDTH } from "@/inbox/windows/windowCount";
 import { styled } from "@/kit/theme/styled";
 import { useTranslator } from "@/locales/translator";
@@ -48,6 +49,10 @@ export function SearchResultsPane() {
   const dispatch = useAppDispatch();
   const isSearching = useAppSelector(selectIsSearching);
 
+  // "Reply" and "Edit" on a result continue in the chat, which may be closed.
+  useEventListener(AppEvent.REPLY_MESSAGE, ({ groupId }) => openGroupInWindow(groupId));
+  useEventListener(AppEvent.EDIT_MESSAGE, ({ groupId }) => openGroupInWindow(groupId));
+
   // On the window, which gets the event last, so that Escape first closes a dialog, a side panel or a reply.
   useEffect(() => {
     if (!isSearching) return undefined;
@@ -79,7 +84,7 @@ export function ChatListPane() {
   const getDrawnWidth = () => column.current?.offsetWidth ?? width;
 
   useEventListener(AppEvent.GROUP_FOCUS, ({ event }) =>
-    focusNextWindow(event, selectFocusedGroupId(appStore.getState())),
+    focusNextWindow(event.nativeEvent, selectFocusedGroupId(appStore.getState())),
   );
 
   function resize(wanted: number) {

@@ -1,11 +1,20 @@
-import { type KeyboardEvent, memo, type Ref, useEffect, useLayoutEffect, useRef, useState } from "react";
+import {
+  type FocusEvent,
+  type KeyboardEvent,
+  memo,
+  type Ref,
+  useEffect,
+  useLayoutEffect,
+  useRef,
+  useState,
+} from "react";
 import { flushSync } from "react-dom";
 import { preloadConversation } from "@/chat";
 import { useGroupList } from "@/database/hooks/useGroupList";
 import { ChannelId } from "@/database/records/ChannelId";
 import { reportFirstScreen } from "@/foundation/firstScreen";
-import { selectFolderId } from "@/foundation/state/desktopSlice";
-import { useAppSelector } from "@/foundation/state/storeHooks";
+import { changeFocusedGroupId, GROUP_LIST, selectFolderId } from "@/foundation/state/desktopSlice";
+import { useAppDispatch, useAppSelector } from "@/foundation/state/storeHooks";
 import { FolderOptionBar } from "@/inbox/folders/FolderOptionBar";
 import { MyIconButton } from "@/kit/buttons/MyIconButton";
 import { MyEmptyView } from "@/kit/empty/MyEmptyView";
@@ -84,10 +93,16 @@ function FoundGroups({ rowsRef, folderId, textSearch }: FoundGroupsProperties) {
 
 export const GroupList = memo(function GroupList() {
   const { t } = useTranslator();
+  const dispatch = useAppDispatch();
   const folderId = useAppSelector(selectFolderId);
   const [textSearch, setTextSearch] = useState("");
   const isMemoTab = folderId === ChannelId.CHANNEL_INDEX;
   const rows = useRef<GroupRowsHandle>(null);
+
+  /** The search field is a part of the list: what is typed there goes to no chat. */
+  function takeKeyboard({ target }: FocusEvent) {
+    if (target instanceof HTMLInputElement) dispatch(changeFocusedGroupId(GROUP_LIST));
+  }
 
   function goToHits(event: KeyboardEvent) {
     const { key, target, nativeEvent } = event;
@@ -100,7 +115,7 @@ export const GroupList = memo(function GroupList() {
 
   return (
     <>
-      <RowView style={{ flex: "none", alignItems: "center" }} onKeyDown={goToHits}>
+      <RowView style={{ flex: "none", alignItems: "center" }} onFocus={takeKeyboard} onKeyDown={goToHits}>
         <MySearchInput
           placeholder={t("title_app_search")}
           isTextBold={false}

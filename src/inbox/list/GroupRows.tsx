@@ -4,6 +4,7 @@ import { changeFocusedGroupId, GROUP_LIST, selectFocusedGroupId } from "@/founda
 import { useAppDispatch, useAppSelector } from "@/foundation/state/storeHooks";
 import { CHAT_LIST_ID, focusNextWindow } from "@/inbox/windows/focusNextWindow";
 import { openGroupInWindow } from "@/inbox/windows/openGroupInWindow";
+import { focusWhenUncovered } from "@/kit/dialogs/holdFocus";
 import { styled } from "@/kit/theme/styled";
 import { useTheme } from "@/kit/theme/ThemeProvider";
 import { useTranslator } from "@/locales/translator";
@@ -56,14 +57,24 @@ export function GroupRows({ ref, groups, folderId, scroller }: GroupRowsProperti
   // The active row is always drawn, because screen readers need its element even if it is out of view.
   const drawn = active && !inView.includes(activeIndex) ? [...inView, activeIndex] : inView;
 
-  const formerFocusedId = useRef(focusedId);
+  // The list can get the keyboard without the user's own key or press: at the start, and when the last chat is closed.
+  // No row is marked then, so that a sentence that somebody goes on typing opens none by its first blank.
+  const isInherited = useRef(false);
+  const isMounted = useRef(false);
   useEffect(() => {
-    if (focusedId !== GROUP_LIST) setHighlightedId(focusedId);
-    else if (formerFocusedId.current !== GROUP_LIST) list.current?.focus({ preventScroll: true });
-    formerFocusedId.current = focusedId;
+    const focused = document.activeElement;
+    if (focusedId !== GROUP_LIST) {
+      setHighlightedId(focusedId);
+    } else if (list.current && focused !== list.current) {
+      setHighlightedId("");
+      const isFree = isMounted.current ? !(focused instanceof HTMLInputElement) : focused === document.body;
+      isInherited.current = isFree;
+      if (isFree) focusWhenUncovered(list.current);
+    }
+    isMounted.current = true;
   }, [focusedId]);
 
-  // After the start nothing has the focus, so the first arrow key focuses the list.
+  // If a press beside all controls has taken the focus away, an arrow key brings it back.
   useEffect(() => {
     if (focusedId !== GROUP_LIST) return undefined;
     function takeKeyboard({ key, target }: KeyboardEvent) {
@@ -119,14 +130,18 @@ export function GroupRows({ ref, groups, folderId, scroller }: GroupRowsProperti
       aria-label={t("label_chat_list")}
       aria-activedescendant={active && rowIdOf(activeIndex)}
       onFocus={({ currentTarget }) => {
-        setHasKeyboard(currentTarget.matches(":focus-visible"));
+        setHasKeyboard(!isInherited.current && currentTarget.matches(":focus-visible"));
         dispatch(changeFocusedGroupId(GROUP_LIST));
       }}
-      onBlur={() => setHasKeyboard(false)}
+      onBlur={({ currentTarget }) => {
+        setHasKeyboard(false);
+        // While another window has the focus, the element keeps its own.
+        if (document.activeElement !== currentTarget) isInherited.current = false;
+      }}
       onPointerDown={() => setHasKeyboard(false)}
       onContextMenu={openMenuByKey}
       onKeyDown={(event) => {
-        focusNextWindow(event, GROUP_LIST);
+        focusNextWindow(event.nativeEvent, GROUP_LIST);
         keys.onKeyDown(event);
       }}
       onKeyUp={keys.onKeyUp}

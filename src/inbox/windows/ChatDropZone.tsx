@@ -4,7 +4,7 @@ import { useGroup } from "@/database/hooks/useGroup";
 import { groupList } from "@/database/observation/groupList";
 import { getGroup } from "@/database/repositories/groups";
 import { appStore } from "@/foundation/state/appStore";
-import { selectOptionState } from "@/foundation/state/desktopSlice";
+import { changeFocusedGroupId, selectOptionState } from "@/foundation/state/desktopSlice";
 import { PaperclipIcon } from "@/kit/icons/PaperclipIcon";
 import { styled } from "@/kit/theme/styled";
 import { FontSize, Radius, Spacing } from "@/kit/theme/tokens";
@@ -40,6 +40,8 @@ const isSidePanelOpen = () => selectOptionState(appStore.getState()).isVisible;
 async function openDraggedGroup(text: string, index: number): Promise<void> {
   if (!text || !(await getGroup(text))) return;
   getChatStore().setSelectedGroups(assignGroupToWindow(text, index));
+  // Not if the user was told that the window is taken.
+  if (getChatStore().selectedGroups.includes(text)) appStore.dispatch(changeFocusedGroupId(text));
   await Promise.all([fetchGroupDetail(text), fetchGroupMessages(text)]);
 }
 

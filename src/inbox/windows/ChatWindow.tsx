@@ -9,6 +9,7 @@ import {
 } from "@/foundation/state/desktopSlice";
 import { useAppDispatch, useAppSelector } from "@/foundation/state/storeHooks";
 import { SidePanel } from "@/groups";
+import { topDialog } from "@/kit/dialogs/holdFocus";
 import { FillView } from "@/kit/layout/views";
 import { styled } from "@/kit/theme/styled";
 import { FOCUS_FRAME_WIDTH } from "@/kit/theme/tokens";
@@ -49,14 +50,10 @@ export function ChatWindow({ groupId, label }: ChatWindowProperties) {
   const isChatFocused = hasKeyboard && !isCovered;
 
   // A chat focuses its own input. This is for a chat without an input, or one that is not drawn yet.
-  useEffect(() => {
-    if (isChatFocused && !box.current?.contains(document.activeElement)) box.current?.focus();
-  }, [isChatFocused]);
-
-  // When the results of a search are closed, the focus in them is lost.
   const isSearching = useAppSelector(selectIsSearching);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: when search results close, the focus in them is lost
   useEffect(() => {
-    if (isChatFocused && !isSearching && document.activeElement === document.body) box.current?.focus();
+    if (isChatFocused && !topDialog() && !box.current?.contains(document.activeElement)) box.current?.focus();
   }, [isChatFocused, isSearching]);
 
   useEffect(() => {
@@ -78,7 +75,7 @@ export function ChatWindow({ groupId, label }: ChatWindowProperties) {
   function leaveByTab(event: KeyboardEvent) {
     const { target } = event;
     const isInInput = target instanceof HTMLTextAreaElement && !target.closest("[aria-modal], [role='dialog']");
-    if (isInInput) focusNextWindow(event, groupId);
+    if (isInInput) focusNextWindow(event.nativeEvent, groupId);
   }
 
   return (

@@ -2,14 +2,8 @@ import { useEffect } from "react";
 import { boardPanelPort } from "@/chat";
 import { format } from "@/foundation/format";
 import { closeSidePanel } from "@/foundation/state/closeSidePanel";
-import {
-  changeFocusedGroupId,
-  GROUP_LIST,
-  selectCoveredGroupId,
-  selectFocusedGroupId,
-  selectWindowCount,
-} from "@/foundation/state/desktopSlice";
-import { useAppDispatch, useAppSelector } from "@/foundation/state/storeHooks";
+import { selectCoveredGroupId, selectFocusedGroupId, selectWindowCount } from "@/foundation/state/desktopSlice";
+import { useAppSelector } from "@/foundation/state/storeHooks";
 import { styled } from "@/kit/theme/styled";
 import { useTranslator } from "@/locales/translator";
 import { selectSelectedGroups, useChatStore } from "@/messaging";
@@ -18,6 +12,7 @@ import { ChatWindow } from "./ChatWindow";
 import { EmptyWindow } from "./EmptyWindow";
 import { IntroPanel } from "./IntroPanel";
 import { useBoardOverWindows } from "./useBoardOverWindows";
+import { useKeyboard } from "./useKeyboard";
 import { LEAST_CHAT_WIDTH, SNUG_CHAT_WIDTH, toSlots } from "./windowCount";
 
 const Area = styled.div({ position: "relative", display: "flex", flexGrow: 1, minWidth: LEAST_CHAT_WIDTH });
@@ -34,16 +29,11 @@ const Row = styled.div(({ theme }) => ({
 
 export function ChatWindows() {
   const { t } = useTranslator();
-  const dispatch = useAppDispatch();
   const selectedGroups = useChatStore(selectSelectedGroups);
   const count = useAppSelector(selectWindowCount);
   const focusedId = useAppSelector(selectFocusedGroupId);
 
-  // When the focused chat is closed, the list gets the focus.
-  const isFocusLost = focusedId !== GROUP_LIST && !selectedGroups.includes(focusedId);
-  useEffect(() => {
-    if (isFocusLost) dispatch(changeFocusedGroupId(GROUP_LIST));
-  }, [isFocusLost, dispatch]);
+  useKeyboard(selectedGroups, focusedId);
 
   // Closes the side panel together with its chat, because it would otherwise cover the next one and refuse drops.
   const coveredId = useAppSelector(selectCoveredGroupId);

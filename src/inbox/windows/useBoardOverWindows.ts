@@ -3,7 +3,7 @@ import { useBoardGroupId } from "@/chat";
 import { AppEvent } from "@/foundation/events/AppEvent";
 import { useEventListener } from "@/foundation/events/useEventListener";
 import { appStore } from "@/foundation/state/appStore";
-import { selectFocusedGroupId } from "@/foundation/state/desktopSlice";
+import { NOBODY, selectFocusedGroupId } from "@/foundation/state/desktopSlice";
 
 const show = (groupId: string) => useBoardGroupId.setState(groupId);
 
@@ -14,7 +14,7 @@ export function useBoardOverWindows(groupIds: readonly string[], focusedId: stri
   useEffect(() => () => show(""), []);
 
   const isOpen = boardId !== "" && groupIds.includes(boardId);
-  const shownId = isOpen ? (groupIds.includes(focusedId) ? focusedId : boardId) : "";
+  const shownId = isOpen ? (focusedId !== NOBODY && groupIds.includes(focusedId) ? focusedId : boardId) : "";
   useEffect(() => {
     if (shownId !== boardId) show(shownId);
   }, [shownId, boardId]);

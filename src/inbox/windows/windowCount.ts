@@ -4,6 +4,7 @@ import { closeSidePanel } from "@/foundation/state/closeSidePanel";
 import { selectChatListVisibleState, selectWindowCount, setWindowCount } from "@/foundation/state/desktopSlice";
 import { saveWindowCount } from "@/foundation/storage/display";
 import { getChatStore } from "@/messaging";
+import { passKeyboardOn } from "./useKeyboard";
 
 const CHAT_WINDOW_WIDTH = 375;
 /** If a chat would be narrower than this, the chat list shrinks instead. */
@@ -34,10 +35,13 @@ export function fitApplicationWindow(): void {
 }
 
 export function chooseWindowCount(count: number): void {
-  if (count === getWindowCount()) return;
+  const formerCount = getWindowCount();
+  if (count === formerCount) return;
+  const formerSlots = getChatStore().selectedGroups;
   saveWindowCount(count);
   appStore.dispatch(setWindowCount(count));
   packWindows();
+  if (count < formerCount) passKeyboardOn(formerSlots);
   closeSidePanel();
   fitApplicationWindow();
 }

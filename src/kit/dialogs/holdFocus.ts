@@ -37,6 +37,13 @@ function keepTabInside(dialog: HTMLElement, event: KeyboardEvent): void {
   (stops.at(event.shiftKey ? -1 : 0) ?? dialog).focus();
 }
 
+/** Focuses the element. Under a dialog, which keeps the focus, that happens when the dialog closes. */
+export function focusWhenUncovered(element: HTMLElement): void {
+  const top = topDialog();
+  if (!top || top.contains(element)) element.focus({ preventScroll: true });
+  else openDialogs.set(top, [element, ...(openDialogs.get(top) ?? [])]);
+}
+
 const firstFocusOf = (dialog: HTMLElement) => dialog.querySelector<HTMLElement>("[data-autofocus]") ?? dialog;
 
 function giveFocusBack(openers: readonly HTMLElement[]): void {
