@@ -53,7 +53,7 @@ function KindMark({ picture }: { picture: MessageFile }) {
       <PlayIconOverlay size={30} />
       <Chip>
         <PlayIcon size={14} />
-        <VideoDurationLabel isShow duration={(picture.duration ?? 0) / 1000} />
+        <VideoDurationLabel isShow={Boolean(picture.duration)} duration={(picture.duration ?? 0) / 1000} />
       </Chip>
     </>
   );

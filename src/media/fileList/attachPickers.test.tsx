@@ -7,7 +7,12 @@ import { FileAttachPicker, MediaAttachPicker } from "./attachPickers";
 import type { ListedFile } from "./ListedFile";
 
 const stored = (names: string[]): ListedFile[] =>
-  names.map((name, index) => ({ id: `stored-${index}`, url: `/${index}`, origin_name: encodeURIComponent(name) }));
+  names.map((name, index) => ({
+    id: `stored-${index}`,
+    url: `/${index}`,
+    origin_name: encodeURIComponent(name),
+    size: 1,
+  }));
 const numbered = (count: number, extension: string) => Array.from({ length: count }, (_, at) => `${at}.${extension}`);
 
 function show(kind: "media" | "documents", names: string[]) {
@@ -20,8 +25,8 @@ function show(kind: "media" | "documents", names: string[]) {
       <FileAttachPicker value={stored(names)} onChange={report} />
     ),
   );
-  function pick(picked: string[]) {
-    const files = picked.map((name) => new File(["x"], name));
+  function pick(picked: string[], content = "x") {
+    const files = picked.map((name) => new File([content], name));
     fireEvent.change(container.querySelector("input") as HTMLElement, { target: { files } });
   }
   return { reported, pick };
@@ -47,4 +52,10 @@ test("removing a picture leaves another of the same name", () => {
   const { reported } = show("media", ["image.png", "image.png"]);
   fireEvent.click(screen.getAllByRole("button", { name: "Remove image.png" })[0] as HTMLElement);
   expect(reported).toEqual([["image.png"]]);
+});
+
+test.each(["media", "documents"] as const)("%s keep two different files of one name", (kind) => {
+  const { reported, pick } = show(kind, ["image.png"]);
+  pick(["image.png"], "another content");
+  expect(reported).toEqual([["image.png", "image.png"]]);
 });

@@ -35,8 +35,9 @@ type Files = readonly ListedFile[];
 
 const keyOf = (file: ListedFile) => file.id ?? file.uri ?? file.url;
 
-const notNamedIn = (others: Files) => (file: ListedFile) =>
-  !others.some((other) => getFileName(other) === getFileName(file));
+/** Cameras reuse names, so the size has to be the same too. */
+const notIn = (others: Files) => (file: ListedFile) =>
+  !others.some((other) => getFileName(other) === getFileName(file) && other.size === file.size);
 
 function listEditor(present: Files, most: number, report: (files: ListedFile[]) => void) {
   function replace(next: ListedFile[], picked: Files = []): void {
@@ -76,7 +77,7 @@ interface MediaAttachPickerProperties {
   disabled?: boolean;
 }
 
-/** New files are added at the beginning, and replace listed files of the same name. */
+/** New files are added at the beginning, and replace listed files of the same name and size. */
 export function MediaAttachPicker({ values, onchange, disabled }: MediaAttachPickerProperties) {
   const { t } = useTranslator();
   const theme = useTheme();
@@ -85,7 +86,7 @@ export function MediaAttachPicker({ values, onchange, disabled }: MediaAttachPic
 
   function add(picked: PickedFile[]): void {
     const media = keepMedia(picked);
-    if (media.length > 0) list.offer([...media, ...values.filter(notNamedIn(media))], media);
+    if (media.length > 0) list.offer([...media, ...values.filter(notIn(media))], media);
   }
 
   return (
@@ -126,7 +127,7 @@ interface FileAttachPickerProperties {
   disabled?: boolean;
 }
 
-/** New files are added at the end. A file whose name is already in the list is ignored. */
+/** New files are added at the end. A file that is already in the list, by name and size, is ignored. */
 export function FileAttachPicker({ value, onChange, disabled }: FileAttachPickerProperties) {
   const { t } = useTranslator();
   const theme = useTheme();
@@ -145,7 +146,7 @@ export function FileAttachPicker({ value, onChange, disabled }: FileAttachPicker
             }
             label={pickText}
             style={{ ...addBoxLook(theme), width: CHIP_SIZE, height: CHIP_SIZE }}
-            onFilesSelected={(picked) => list.offer([...value, ...picked.filter(notNamedIn(value))], picked)}
+            onFilesSelected={(picked) => list.offer([...value, ...picked.filter(notIn(value))], picked)}
           />
         </li>
       )}
