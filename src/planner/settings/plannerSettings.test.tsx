@@ -122,6 +122,25 @@ test("edits of the status list outlast a late list and a deletion, and a nameles
   expect(JSON.stringify(client.steer.requests("save-statuses")[0]?.body)).not.toContain("fake_status_id");
 });
 
+test("a new status whose answer was lost stands once, also after a second press", async () => {
+  await fetchEventStatusList(mina.id);
+  act(() => openStatusListEditor());
+  await press("Add New Status (2)");
+  fireEvent.change(screen.getAllByRole("textbox", { name: "Status" })[2] as HTMLElement, {
+    target: { value: "Print" },
+  });
+  await waitFor(() => expect(client.steer.requests("event-status/list")).toHaveLength(2));
+  client.steer.drop("save-statuses", { afterActing: true });
+  client.steer.drop("event-status/list");
+  await press("Save");
+  await screen.findByRole("alert");
+
+  vi.spyOn(performance, "now").mockReturnValue(performance.now() + 1000);
+  await press("Save");
+  await untilClosed();
+  expect(statusNames()).toEqual(["Ready", "In progress", "Print", "Done"]);
+});
+
 test("a colleague's to-do offers their columns, and moves between two that have no type", async () => {
   await fetchEventStatusList(mina.id);
   const own = statusNames();

@@ -19,6 +19,7 @@ import { INPUT_MIN_HEIGHT, Spacing } from "@/kit/theme/tokens";
 import { useTranslator } from "@/locales/translator";
 import { PreviewBox } from "@/planner/settings/PreviewBox";
 import { fetchEventStatusList } from "@/planner/sync/fetchEventStatusList";
+import type { Attempt } from "@/services/requests/createOnce";
 import { StatusStepper } from "./StatusStepper";
 import { deleteEventStatus, saveStatuses } from "./statusOperations";
 import { isNamed, MOST_STATUSES, NEW_STATUS_COLOR } from "./statusRules";
@@ -75,6 +76,7 @@ function StatusListForm({ stored }: { stored: readonly TaskStatus[] }) {
   const [edited, setEdited] = useState<readonly TaskStatus[]>();
   const [paletteId, setPaletteId] = useState<string>();
   const [failure, setFailure] = useState<string>();
+  const [attempt] = useState<Attempt>({});
   const list = edited ?? stored;
 
   const change = (item: TaskStatus, changes: Partial<TaskStatus>) =>
@@ -108,7 +110,7 @@ function StatusListForm({ stored }: { stored: readonly TaskStatus[] }) {
       id: isUnsaved(status) ? undefined : status.id,
       position,
     }));
-    if (await saveStatuses(drafts, setFailure)) close();
+    if (await saveStatuses(drafts, attempt, setFailure)) close();
   }
 
   return (

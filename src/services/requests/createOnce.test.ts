@@ -91,3 +91,11 @@ test("a refusal is no lost answer", async () => {
   await expect(send(attempt, "forbidden")).rejects.toBe(REFUSED);
   expect(attempt.lost).toBeUndefined();
 });
+
+test("a second press while the answer is awaited gets the same answer", async () => {
+  const attempt: Attempt = {};
+  const presses = [send(attempt, "Plan"), send(attempt, "Plan"), send(attempt, "Better plan")];
+  expect(await presses[1]).toBe(await presses[0]);
+  await expect(presses[2]).rejects.toBeInstanceOf(FirstVersionArrivedError);
+  expect(texts()).toEqual(["Plan"]);
+});

@@ -20,6 +20,8 @@ interface LostRequest {
 /** The state of one form. Another form with the same text creates a second entry on purpose. */
 export interface Attempt {
   lost?: LostRequest;
+  /** The form may have been closed and opened again before the answer came. */
+  underWay?: { request: unknown; answer: Promise<CreatedEntry> };
 }
 
 export interface Creation<Request, Entry extends CreatedEntry> {
@@ -67,11 +69,7 @@ async function findArrived<Request, Entry extends CreatedEntry>(
   );
 }
 
-/**
- * Sends the request of a form. Rejects when the service refuses it, or when the outcome is unknown. In that case, the
- * next call with the same attempt first looks for the entry, and posts nothing as long as that fails.
- */
-export async function createOnce<Request, Entry extends CreatedEntry>(
+async function create<Request, Entry extends CreatedEntry>(
   attempt: Attempt,
   request: Request,
   creation: Creation<Request, Entry>,
@@ -95,5 +93,30 @@ export async function createOnce<Request, Entry extends CreatedEntry>(
     if (!found) throw error;
     attempt.lost = undefined;
     return claim(found);
+  }
+}
+
+/**
+ * Sends the request of a form. Rejects when the service refuses it, or when the outcome is unknown. In that case, the
+ * next call with the same attempt first looks for the entry, and posts nothing as long as that fails. A call while the
+ * answer is awaited gets the same answer.
+ */
+export async function createOnce<Request, Entry extends CreatedEntry>(
+  attempt: Attempt,
+  request: Request,
+  creation: Creation<Request, Entry>,
+): Promise<Entry> {
+  const { underWay } = attempt;
+  if (underWay) {
+    const entry = await underWay.answer;
+    if (isDeepEqual(underWay.request, request)) return entry as Entry;
+    throw new FirstVersionArrivedError();
+  }
+  const answer = create(attempt, request, creation);
+  attempt.underWay = { request, answer };
+  try {
+    return await answer;
+  } finally {
+    attempt.underWay = undefined;
   }
 }
