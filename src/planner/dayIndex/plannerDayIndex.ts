@@ -52,9 +52,14 @@ export async function writeDayIndex(entries: ReadonlyMap<string, DayEntry>, stor
 
 /**
  * Call it inside a write, after the rows were changed. Moves the items from the days of their former rows to those of
- * the new ones. Lists that get an item are sorted again, and ids without a row are removed from them.
+ * the new ones. Lists that get an item are sorted again, and ids without a row are removed from them. This reads all
+ * rows of these days, so do it only once for a long answer, and pass `isSorted` as false before.
  */
-export async function reindex(before: readonly PlannerItem[], after: readonly PlannerItem[]): Promise<void> {
+export async function reindex(
+  before: readonly PlannerItem[],
+  after: readonly PlannerItem[],
+  isSorted = true,
+): Promise<void> {
   if (before.length + after.length === 0) return;
   const kept = keptSpans(await readFetchedRanges());
   const arrivals = new Map<string, Partial<Record<ListName, string[]>>>();
@@ -81,7 +86,9 @@ export async function reindex(before: readonly PlannerItem[], after: readonly Pl
       if (!arriving) continue;
       // Items that stay on the day keep their position, so that the stable sort does not reorder equal ones.
       const staying = (storedEntry[name] ?? []).filter((id) => !movedIds.has(id) || arriving.includes(id));
-      unsorted.push({ day, entry, name, ids: [...new Set([...staying, ...arriving])] });
+      const ids = [...new Set([...staying, ...arriving])];
+      if (isSorted) unsorted.push({ day, entry, name, ids });
+      else entry[name] = ids;
     }
   }
 

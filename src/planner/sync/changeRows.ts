@@ -24,13 +24,16 @@ export function toItemRow(record: PlannerItemPatch, stored?: PlannerItem): Plann
   return TaskModel.toRow(fields);
 }
 
-/** Call it inside a write. Returns the ids of the rows that have really changed. */
-export async function changeRows(changes: readonly RowChange[]): Promise<string[]> {
+/**
+ * Call it inside a write. Returns the ids of the rows that have really changed. `sortsDays` is false if the lists of
+ * their days are replaced afterwards.
+ */
+export async function changeRows(changes: readonly RowChange[], sortsDays = true): Promise<string[]> {
   const real = changes.filter(({ before, after }) => !isDeepEqual(before, after));
   const former = real.flatMap(({ before }) => before ?? []);
   const stored = real.flatMap(({ after }) => after ?? []);
   const destroyedIds = real.flatMap(({ before, after }) => (before && !after ? before.id : []));
   await Promise.all([destroyPlannerItems(destroyedIds), upsertPlannerItems(stored)]);
-  await reindex(former, stored);
+  await reindex(former, stored, sortsDays);
   return [...destroyedIds, ...stored.map(({ id }) => id)];
 }

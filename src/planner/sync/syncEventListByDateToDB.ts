@@ -47,6 +47,7 @@ function toSoundRow(record: PlannerItemPatch | undefined, stored?: PlannerItem):
 async function storeRecords(
   portion: readonly PlannerItemPatch[],
   answered: Map<string, PlannerItemPatch>,
+  isFull: boolean,
   changes: PlannerChanges,
 ) {
   const stored = await findPlannerItems(portion.map(({ id }) => id));
@@ -58,7 +59,7 @@ async function storeRecords(
     if (!after || after !== row) changes.itemIds.add(record.id);
     return after ? [{ before, after }] : [];
   });
-  await changeRows(rowChanges);
+  await changeRows(rowChanges, !isFull);
 }
 
 /** Whether the record is older than its row. One without a time is, if the item was stored since the request. */
@@ -145,7 +146,7 @@ async function storeAnswer(
 
   const { sessionNumber } = changes;
   const records = new Map(recordsOf(answer).map((record) => [record.id, record]));
-  const store = (portion: readonly PlannerItemPatch[]) => storeRecords(portion, records, changes);
+  const store = (portion: readonly PlannerItemPatch[]) => storeRecords(portion, records, isFull, changes);
   const destroy = (ids: readonly string[]) => destroyDeleted(ids, time, changes);
   await storeInPortions([...records.values()], (portion) => unlessOvertaken(() => store(portion)), { sessionNumber });
   await storeInPortions(listOf(answer.deleted_event_ids), (ids) => unlessOvertaken(() => destroy(ids)), {
