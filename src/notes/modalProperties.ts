@@ -12,7 +12,7 @@ export interface NoteEditorProperties {
   isEdit?: boolean;
   /** Whether a new note starts with the title, text and files of `message`. */
   isEditBeforeSend?: boolean;
-  /** The initial text of any other new note. */
+  /** The text in the chat's message field, which goes into the new note and ends there when the note is stored. */
   messageText?: string;
   /** Replaces the message's text. */
   link?: string;

@@ -261,6 +261,26 @@ test("dropped files gather in the dialog, cancelled ones stay away, and the othe
   expect(opened).toBe(dirname(saved));
 });
 
+test("a dropped file waits for the send time, which the dialog names", async () => {
+  const button = (name: string) => chatWindow(page).getByRole("button", { name, exact: true });
+  await button("Schedule message").click();
+  const picker = page.getByRole("dialog");
+  await picker.getByRole("button", { name: "Next month" }).click();
+  await picker.getByText("15", { exact: true }).first().click();
+  await picker.getByRole("button", { name: "Select" }).click();
+  await drop(chatWindow(page), { files: [percent] });
+  await sendDialog()
+    .getByText(/^Scheduled Send Time/)
+    .waitFor();
+  await photograph(page, "send-dialog-scheduled");
+  await confirmDialog();
+  await expect.poll(() => service.steer.scheduledMessages(studio)).toMatchObject([{ type: "DOCUMENT" }]);
+  expect(sent()).toEqual([]);
+
+  await button("Remove send time").click();
+  await page.getByRole("alertdialog").getByRole("button", { name: "Yes" }).click();
+});
+
 test("a 200 MB video shows its progress, holds up no text, can be cancelled, and arrives whole", async () => {
   const video = createFile("Opening.mp4", Buffer.alloc(200 * MEGABYTE, randomBytes(MEGABYTE + 1)));
   const progress = () => lastRow("Opening.mp4").locator("[aria-valuenow]").getAttribute("aria-valuenow").then(Number);

@@ -1,5 +1,5 @@
 import { sampleChatIds } from "@local/service/sample/addSampleChats";
-import { daniel, jihoon, mina } from "@local/service/sample/samplePeople";
+import { daniel, emma, jihoon, linh, mina } from "@local/service/sample/samplePeople";
 import { type LocalService, startService } from "@local/service/startService";
 import { chatWindow, messageField, openChat, sendText } from "@tests/support/chat";
 import { launchApp, type RunningApp } from "@tests/support/launchApp";
@@ -102,6 +102,42 @@ test("mentions are chosen by keyboard and deleted whole", async () => {
   await expect.poll(sent).toMatchObject([{ content: { message: `Hi @${daniel.name} and @` }, mentions: [daniel.id] }]);
 });
 
+test("Ctrl+Z takes back a stretch at a time, and a deleted mention comes back as one", async () => {
+  await page.keyboard.type("A whole sentence");
+  await page.keyboard.press("ControlOrMeta+z");
+  // A chat that is still being opened can separate the first letter.
+  expect((await typed()).length).toBeLessThan(2);
+
+  await messageField(page).fill("");
+  await page.keyboard.type("Ask @dan");
+  await page.keyboard.press("Enter");
+  await page.keyboard.press("Backspace");
+  expect(await typed()).toBe("Ask ");
+  await page.keyboard.press("ControlOrMeta+z");
+  expect(await typed()).toBe(`Ask @${daniel.name}`);
+  await page.keyboard.press("End");
+  await page.keyboard.type(" first\n");
+  await expect.poll(sent).toMatchObject([{ content: { message: `Ask @${daniel.name} first` }, mentions: [daniel.id] }]);
+});
+
+test("a message from a phone can be edited up to its own length, and a limit is shown before it is reached", async () => {
+  const text = `${"long ".repeat(441)}tail`;
+  service.steer.as(mina.id).send(studio, text);
+  await chooseFromMenu("tail", "Edit");
+  const limit = chatWindow(page).getByRole("alert");
+  expect(await limit.innerText()).toBe("2209/2209");
+  await photograph(page, "input-limit");
+  for (let letter = 0; letter < 4; letter++) await page.keyboard.press("Backspace");
+  expect(await limit.count()).toBe(0);
+  await page.keyboard.type("end and more");
+  expect((await typed()).slice(-9)).toBe("long end ");
+  await page.keyboard.press("Enter");
+  await expect.poll(() => sentTexts()[0]?.slice(-10)).toBe("g long end");
+
+  await messageField(page).fill("x".repeat(1000));
+  await chatWindow(page).getByText("1000/1024").waitFor();
+});
+
 test("a long press offers to copy a message; once it is pasted, no mention takes the text past its limit", async () => {
   const text = `${"long ".repeat(204)}@dan`;
   service.steer.as(daniel.id).send(studio, text);
@@ -159,7 +195,8 @@ test("an edit can be left, survives a refusal, and gives the earlier text back",
   await chatWindow(page).getByText("The poster", { exact: true }).waitFor();
   expect(await typed()).toBe("Half a thought");
   expect(sentTexts()).toEqual(["The poster"]);
-  expect(service.steer.requests("message/update")).toHaveLength(2);
+  const isOfPoster = ({ body }: { body: unknown }) => JSON.stringify(body).includes("The poster");
+  expect(service.steer.requests("message/update").filter(isOfPoster)).toHaveLength(2);
 });
 
 test("a send time holds for the following messages, but not for the edit of a delivered one", async () => {
@@ -197,6 +234,34 @@ test("a send time holds for the following messages, but not for the edit of a de
   await page.getByRole("alertdialog").getByRole("button", { name: "Yes" }).click();
   await scheduleBar().waitFor({ state: "detached" });
   await waitForTheFocus();
+});
+
+test("of people with similar names, all are offered and only who stands in the text is notified", async () => {
+  const rename = ({ id }: typeof linh, name: string) =>
+    service.steer.as(id).post("/social/v1/account/profile/update", { name });
+  rename(linh, daniel.name);
+  rename(emma, `${daniel.name}er`);
+  // The app then fetches what has changed.
+  service.steer.cutSocket(mina.id);
+  await page.keyboard.type("@daniel");
+  await expect.poll(() => mentionList().getByRole("option").count()).toBe(3);
+  await page.keyboard.press("Enter");
+  await page.keyboard.type("hello\n");
+  await expect.poll(sent).toHaveLength(1);
+  const [first] = sent()[0]?.mentions ?? [];
+
+  await page.keyboard.type("@daniel\n");
+  await page.keyboard.press("Backspace");
+  await page.keyboard.type("@daniel");
+  await page.keyboard.press("ArrowDown");
+  await page.keyboard.type(`\nand @${daniel.name}e\n?\n`);
+  const others = [daniel, linh].map(({ id }) => id).filter((id) => id !== first);
+  await expect
+    .poll(() => sent()[1])
+    .toMatchObject({
+      content: { message: `@${daniel.name} and @${daniel.name}er ?` },
+      mentions: [...others, emma.id],
+    });
 });
 
 test("a sign-out ends the drafts", async () => {

@@ -1,9 +1,13 @@
 import { type KeyboardEvent, useEffect } from "react";
+import { getDraft, useDraft } from "@/chat/input/drafts";
 import { sendDroppedFiles } from "@/chat/input/sendDraft";
+import { refusePastTime } from "@/chat/input/sendTime";
+import { formatLocalDateTime } from "@/formats/dates/formatDate";
 import { format } from "@/foundation/format";
 import { MyTwoButtonBar } from "@/kit/buttons/MyTwoButtonBar";
 import { Dialog } from "@/kit/dialogs/Dialog";
 import { MyModalHeader } from "@/kit/headers/MyModalHeader";
+import { TextSm } from "@/kit/text/variants";
 import { styled } from "@/kit/theme/styled";
 import { Spacing } from "@/kit/theme/tokens";
 import { useTranslator } from "@/locales/translator";
@@ -16,6 +20,11 @@ const List = styled("ul", {
   padding: `${Spacing.xs}px ${Spacing.md}px`,
   overflowY: "auto",
 });
+
+const SendTime = styled(TextSm, ({ theme }) => ({
+  padding: `${Spacing.xxs}px ${Spacing.md}px ${Spacing.xsm}px`,
+  color: theme.color.primary,
+}));
 
 /** The dialog covers the drop zones, so it accepts further files itself, anywhere in the window. */
 function takeDrops(): () => void {
@@ -33,6 +42,7 @@ function takeDrops(): () => void {
 
 function confirmSendDialog(): void {
   const { groupId, files } = useDroppedFiles.getState();
+  if (refusePastTime(getDraft(groupId).scheduleAt)) return;
   // From here on the messages use the files, so closing the dialog must not release them.
   useDroppedFiles.setState({ files: [] });
   closeSendDialog();
@@ -48,7 +58,8 @@ function confirmByEnter(event: KeyboardEvent): void {
 
 export function SendFileMessageModal() {
   const { t } = useTranslator();
-  const files = useDroppedFiles((state) => state.files);
+  const { groupId, files } = useDroppedFiles();
+  const scheduleAt = useDraft(groupId, (draft) => draft.scheduleAt);
   useEffect(takeDrops, []);
 
   return (
@@ -64,6 +75,7 @@ export function SendFileMessageModal() {
           />
         ))}
       </List>
+      {scheduleAt && <SendTime>{format(t("title_chat_schedule"), formatLocalDateTime(scheduleAt))}</SendTime>}
       <MyTwoButtonBar
         btnLeft={t("btn_app_cancel")}
         btnRight={format(t("btn_send_file_with_count"), files.length)}

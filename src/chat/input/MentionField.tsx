@@ -89,15 +89,21 @@ export function MentionField({ value, members, fieldRef, onWrite, onSubmit, ...t
     field?.setSelectionRange(field.value.length, field.value.length);
   }, [fieldRef]);
 
+  function remember({ text: written, mentions: placed }: MentioningText): void {
+    if (placed.length > 0) earlierMentions.current.set(written, placed);
+  }
+
   function write(next: TextAndCaret, written = rewrite(value, next)): void {
     const field = fieldRef.current;
     if (field && field.value !== next.text) {
+      // The browser can also undo to the text that the field has at this moment.
+      remember({ text: field.value, mentions });
       isReplacing.current = true;
       replaceInField(field, next);
       isReplacing.current = false;
     }
     if (!next.text) earlierMentions.current.clear();
-    else if (written.mentions.length > 0) earlierMentions.current.set(next.text, written.mentions);
+    remember(written);
     setCaret(next.caret);
     noteOwn(next.text);
     onWrite(written);
@@ -108,9 +114,10 @@ export function MentionField({ value, members, fieldRef, onWrite, onSubmit, ...t
     const typed = { text: target.value, caret: target.selectionEnd };
     const { isComposing: isUnfinished = false, inputType = "" } = nativeEvent as Partial<InputEvent>;
     setIsComposing(isUnfinished);
-    const earlier = inputType.startsWith("history") && earlierMentions.current.get(typed.text);
-    if (earlier) write(typed, { text: typed.text, mentions: earlier });
-    else write(isUnfinished || inputType.startsWith("history") ? typed : widenDeletion(value, typed));
+    if (inputType.startsWith("history")) {
+      const placed = earlierMentions.current.get(typed.text);
+      write(typed, placed && { text: typed.text, mentions: placed });
+    } else write(isUnfinished ? typed : widenDeletion(value, typed));
   }
 
   function choose(member: GroupMember): void {

@@ -59,9 +59,13 @@ test("picked files are sorted by their kind, and end the quote but not the text"
   expect(getDraft("group")).toMatchObject({ text: "Half a thought", quote: undefined });
 });
 
-test("dropped files are one message each", async () => {
+test("dropped files are one message each, with the send time and the quote of the draft", async () => {
+  const scheduleAt = new Date(Date.now() + 60_000);
+  changeDraft("group", { scheduleAt, quote });
   await sendDroppedFiles("group", pick("a.png", "b.mp3", "c.pdf"));
-  expect(submitted()).toEqual(["MEDIA a.png", "MEDIA b.mp3", "DOCUMENT c.pdf"]);
+  expect(submitted()).toEqual(["MEDIA a.png quoting 7", "MEDIA b.mp3 quoting 7", "DOCUMENT c.pdf quoting 7"]);
+  for (const [message] of vi.mocked(submitMessage).mock.calls) expect(message.schedule_at).toBe(scheduleAt);
+  expect(getDraft("group")).toMatchObject({ scheduleAt, quote: undefined });
 });
 
 test("only what could not be stored comes back, in front of what was typed since", async () => {

@@ -1,5 +1,6 @@
 import { useState } from "react";
 import { openAddToPlannerSheet } from "@/chat/actions/addToPlannerPort";
+import { useMessage } from "@/database/hooks/useMessage";
 import { ChannelId } from "@/database/records/ChannelId";
 import type { GroupPatch } from "@/database/records/Group";
 import { MessageType } from "@/database/records/MessageType";
@@ -57,9 +58,21 @@ const BUTTON = { flex: 1, marginInline: 0 };
 
 const close = () => modalManager.close(ModalName.SHARE_MESSAGE_SHEET);
 
+/** Returns a function that passes the message on, unless it was recalled while the sheet was open. */
+function useRecallCheck(message: Shared["message"]) {
+  const { t } = useTranslator();
+  const isRecalled = useMessage(message?.group_id, message?.message_id)?.is_recalled;
+  return (passOn: () => unknown) => {
+    if (!isRecalled) return void passOn();
+    close();
+    showErrorToast(t("title_message_deleted"));
+  };
+}
+
 /** Other ways to share, shown while no target is chosen. */
 function OtherWays({ message, link }: Shared) {
   const { t } = useTranslator();
+  const unlessRecalled = useRecallCheck(message);
 
   function copyLink(address: string) {
     if (navigator.clipboard) void copyToClipboard(address, address);
@@ -92,7 +105,7 @@ function OtherWays({ message, link }: Shared) {
         title={t("title_bottom_sheet_share_planner")}
         icon={<CalendarIcon size={20} />}
         style={BUTTON}
-        onPress={addToPlanner}
+        onPress={() => unlessRecalled(addToPlanner)}
       />
     </ButtonBar>
   );
@@ -106,6 +119,7 @@ export function ShareMessageSheet({ groupId, message, link, tabId }: ShareMessag
   const [chosen, setChosen] = useState<readonly GroupPatch[]>([]);
   const becomesNote = tab === ChannelId.CHANNEL_INDEX && !isPersonCard(message);
   const { submit } = useSubmission(close);
+  const unlessRecalled = useRecallCheck(message);
 
   function chooseTab(type: string) {
     setTab(type);
@@ -186,7 +200,7 @@ export function ShareMessageSheet({ groupId, message, link, tabId }: ShareMessag
           <MyButton
             title={t("btn_reaction_bottom_sheet_send")}
             style={BUTTON}
-            onPress={() => (becomesNote ? openNoteEditor() : submit(sendCopies))}
+            onPress={() => unlessRecalled(becomesNote ? openNoteEditor : () => submit(sendCopies))}
           />
         </ButtonBar>
       )}

@@ -15,6 +15,8 @@ import { chat } from "@/chat/feature";
 import { ChannelId } from "@/database/records/ChannelId";
 import { MessageModel, type MessagePatch } from "@/database/records/Message";
 import { MessageType } from "@/database/records/MessageType";
+import { recallMessage } from "@/database/repositories/messageChanges";
+import { createOrUpdateMessages } from "@/database/repositories/messages";
 import { MyAlertDialog } from "@/kit/dialogs/MyAlertDialog";
 import { useToast } from "@/kit/feedback/toasts";
 import { ModalName } from "@/kit/modals/ModalName";
@@ -97,6 +99,17 @@ test("after a partial failure a second press reaches only who has nothing", asyn
   await press("To chatroom");
   await closed();
   await waitFor(() => expect(posts().map(({ group_id }) => group_id)).toEqual([ids.hike, ids.studio]));
+});
+
+test("a message that is recalled while its sheet is open goes nowhere, and the user is told", async () => {
+  await createOrUpdateMessages([sampleMessage("origin", 5)]);
+  share({ content: { message: "Never mind" } });
+  await tick("Studio");
+  await recallMessage("origin", 5);
+  await press("To chatroom");
+  await closed();
+  expect(useToast.getState()?.text).toBe("Message has been recalled.");
+  expect(posts()).toEqual([]);
 });
 
 test("a note begins on the friends, and a new tab clears the choice", async () => {

@@ -61,8 +61,9 @@ function NoteForm({ heading, opening }: { heading: string; opening: NoteEditorPr
 
   function save() {
     if (isEmptyNote(values)) return refuse(t("error_create_folder_myself_fill"));
+    const endsDraft = opening.messageText !== undefined;
     return submit((onFailure) =>
-      edited ? editNote(edited, opened, values, onFailure) : createNotes(waitingGroupIds, values, onFailure),
+      edited ? editNote(edited, opened, values, onFailure) : createNotes(waitingGroupIds, values, endsDraft, onFailure),
     );
   }
 

@@ -18,21 +18,30 @@ function toOwnFile(file: MessageFile): MessageFile {
   return content ? createPickedFile(content) : file;
 }
 
-async function submitNote(groupId: string, { title, text, medias, files }: NoteValues): Promise<boolean> {
+async function submitNote(
+  groupId: string,
+  { title, text, medias, files }: NoteValues,
+  endsDraft: boolean,
+): Promise<boolean> {
   const ownFiles = [...files, ...medias].map(toOwnFile);
   const note = MessageModel.generateExtendMessage(title, groupId, getUid() ?? "", text, getLinkPreview(text), ownFiles);
-  const isStored = await submitMessage(note);
+  const isStored = await submitMessage(note, { endsDraft });
   if (!isStored) releasePickedFiles(ownFiles);
   return isStored;
 }
 
 /**
  * Stores a note in each waiting group, and removes the group from the set, so that a second attempt creates no
- * duplicates.
+ * duplicates. `endsDraft` says that the text was begun in the chat's message field.
  */
-export function createNotes(waitingGroupIds: Set<string>, values: NoteValues, onFailure: OnFailure): Promise<boolean> {
+export function createNotes(
+  waitingGroupIds: Set<string>,
+  values: NoteValues,
+  endsDraft: boolean,
+  onFailure: OnFailure,
+): Promise<boolean> {
   async function submitTo(groupId: string): Promise<void> {
-    if (await submitNote(groupId, values)) waitingGroupIds.delete(groupId);
+    if (await submitNote(groupId, values, endsDraft)) waitingGroupIds.delete(groupId);
   }
   const work = async () => {
     await Promise.all([...waitingGroupIds].map(submitTo));
