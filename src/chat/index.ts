@@ -15,7 +15,7 @@ export { useChatViewState, useIsChatFocused } from "./contexts/ChatViewStateProv
 export { useGroupContext, useGroupTraits } from "./contexts/GroupProvider";
 export { useMembersContext, useMembersSelector } from "./contexts/MembersProvider";
 export { useSearchKey } from "./contexts/SearchKeyProvider";
-export { closeChat, closeLostChat } from "./conversation/closeChat";
+export { closeChat } from "./conversation/closeChat";
 export { chat } from "./feature";
 export { extractLinks, getEditedLinkPreview, getLinkPreview } from "./input/linkPreview";
 export { MentionField } from "./input/MentionField";

@@ -1,5 +1,4 @@
 import { useCallback, useEffect, useRef, useState } from "react";
-import { closeLostChat } from "@/chat";
 import type { Group } from "@/database/records/Group";
 import { AppEvent } from "@/foundation/events/AppEvent";
 import { useEventListener } from "@/foundation/events/useEventListener";
@@ -20,11 +19,9 @@ export function useChatOverlay(ownRooms: readonly Group[]) {
   useEffect(() => menuEntryPresses.subscribe(() => setGroupId(undefined)), []);
   useEffect(() => {
     if (isChatOpen) return;
-    // The overlay goes with its group at once, before the window inside could close by itself.
-    if (groupId && isInWindow) closeLostChat(groupId);
     setGroupId(undefined);
     if (opener.current instanceof HTMLElement && document.activeElement === document.body) opener.current.focus();
-  }, [isChatOpen, isInWindow, groupId]);
+  }, [isChatOpen]);
 
   const openChat = useCallback(({ id }: Group) => {
     opener.current = document.activeElement;

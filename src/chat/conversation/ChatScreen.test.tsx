@@ -120,14 +120,19 @@ test("messages that were stored before their chat wait for its row, which may sa
   expect(drawn).toEqual([]);
 });
 
-test("a window waits for its group, and closes when that leaves this device", async () => {
+test.each([
+  ["at once", false],
+  ["or when it is uncovered", true],
+])("a window waits for its group, and closes when that leaves this device, %s", async (_when, isCovered) => {
   getChatStore().setSelectedGroups(["other", "club"]);
-  render(chat());
+  const { unmount } = render(chat());
   await waitForElementToBeRemoved(screen.getByRole("progressbar"));
   await act(() => createOrUpdateGroups([{ id: "club", name: "Club" }]));
   await screen.findByText("Club");
   expect(getChatStore().selectedGroups).toEqual(["other", "club"]);
+  if (isCovered) unmount();
   await act(() => deleteGroups(["club"]));
+  if (isCovered) render(chat());
   await vi.waitFor(() => expect(getChatStore().selectedGroups).toEqual(["other", ""]));
 });
 

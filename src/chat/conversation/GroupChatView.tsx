@@ -9,7 +9,7 @@ import { isSupportGroupType } from "@/database/records/GroupType";
 import { appStore } from "@/foundation/state/appStore";
 import { withdrawKeyboard } from "@/foundation/state/desktopSlice";
 import { ScreenContainer } from "@/kit/layout/views";
-import { fetchGroupDetail } from "@/messaging";
+import { fetchGroupDetail, getChatStore } from "@/messaging";
 import { onSocketEvent } from "@/services/socket/socketEvents";
 import { ChatHeader } from "./ChatHeader";
 import { InputPlace, WorkingTimeNotice } from "./chatNotices";
@@ -17,14 +17,25 @@ import { closeLostChat } from "./closeChat";
 import { MessageArea } from "./MessageArea";
 import { useFieldFocus } from "./useFieldFocus";
 
+/**
+ * The open chats whose row was there. Outside the component, because a chat can be taken away while another tab covers
+ * its window.
+ */
+const storedIds = new Set<string>();
+
 /** Closes the chat when its group is left or deleted. A group whose row has not been stored yet is waited for. */
 function useClosingWithGroup(groupId: string): void {
   const { group, isLoading } = useGroupContext();
-  const shownId = useRef<string>(undefined);
   useEffect(() => {
-    if (!group && !isLoading && shownId.current === groupId) closeLostChat(groupId);
-    shownId.current = group?.id;
+    if (group) storedIds.add(group.id);
+    else if (!isLoading && storedIds.delete(groupId)) closeLostChat(groupId);
   }, [group, isLoading, groupId]);
+  useEffect(
+    () => () => {
+      if (!getChatStore().selectedGroups.includes(groupId)) storedIds.delete(groupId);
+    },
+    [groupId],
+  );
 }
 
 export function GroupChatView({ hasPanel }: { hasPanel: boolean }) {
