@@ -13,7 +13,7 @@ import { FontSize, Spacing } from "@/kit/theme/tokens";
 import { useTranslator } from "@/locales/translator";
 import { OrderService } from "@/services/api/OrderService";
 import { alertLostConnection } from "@/services/requests/actionFailure";
-import { underOverlay } from "@/services/requests/underOverlay";
+import { underFirmOverlay } from "@/services/requests/underOverlay";
 import { OwnWordsField } from "./OwnWordsField";
 
 interface BillCancelProperties {
@@ -77,7 +77,7 @@ export function BillCancelReasonModal({ orderId, isClientCancel, onCancelBillSuc
     const send = async () => {
       cancelled = await OrderService.orderCancel({ order_id: orderId, reason });
     };
-    if (!(await underOverlay("orderCancel", send, alertLostConnection))) return;
+    if (!(await underFirmOverlay("orderCancel", send, alertLostConnection))) return;
     close();
     onCancelBillSuccess?.(cancelled);
   }

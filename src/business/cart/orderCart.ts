@@ -27,7 +27,7 @@ import { translator } from "@/locales/translator";
 import { BusinessOwnerService } from "@/services/api/BusinessOwnerService";
 import type { DayWorkingTime } from "@/services/api/business/records";
 import { alertLostConnection } from "@/services/requests/actionFailure";
-import { underOverlay } from "@/services/requests/underOverlay";
+import { underFirmOverlay } from "@/services/requests/underOverlay";
 import { getKioskOrderTypeOptions, isBeautyBusiness, KioskOrderType } from "./orderTypeOptions";
 
 const { t } = translator;
@@ -87,7 +87,7 @@ export async function orderCart(cart: Cart): Promise<void> {
     const request = requestOf(cart, OrderAction.ORDER, { group_order_id: groupId });
     if (lines.length > 0) await checkPayment({ request, tabSelected: OrderEntryTab.CHAT });
   } else if (cart.needShowModalAction) {
-    await underOverlay("chooseServingKind", () => chooseServingKind(cart), alertLostConnection);
+    await underFirmOverlay("chooseServingKind", () => chooseServingKind(cart), alertLostConnection);
   } else if (tableData && cart.isBookingNow) {
     book(cart, tableData);
   } else if (tableData) {

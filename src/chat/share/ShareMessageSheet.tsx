@@ -11,7 +11,7 @@ import { MyOutlineButton } from "@/kit/buttons/MyOutlineButton";
 import { MyModalFrame } from "@/kit/dialogs/MyModalFrame";
 import { showFeatureDevelopingAlert } from "@/kit/dialogs/showAlert";
 import { copyToClipboard } from "@/kit/feedback/clipboard";
-import { hideLoading, showLoading } from "@/kit/feedback/loading";
+import { coverWindow } from "@/kit/feedback/loading";
 import { showErrorToast } from "@/kit/feedback/toasts";
 import { useSubmission } from "@/kit/forms/useSubmission";
 import { MyModalHeader } from "@/kit/headers/MyModalHeader";
@@ -132,8 +132,7 @@ export function ShareMessageSheet({ groupId, message, link, tabId }: ShareMessag
   }
 
   async function sendCopies(): Promise<boolean> {
-    showLoading();
-    const failed = await shareMessage({ message, link }, chosen).finally(hideLoading);
+    const failed = await shareMessage({ message, link }, chosen).finally(coverWindow(true));
     if (failed.length === 0) return true;
     // Only the failed targets stay chosen, so that a second press does not send it twice to the others.
     setChosen(failed);

@@ -15,7 +15,7 @@ import { styled } from "@/kit/theme/styled";
 import { Radius, Spacing } from "@/kit/theme/tokens";
 import { useTranslator } from "@/locales/translator";
 import { createSupportChat } from "@/messaging";
-import { underOverlay } from "@/services/requests/underOverlay";
+import { underFirmOverlay } from "@/services/requests/underOverlay";
 import { signInAsGuest } from "@/services/session/signInAsGuest";
 import { SignInPage } from "@/signIn";
 
@@ -57,7 +57,7 @@ export function CustomerForm({ folderId, title }: { folderId: string; title: str
       setIsStaff(!group);
       if (group && !isBlocked()) goToChat(group.id);
     }
-    return submit((onFailure) => underOverlay("joinFolder", work, onFailure));
+    return submit((onFailure) => underFirmOverlay("joinFolder", work, onFailure));
   });
 
   return (

@@ -1,14 +1,14 @@
-import { act, render, screen } from "@testing-library/react";
+import { act, fireEvent, render, screen } from "@testing-library/react";
 import userEvent from "@testing-library/user-event";
 import { renderWithModals } from "@tests/support/renderWithModals";
-import { beforeEach, expect, test, vi } from "vitest";
+import { afterEach, beforeEach, describe, expect, test, vi } from "vitest";
 import { MyAlertDialog } from "@/kit/dialogs/MyAlertDialog";
 import { MyInputModal } from "@/kit/dialogs/MyInputModal";
 import { showAlert } from "@/kit/dialogs/showAlert";
 import { ModalName } from "@/kit/modals/ModalName";
 import { modalManager } from "@/kit/modals/modalManager";
 import { GlobalLoading } from "./GlobalLoading";
-import { hideLoading, showLoading } from "./loading";
+import { coverWindow, hideLoading, showLoading } from "./loading";
 
 const field = (name: string) => screen.getByRole("textbox", { name });
 const step = (change: () => void) => act(async () => change());
@@ -42,4 +42,45 @@ test("a dialog that opens under the overlay gets its field afterwards; its own r
   expect(onConfirm.mock.calls).toEqual([["b"]]);
   await step(hideLoading);
   expect(document.activeElement).toBe(field("Name"));
+});
+
+describe("an answer that takes long", () => {
+  beforeEach(() => void vi.useFakeTimers());
+  afterEach(() => vi.useRealTimers());
+
+  const wait = (seconds: number) => act(() => vi.advanceTimersByTime(seconds * 1000));
+  /** Returns the function that ends the request. */
+  function begin(): () => void {
+    let uncover = () => {};
+    act(() => {
+      uncover = coverWindow(true);
+    });
+    return () => act(uncover);
+  }
+  const freeButton = () => screen.queryByRole("button", { name: "Continue meanwhile" });
+
+  test("frees the window on demand, but not the control that began the request", () => {
+    const end = begin();
+    wait(9);
+    expect(freeButton()).toBeNull();
+    wait(1);
+    fireEvent.click(freeButton() as HTMLElement);
+    expect(screen.queryByRole("progressbar")).toBeNull();
+    expect(field("Name").inert).toBe(true);
+
+    act(showLoading);
+    end();
+    expect(field("Name").inert).toBe(false);
+    // The overlay of a later request stays.
+    expect(screen.queryByRole("progressbar")).not.toBeNull();
+    act(hideLoading);
+  });
+
+  test("does not free it from a payment that follows", () => {
+    const end = begin();
+    act(showLoading);
+    wait(20);
+    expect(freeButton()).toBeNull();
+    end();
+  });
 });

@@ -1,9 +1,11 @@
-import type { KeyboardEvent } from "react";
+import { type KeyboardEvent, useState } from "react";
+import { findOpeners } from "@/kit/dialogs/holdFocus";
 import { useHeldFocus } from "@/kit/dialogs/useHeldFocus";
 import { styled } from "@/kit/theme/styled";
-import { Backdrop, Layer, Shadow, Spacing } from "@/kit/theme/tokens";
+import { Backdrop, Layer, Radius, Shadow, Spacing } from "@/kit/theme/tokens";
+import { useTranslator } from "@/locales/translator";
 import { LoadingSpinner } from "./LoadingSpinner";
-import { useIsLoading } from "./loading";
+import { useIsLoading, useWindowFreeing } from "./loading";
 
 const Veil = styled.div({
   position: "fixed",
@@ -19,23 +21,47 @@ const Veil = styled.div({
 // A tile under the spinner, which could not be seen over a button of the same colour.
 const Tile = styled.div(({ theme }) => ({
   display: "grid",
+  justifyItems: "center",
+  gap: Spacing.sm,
   padding: Spacing.md,
   borderRadius: Spacing.md,
   backgroundColor: theme.color.background.primary,
   boxShadow: Shadow.floating,
 }));
 
+const FreeButton = styled.button(({ theme }) => ({
+  padding: `${Spacing.xs}px ${Spacing.md}px`,
+  borderRadius: Radius.md,
+  outlineOffset: 2,
+  backgroundColor: theme.color.primary,
+  color: theme.color.primaryContrast,
+  fontWeight: 500,
+}));
+
+/** Tab leads only to the overlay's own button, if there is one. */
 function holdKey(event: KeyboardEvent) {
-  if (event.key === "Tab") event.preventDefault();
+  if (event.key === "Tab") {
+    event.preventDefault();
+    event.currentTarget.querySelector("button")?.focus();
+  }
   event.stopPropagation();
 }
 
 /** Traps the focus like the topmost dialog, so that a second Enter cannot submit the form beneath. */
 function Overlay() {
+  const { t } = useTranslator();
+  const [openers] = useState(findOpeners);
+  const { free } = useWindowFreeing();
   return (
     <Veil ref={useHeldFocus()} tabIndex={-1} onKeyDown={holdKey}>
       <Tile>
         <LoadingSpinner />
+        {free && (
+          <>
+            <span role="status">{t("msg_app_slow_answer")}</span>
+            <FreeButton onClick={() => free(openers)}>{t("btn_app_free_window")}</FreeButton>
+          </>
+        )}
       </Tile>
     </Veil>
   );

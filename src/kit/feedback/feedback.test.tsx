@@ -5,7 +5,7 @@ import { translator } from "@/locales/translator";
 import { GlobalLoading } from "./GlobalLoading";
 import { hideLoading, showLoading } from "./loading";
 import { ToastHost } from "./ToastHost";
-import { hideToast, showErrorToast, showSuccessToast } from "./toasts";
+import { hideToast, showErrorToast, showFailure, showSuccessToast, withdrawFailure } from "./toasts";
 
 beforeEach(() => {
   hideToast();
@@ -52,5 +52,14 @@ test("a new toast replaces the shown one and gets its whole time", () => {
 test.each([undefined, "  ", translator.t("error_app_network_error")])("the error %j shows no toast", (text) => {
   render(<ToastHost />);
   act(() => showErrorToast(text));
+  expect(screen.queryByRole("alert")).toBeNull();
+});
+
+test("the toast of a failure goes with the next try of the same action, and with no other", () => {
+  render(<ToastHost />);
+  act(() => showFailure("signIn", "Wrong password"));
+  act(() => withdrawFailure("rename"));
+  expect(screen.getByRole("alert").textContent).toBe("Wrong password");
+  act(() => withdrawFailure("signIn"));
   expect(screen.queryByRole("alert")).toBeNull();
 });

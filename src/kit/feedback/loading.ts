@@ -1,8 +1,46 @@
 /** The loading overlay. Calls are not counted: one `hideLoading` ends any number of `showLoading`. */
 import { create } from "zustand";
+import { blockOrigin } from "./blockOrigin";
+
+/** Gets the elements that had the focus before the overlay, the latest first. */
+type FreeWindow = (openers: readonly HTMLElement[]) => void;
 
 export const useIsLoading = create<boolean>(() => false);
 
-export const showLoading = (): void => useIsLoading.setState(true);
+/** What the overlay's button does. There is no button until the answer has taken long. */
+export const useWindowFreeing = create<{ free?: FreeWindow }>(() => ({}));
 
-export const hideLoading = (): void => useIsLoading.setState(false);
+/** In milliseconds. */
+const PATIENCE = 10_000;
+
+let latestCover: FreeWindow | undefined;
+
+function setLoading(isLoading: boolean, cover?: FreeWindow): void {
+  latestCover = cover;
+  useWindowFreeing.setState({}, true);
+  useIsLoading.setState(isLoading);
+}
+
+/** Nobody can end this overlay before `hideLoading`, so it is for payments, sign-ins and the like. */
+export const showLoading = (): void => setLoading(true);
+
+export const hideLoading = (): void => setLoading(false);
+
+/**
+ * Covers the window for one request, and returns the function that uncovers it. If the answer takes long, the user can
+ * go on in the window. With `blocksOrigin`, the form or button that began the request stays blocked all the same.
+ */
+export function coverWindow(blocksOrigin = false): () => void {
+  let unblock: (() => void) | undefined;
+  const free: FreeWindow = (openers) => {
+    unblock = blocksOrigin ? blockOrigin(openers) : () => {};
+    hideLoading();
+  };
+  setLoading(true, free);
+  const timer = setTimeout(() => latestCover === free && useWindowFreeing.setState({ free }), PATIENCE);
+  return () => {
+    clearTimeout(timer);
+    if (unblock) unblock();
+    else hideLoading();
+  };
+}

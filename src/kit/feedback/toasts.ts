@@ -13,6 +13,8 @@ export interface Toast {
   type: ToastType;
   text: string;
   duration: number;
+  /** The name of the action that failed. */
+  action?: string;
 }
 
 /** Texts that are not shown as toasts, because the connection badge already says the same. */
@@ -27,8 +29,8 @@ export const useToast = create<Toast | null>(() => null);
 
 let requests = 0;
 
-function show(type: ToastType, text: string | null | undefined, duration: number): void {
-  if (isNotNullOrEmpty(text)) useToast.setState({ id: ++requests, type, text, duration }, true);
+function show(type: ToastType, text: string | null | undefined, duration: number, action?: string): void {
+  if (isNotNullOrEmpty(text)) useToast.setState({ id: ++requests, type, text, duration, action }, true);
 }
 
 export const hideToast = (): void => useToast.setState(null, true);
@@ -36,9 +38,17 @@ export const hideToast = (): void => useToast.setState(null, true);
 export const showSuccessToast = (text: string | null | undefined, durationMs = 2000): void =>
   show(ToastType.success, text, durationMs);
 
-export function showErrorToast(text: string | null | undefined, durationMs = 4000): void {
+export function showErrorToast(text: string | null | undefined, durationMs = 4000, action?: string): void {
   console.error("showError", text);
-  if (!isNetworkText(text)) show(ToastType.error, text, durationMs);
+  if (!isNetworkText(text)) show(ToastType.error, text, durationMs, action);
+}
+
+/** Shows why an action failed, until `withdrawFailure` is called for the same action. */
+export const showFailure = (action: string, text: string): void => showErrorToast(text, undefined, action);
+
+/** Call it when the action is tried again, since what was wrong then may be right now. */
+export function withdrawFailure(action: string): void {
+  if (useToast.getState()?.action === action) hideToast();
 }
 
 export const showValidateError = (): void => showErrorToast(translator.t("error_validate"));

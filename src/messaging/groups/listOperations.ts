@@ -9,7 +9,7 @@ import { ChatService } from "@/services/api/ChatService";
 import type { GroupPin, MuteDuration } from "@/services/api/chat/memberOperations";
 import { getErrorMessage } from "@/services/http/ApiError";
 import { alertLostConnection } from "@/services/requests/actionFailure";
-import { underOverlay } from "@/services/requests/underOverlay";
+import { underFirmOverlay, underOverlay } from "@/services/requests/underOverlay";
 
 /** Moves one group, and keeps the position of all other pinned ones. `groups` is the whole tab, in its order. */
 export const makePinDataList = (groupId: string, position: number, groups: readonly Group[]): GroupPin[] =>
@@ -38,7 +38,7 @@ export const muteGroup = (groupId: string, mute: MuteDuration): Promise<boolean>
 
 /** Unlocking requires the digest of the PIN as `pin_code`. */
 export const updateLockGroup = (request: { group_id: string; is_lock: boolean; pin_code?: string }): Promise<boolean> =>
-  underOverlay(
+  underFirmOverlay(
     "updateLockGroup",
     async () => {
       const { group_id, is_lock } = request;

@@ -8,7 +8,7 @@ import { getNewestDelivered, hasStoredMessages } from "@/database/repositories/m
 import { createOrUpdateMessages } from "@/database/repositories/messages";
 import { storeFetched } from "@/database/repositories/storeFetched";
 import { clearLastFetchMessage, getLastFetchMessage, setLastFetchMessage } from "@/foundation/storage/cursors";
-import { hideLoading, showLoading } from "@/kit/feedback/loading";
+import { coverWindow } from "@/kit/feedback/loading";
 import { assertStored } from "@/messaging/assertStored";
 import { getDecidedCancellations } from "@/messaging/sending/cancelledMessages";
 import { markOwnArrived } from "@/messaging/sending/markOwnArrived";
@@ -79,8 +79,7 @@ export async function fetchGroupMessages(groupId: string | null | undefined, sho
     );
   fetchByGroup.set(groupId, fetch);
   if (!showsLoading) return fetch.run();
-  showLoading();
-  return fetch.run().finally(hideLoading);
+  return fetch.run().finally(coverWindow());
 }
 
 export const getPendingMessageFetch = (groupId: string): Promise<boolean> | undefined =>

@@ -2,8 +2,8 @@
 import type { Profile } from "@/database/records/Profile";
 import { ProfileType } from "@/database/records/ProfileType";
 import { insertOrUpdateProfiles, updateFriendRelationships } from "@/database/repositories/people";
-import { hideLoading, showLoading } from "@/kit/feedback/loading";
-import { showSuccessToast } from "@/kit/feedback/toasts";
+import { coverWindow } from "@/kit/feedback/loading";
+import { showSuccessToast, withdrawFailure } from "@/kit/feedback/toasts";
 import { type TextKey, translator } from "@/locales/translator";
 import { profileAnswers } from "@/people/profile/profileAnswers";
 import { SocialService } from "@/services/api/SocialService";
@@ -21,7 +21,8 @@ interface Action {
 /** Returns whether the service accepted the change. */
 async function act(uid: string | null | undefined, { tag, call, store, toast, hasOverlay }: Action): Promise<boolean> {
   if (!uid) return false;
-  if (hasOverlay) showLoading();
+  withdrawFailure(tag);
+  const uncover = hasOverlay ? coverWindow(true) : undefined;
   try {
     await call(uid);
     profileAnswers.noteChange(uid);
@@ -32,7 +33,7 @@ async function act(uid: string | null | undefined, { tag, call, store, toast, ha
     showActionFailure(tag, error);
     return false;
   } finally {
-    if (hasOverlay) hideLoading();
+    uncover?.();
     // Also after a failure: a refusal may mean that the lists are outdated, and without an answer, it may have
     // succeeded.
     void syncFriendLists();

@@ -6,7 +6,7 @@ import { accessorsOf } from "@/foundation/storage/entries";
 import { getStoredLanguage, setStoredLanguage } from "@/foundation/storage/language";
 import { StorageKey } from "@/foundation/storage/StorageKey";
 import { hasToken } from "@/foundation/storage/session";
-import { hideLoading, showLoading } from "@/kit/feedback/loading";
+import { coverWindow } from "@/kit/feedback/loading";
 import { getBaseLanguage, getTargetLanguage, isInterfaceLanguage } from "@/locales/languages";
 import { translator } from "@/locales/translator";
 import { SocialService } from "@/services/api/SocialService";
@@ -45,9 +45,9 @@ export function sendUnsentLanguage(onFailure = logUnsentChoice): Promise<void> {
 export async function chooseTargetLanguage(language: string, onFailure?: FailureListener): Promise<void> {
   setUnsentLanguage(language);
   if (!hasToken()) return;
-  showLoading();
+  const uncover = coverWindow();
   await sendUnsentLanguage(onFailure);
-  hideLoading();
+  uncover();
 }
 
 export async function showInLanguage(language: string): Promise<void> {

@@ -13,7 +13,7 @@ import { modalManager } from "@/kit/modals/modalManager";
 import { Spacing } from "@/kit/theme/tokens";
 import { useTranslator } from "@/locales/translator";
 import { AuthService } from "@/services/api/AuthService";
-import { underOverlay } from "@/services/requests/underOverlay";
+import { underFirmOverlay } from "@/services/requests/underOverlay";
 import { PinModalFrame } from "./PinModalFrame";
 
 declare module "@/kit/modals/ModalName" {
@@ -36,7 +36,7 @@ export function PinCodeForgetVerifyModal({
 
   const submit = handleSubmit(async (values) => {
     const password = hashPassword(values.password, getSalt() ?? "");
-    if (!(await underOverlay("pinCodeForgot", () => AuthService.pinCodeForgot({ password }), setFailure))) return;
+    if (!(await underFirmOverlay("pinCodeForgot", () => AuthService.pinCodeForgot({ password }), setFailure))) return;
     close();
     modalManager.open(ModalName.CLIENT_PINCODE_SETUP_MODAL, { screenType });
   });

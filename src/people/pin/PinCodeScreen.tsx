@@ -13,7 +13,7 @@ import { styled } from "@/kit/theme/styled";
 import { Spacing } from "@/kit/theme/tokens";
 import { useTranslator } from "@/locales/translator";
 import { isRefusal } from "@/services/http/failureKinds";
-import { underOverlay } from "@/services/requests/underOverlay";
+import { underFirmOverlay } from "@/services/requests/underOverlay";
 import { PIN_LENGTH, PinCodeField } from "./PinCodeField";
 import { PIN_CODE_KINDS } from "./pinCodeKinds";
 import { pinCodeChange, pinCodeSetUp, pinCodeValidate } from "./pinCodeOperations";
@@ -66,7 +66,7 @@ export function PinCodeScreen({ onClose, ...request }: PinCodeRequest & { onClos
   }
 
   async function send(work: () => Promise<void>, onFailure = startOver): Promise<boolean> {
-    const isDone = await underOverlay(`PinCodeScreen ${screenType}`, work, onFailure);
+    const isDone = await underFirmOverlay(`PinCodeScreen ${screenType}`, work, onFailure);
     if (isDone) onClose();
     return isDone;
   }

@@ -1,7 +1,7 @@
 import { useEffect, useState } from "react";
 import { formatDate } from "@/formats/dates/formatDate";
 import { DATE_FORMAT } from "@/formats/dates/patterns";
-import { hideLoading, showLoading } from "@/kit/feedback/loading";
+import { coverWindow } from "@/kit/feedback/loading";
 import { showErrorToast } from "@/kit/feedback/toasts";
 import type { BookingTableTimes } from "@/services/api/business/records";
 import { OrderService } from "@/services/api/OrderService";
@@ -12,11 +12,11 @@ export function useBookingTableTimes(productId: string | undefined, businessId: 
 
   useEffect(() => {
     let isAwaited = true;
+    const uncover = coverWindow();
     const stopWaiting = () => {
-      if (isAwaited) hideLoading();
+      if (isAwaited) uncover();
       isAwaited = false;
     };
-    showLoading();
     void OrderService.fetchBookingTableTimes({
       table_id: productId,
       business_id: businessId,

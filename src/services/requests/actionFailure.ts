@@ -1,7 +1,7 @@
 /** Shows the failure of an action without a form. A lost connection needs an alert, because toasts do not report it. */
 import { logFailure } from "@/foundation/logFailure";
 import { showAlert } from "@/kit/dialogs/showAlert";
-import { isNetworkText, showErrorToast } from "@/kit/feedback/toasts";
+import { isNetworkText, showFailure } from "@/kit/feedback/toasts";
 import { getErrorMessage } from "@/services/http/ApiError";
 
 /** The `onFailure` of an action: `underOverlay(tag, work, alertLostConnection)`. */
@@ -14,5 +14,5 @@ export function showActionFailure(tag: string, error: unknown): void {
   logFailure(tag, error);
   const message = getErrorMessage(error);
   alertLostConnection(message);
-  showErrorToast(message);
+  showFailure(tag, message);
 }

@@ -1,25 +1,42 @@
 import { logFailure } from "@/foundation/logFailure";
-import { hideLoading, showLoading } from "@/kit/feedback/loading";
-import { showErrorToast } from "@/kit/feedback/toasts";
+import { coverWindow, hideLoading, showLoading } from "@/kit/feedback/loading";
+import { showFailure, withdrawFailure } from "@/kit/feedback/toasts";
 import { getErrorMessage } from "@/services/http/ApiError";
 
-/** For work that the user waits for: covers the window, shows a failure, and returns whether the work succeeded. */
-export async function underOverlay(
+type OverlaidWork = (
+  /** Names the action. Its next try removes the toast of an earlier failure. */
   tag: string,
   work: () => Promise<unknown>,
   onFailure?: (message: string) => void,
-): Promise<boolean> {
+) => Promise<boolean>;
+
+const under =
+  (cover: () => () => void): OverlaidWork =>
+  async (tag, work, onFailure) => {
+    withdrawFailure(tag);
+    const uncover = cover();
+    try {
+      await work();
+      return true;
+    } catch (error) {
+      logFailure(tag, error);
+      const message = getErrorMessage(error);
+      onFailure?.(message);
+      showFailure(tag, message);
+      return false;
+    } finally {
+      uncover();
+    }
+  };
+
+/**
+ * For work that the user waits for: covers the window, shows a failure, and returns whether the work succeeded. If the
+ * answer takes long, the user can go on in the rest of the window.
+ */
+export const underOverlay = under(() => coverWindow(true));
+
+/** The same for work during which nothing else may begin: orders, payments, the PIN and sign-ins. */
+export const underFirmOverlay = under(() => {
   showLoading();
-  try {
-    await work();
-    return true;
-  } catch (error) {
-    logFailure(tag, error);
-    const message = getErrorMessage(error);
-    onFailure?.(message);
-    showErrorToast(message);
-    return false;
-  } finally {
-    hideLoading();
-  }
-}
+  return hideLoading;
+});

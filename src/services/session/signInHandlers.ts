@@ -2,7 +2,7 @@
 import { getClientDeviceId, getDeviceName } from "@/foundation/clientIdentity";
 import { appStore, readState } from "@/foundation/state/appStore";
 import { loginFailure, selectLoadingLogin, toggleLoading } from "@/foundation/state/authSlice";
-import { showErrorToast } from "@/kit/feedback/toasts";
+import { showFailure, withdrawFailure } from "@/kit/feedback/toasts";
 import {
   type Device,
   type LoginChallenge,
@@ -31,6 +31,7 @@ export async function submitForm<Answer>(
   { showsFailureItself }: FormOptions = {},
 ): Promise<void> {
   if (readState(selectLoadingLogin)) return;
+  withdrawFailure(tag);
   appStore.dispatch(toggleLoading(true));
   await runRequest(tag, callback, async () => {
     try {
@@ -55,7 +56,7 @@ async function toLoginProof(password: string, { salt, verify_code }: LoginChalle
 export function handleLogin({ phone: account, password, callback }: LoginPayload): Promise<void> {
   const outcome: RequestCallback<LoginResponse> = {
     onSuccess: (response) => response.has_pending_login_request && callback?.onSuccess?.(response),
-    onFailure: (error) => showErrorToast(error.message),
+    onFailure: (error) => showFailure(LOGIN.type, error.message),
   };
   return submitForm(LOGIN.type, outcome, async () => {
     const challenge = await signInOperations.login({ account, device_id: getClientDeviceId() });

@@ -15,7 +15,7 @@ import { TextSm } from "@/kit/text/variants";
 import { Spacing } from "@/kit/theme/tokens";
 import { useTranslator } from "@/locales/translator";
 import { AuthService } from "@/services/api/AuthService";
-import { underOverlay } from "@/services/requests/underOverlay";
+import { underFirmOverlay } from "@/services/requests/underOverlay";
 import { SignInPage } from "@/signIn/page/SignInPage";
 import { useSignInProgress } from "@/signIn/page/useSignInProgress";
 import { SupportOffer } from "./SupportOffer";
@@ -57,7 +57,7 @@ export function ForgotPasswordScreen({ route: { params } }: ShownScreen<RouteNam
     setFailure("");
     // Shown in the form, because toasts do not report a lost connection, and there is no connection badge before a
     // sign-in.
-    await underOverlay("forgotPassword", send, setFailure);
+    await underFirmOverlay("forgotPassword", send, setFailure);
   });
 
   const title = t("title_forgot_password");
