@@ -4,7 +4,7 @@ import { createOrUpdateEvents, deleteEvents, getUnlistedEventIds } from "@/datab
 import { storeFetched } from "@/database/repositories/storeFetched";
 import { logFailure } from "@/foundation/logFailure";
 import { showAlert } from "@/kit/dialogs/showAlert";
-import { hideLoading, showLoading } from "@/kit/feedback/loading";
+import { coverWindow } from "@/kit/feedback/loading";
 import { showErrorToast } from "@/kit/feedback/toasts";
 import { translator } from "@/locales/translator";
 import { ChatService } from "@/services/api/ChatService";
@@ -31,7 +31,7 @@ export function keepPost(id: string): () => void {
 
 /** Shows a failure as a toast, and keeps the stored rows. Returns the failure's message, or "". */
 export async function readBoard(tag: string, showsOverlay: boolean, work: () => Promise<unknown>): Promise<string> {
-  if (showsOverlay) showLoading();
+  const uncover = showsOverlay ? coverWindow() : undefined;
   try {
     await work();
     return "";
@@ -41,7 +41,7 @@ export async function readBoard(tag: string, showsOverlay: boolean, work: () => 
     showErrorToast(message);
     return message;
   } finally {
-    if (showsOverlay) hideLoading();
+    uncover?.();
   }
 }
 
@@ -77,8 +77,8 @@ export const fetchEventList = (request: ListRequest, showsOverlay = false): Prom
     const { group_id } = request;
     const read = postAnswers.beginRead(`group ${group_id}`);
     // The overlay is hidden when the answer comes, because the first posts can be used while the others are stored.
-    if (showsOverlay) showLoading();
-    const { events } = await ChatService.fetchEventList(request).finally(() => showsOverlay && hideLoading());
+    const uncover = showsOverlay ? coverWindow() : undefined;
+    const { events } = await ChatService.fetchEventList(request).finally(uncover);
     if (!Array.isArray(events)) return;
     await replacePosts(
       read,

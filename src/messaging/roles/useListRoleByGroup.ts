@@ -3,7 +3,7 @@ import type { GroupRolePatch } from "@/database/records/GroupRole";
 import { createOrUpdateGroupRoles } from "@/database/repositories/boards";
 import { logFailure } from "@/foundation/logFailure";
 import { GROUP_LIST } from "@/foundation/state/desktopSlice";
-import { hideLoading, showLoading } from "@/kit/feedback/loading";
+import { coverWindow } from "@/kit/feedback/loading";
 import { showErrorToast } from "@/kit/feedback/toasts";
 import { ChatService } from "@/services/api/ChatService";
 import type { OfGroup } from "@/services/api/chat/chatClient";
@@ -17,7 +17,7 @@ export function useListRoleByGroup(groupId: string | null | undefined, showsOver
 
   const listRole = useCallback(
     async (request: OfGroup): Promise<void> => {
-      if (showsOverlay) showLoading();
+      const uncover = showsOverlay ? coverWindow() : undefined;
       try {
         const roles = await ChatService.listRoleByGroup(request);
         setAnswers((earlier) => ({ ...earlier, [request.group_id]: roles }));
@@ -27,7 +27,7 @@ export function useListRoleByGroup(groupId: string | null | undefined, showsOver
         logFailure("listRole", error);
         showErrorToast(getErrorMessage(error));
       } finally {
-        if (showsOverlay) hideLoading();
+        uncover?.();
       }
     },
     [showsOverlay],
