@@ -1,120 +1,139 @@
 /** Which days are shown, fetched and marked, and what becomes of a text while the user looks at other days. */
 import { daniel, mina } from "@local/service/sample/samplePeople";
-import { startService } from "@local/service/startService";
-import { launchApp } from "@tests/support/launchApp";
+import { type LocalService, startService } from "@local/service/startService";
+import { launchApp, type RunningApp } from "@tests/support/launchApp";
 import { cellsWithBar, dayPage, floatItem, itemCard, NO_PLACEHOLDER, openPlanner } from "@tests/support/plannerTab";
 import { mainMenu, signIn } from "@tests/support/signIn";
 import { waitFor } from "@tests/support/waitFor";
 import type { Page } from "playwright-core";
-import { expect, onTestFinished, test } from "vitest";
+import { afterAll, beforeAll, beforeEach, expect, test } from "vitest";
 import { formatLocalDate } from "@/formats/dates/formatDate";
 
 const RANGE = "list-by-date-v2";
 
-const days = (page: Page) => page.getByRole("gridcell");
-const button = (page: Page, name: string) => page.getByRole("button", { name, exact: true });
-const editor = (page: Page) => page.getByRole("form");
-const titleField = (page: Page) => editor(page).getByRole("textbox", { name: "Title" });
+const days = () => page.getByRole("gridcell");
+const button = (name: string) => page.getByRole("button", { name, exact: true });
+const editor = () => page.getByRole("form");
+const titleField = () => editor().getByRole("textbox", { name: "Title" });
 
-async function start(now?: number) {
-  const service = await startService();
-  onTestFinished(service.close);
-  const app = await launchApp({ service, timeouts: { ...NO_PLACEHOLDER, firstReconnection: 50 } });
-  onTestFinished(app.close);
-  const { page } = app;
-  if (now) {
-    await page.clock.install({ time: now });
-    await page.reload();
-  }
+let service: LocalService;
+let app: RunningApp;
+let page: Page;
+
+const planner = () => service.steer.as(mina.id).planner;
+const countItems = (title: string) => planner().post<object[]>("event/suggestion", { title }).length;
+
+beforeAll(async () => {
+  service = await startService();
+  app = await launchApp({ service, timeouts: { ...NO_PLACEHOLDER, firstReconnection: 50 } });
+  page = app.page;
   await signIn(page, mina);
-  await openPlanner(page);
-  await waitFor("the socket", () => service.steer.isRegistered(mina.id));
-  return { app, page, steer: service.steer, planner: service.steer.as(mina.id).planner };
-}
-
-test("a year ahead, the last day of each month's page still shows what is planned there and what is saved", async () => {
-  const { page, planner } = await start();
-  for (let month = 0; month < 14; month++) await days(page).last().click();
-  await cellsWithBar(page, "Studio meeting").first().waitFor();
-
-  await button(page, "Create D-Day").click();
-  await titleField(page).fill("Far away");
-  await button(page, "Save").last().click();
-  await itemCard(page, "Far away").waitFor();
-  await cellsWithBar(page, "Far away").waitFor();
-  expect(planner.post<object[]>("event/suggestion", { title: "Far away" })).toHaveLength(1);
 });
 
-test("a written to-do survives a look at another day, today, another tab and a held save", async () => {
-  const { page, steer, planner } = await start();
-  await button(page, "Create To-Do").click();
-  await titleField(page).fill("Five thousand letters");
+beforeEach(async () => {
+  await openPlanner(page);
+  await button("Today").click();
+  await itemCard(page, "Call the print shop").waitFor();
+  await waitFor("the socket", () => service.steer.isRegistered(mina.id));
+});
 
-  const lastDay = days(page).last();
+afterAll(async () => {
+  await app?.close();
+  await service.close();
+});
+
+test("a year ahead, the last day of each month's page still shows what is planned there and what is saved", async () => {
+  for (let month = 0; month < 14; month++) await days().last().click();
+  await cellsWithBar(page, "Studio meeting").first().waitFor();
+
+  await button("Create D-Day").click();
+  await titleField().fill("Far away");
+  await button("Save").last().click();
+  await itemCard(page, "Far away").waitFor();
+  await cellsWithBar(page, "Far away").waitFor();
+  expect(countItems("Far away")).toBe(1);
+});
+
+test("a written to-do survives a look at another day, today and another tab, and a held or lost answer makes it once", async () => {
+  await button("Create To-Do").click();
+  await titleField().fill("Five thousand letters");
+
+  const lastDay = days().last();
   const date = (await lastDay.getAttribute("aria-label"))?.split(", ")[1] ?? "";
-  for (const look of [lastDay, button(page, "Today")]) {
+  for (const look of [lastDay, button("Today")]) {
     await look.click();
     await dayPage(page).waitFor();
-    await button(page, "Create To-Do").click();
-    expect(await titleField(page).inputValue()).toBe("Five thousand letters");
+    await button("Create To-Do").click();
+    expect(await titleField().inputValue()).toBe("Five thousand letters");
   }
   await mainMenu(page).getByRole("button", { name: "Friends" }).click();
   await openPlanner(page);
-  expect(await titleField(page).inputValue()).toBe("Five thousand letters");
+  expect(await titleField().inputValue()).toBe("Five thousand letters");
 
   await lastDay.click();
-  await button(page, "Create To-Do").click();
-  await editor(page).getByText(date).first().waitFor();
+  await button("Create To-Do").click();
+  await editor().getByText(date).first().waitFor();
 
-  const held = steer.hold("event/create");
-  await button(page, "Save").last().dblclick();
+  const held = service.steer.hold("event/create");
+  await button("Save").last().dblclick();
   await held.arrived;
   await page.keyboard.press("Enter");
   held.release();
   await itemCard(page, "Five thousand letters").waitFor();
-  expect(planner.post<object[]>("event/suggestion", { title: "Five thousand" })).toHaveLength(1);
-  await button(page, "Create To-Do").click();
-  expect(await titleField(page).inputValue()).toBe("");
+  expect(countItems("Five thousand")).toBe(1);
+
+  await button("Create To-Do").click();
+  expect(await titleField().inputValue()).toBe("");
+
+  await titleField().fill("Lost answer");
+  service.steer.drop("event/create", { afterActing: true });
+  service.steer.drop(RANGE);
+  await button("Save").last().click();
+  await editor().getByRole("alert").waitFor();
+  await button("Save").first().click();
+  await editor().waitFor({ state: "detached" });
+  expect(countItems("Lost answer")).toBe(1);
+});
+
+test("a note hears of a deletion while the chats are shown, and a reconnection asks for changes only", async () => {
+  const { id } = service.steer.as(daniel.id).planner.create("Borrowed ladder", { watchers: [mina.id] });
+  await itemCard(page, "Borrowed ladder").waitFor();
+  const note = await floatItem(app, "Borrowed ladder", id);
+  await note.getByRole("heading", { name: "Borrowed ladder" }).waitFor();
+  await days().last().click();
+  await waitFor("the first fetch", () => service.steer.requests(RANGE).length > 0);
+  await mainMenu(page).getByRole("button", { name: "Chat", exact: true }).click();
+
+  const reconnect = service.steer.suspendSocket();
+  service.steer.as(daniel.id).planner.delete(id);
+  reconnect();
+  await note.getByText("This item could not be found.").waitFor();
+  expect(service.steer.requests(RANGE).at(-1)?.body.updated_at).toEqual(expect.any(String));
 });
 
 test("at midnight today's page moves on with its mark, but no other day's page and no open editor", async () => {
-  const { page } = await start(new Date().setHours(23, 50, 0, 0));
+  await page.clock.install({ time: new Date().setHours(23, 50, 0, 0) });
+  await page.reload();
+  await openPlanner(page);
   const today = formatLocalDate(Date.now());
   const tomorrow = formatLocalDate(new Date().setHours(36));
   const selected = () => page.getByRole("gridcell", { selected: true }).getAttribute("aria-label");
   expect(await selected()).toContain(today);
 
-  await button(page, "Create To-Do").click();
-  await titleField(page).fill("Late idea");
+  await button("Create To-Do").click();
+  await titleField().fill("Late idea");
   await page.clock.fastForward("15:00");
   await expect.poll(selected).toContain(tomorrow);
-  expect(await titleField(page).inputValue()).toBe("Late idea");
-  await editor(page).getByText(today).first().waitFor();
-  await button(page, "Close").click();
+  expect(await titleField().inputValue()).toBe("Late idea");
+  await editor().getByText(today).first().waitFor();
+  await button("Close").click();
   await dayPage(page)
     .getByText(/^Today$/)
     .waitFor();
 
-  await days(page).first().click();
+  await days().first().click();
   const first = await selected();
   await page.clock.fastForward("24:00:00");
   await waitFor("the new day", () => page.locator('[aria-current="date"]').count());
   expect(await selected()).toBe(first);
-});
-
-test("a note hears of a deletion while the chats are shown, and a reconnection asks for changes only", async () => {
-  const { app, page, steer } = await start();
-  const { id } = steer.as(daniel.id).planner.create("Borrowed ladder", { watchers: [mina.id] });
-  await itemCard(page, "Borrowed ladder").waitFor();
-  const note = await floatItem(app, "Borrowed ladder", id);
-  await note.getByRole("heading", { name: "Borrowed ladder" }).waitFor();
-  await days(page).last().click();
-  await waitFor("the first fetch", () => steer.requests(RANGE).length > 0);
-  await mainMenu(page).getByRole("button", { name: "Chat", exact: true }).click();
-
-  const reconnect = steer.suspendSocket();
-  steer.as(daniel.id).planner.delete(id);
-  reconnect();
-  await note.getByText("This item could not be found.").waitFor();
-  expect(steer.requests(RANGE).at(-1)?.body.updated_at).toEqual(expect.any(String));
 });

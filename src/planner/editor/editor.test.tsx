@@ -135,8 +135,10 @@ test("what was typed outlives Escape, with the text of its message, and moves to
 test("a save sends what the user has changed, and keeps what another device has changed meanwhile", async () => {
   const elsewhere = plannerOf(mina);
   const { id, check_list } = elsewhere.create("Poster", { check_list: [{ title: "Proof" }], watchers: [daniel.id] });
-  const field = await openEditor({ eventId: id });
-  await userEvent.type(field, "s");
+  await userEvent.type(await openEditor({ eventId: id }), "s");
+  await userEvent.keyboard("{Escape}");
+  await closed();
+  expect((await openEditor({ eventId: id, modeScreen: ModeScreen.MODE_VIEW })).value).toBe("Posters");
   await userEvent.type(screen.getAllByRole("textbox", { name: "Write detailed To-do" })[1] as HTMLElement, "Mine");
 
   const theirs = { priority: "S", from_date: "2027-05-02T00:00:00.000Z", to_date: "2027-05-03T00:00:00.000Z" };
