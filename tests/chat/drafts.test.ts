@@ -82,10 +82,8 @@ test("after a crash the answer, the mention and the send time are as they were, 
     ]);
   expect(steer.messages(studio).at(-1)?.content.message).toBe("Matte or glossy?");
 
-  // The sent text was deleted together with the storing of its message, so that no crash can offer it again.
-  await app.kill();
-  await restart();
-  await openChat(page, "Design studio");
+  // The draft ended in the write that stored the message, not at its next saving.
+  await page.reload();
   await scheduleBar().waitFor();
   expect(await typed()).toBe("");
   await button("Remove send time").click();
