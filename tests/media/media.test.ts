@@ -80,7 +80,9 @@ afterAll(async () => {
 });
 
 const list = () => page.getByRole("region", { name: /^Messages in / });
-const bubble = (name: string) => list().getByRole("button", { name });
+/** A file, a card or a suggestion, but not the button of its message's menu, which is named after the message. */
+const bubble = (name: string) =>
+  list().getByRole("button", { name }).and(page.locator(':not([title="Message actions"])'));
 const viewer = () => page.getByRole("dialog", { name: "Preview" });
 const counter = () => viewer().getByRole("status").innerText();
 const scaleOf = (image: HTMLElement) => image.getBoundingClientRect().width / image.offsetWidth;
