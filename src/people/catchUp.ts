@@ -1,7 +1,7 @@
 /** Fetches everything once, whether the main screen opens or the socket registers first. */
 import type { Registration } from "@/services/socket/socketEvents";
 import { syncFriendLists } from "./friends/syncFriendLists";
-import { sendUnsentLanguage } from "./language/languageChoice";
+import { hasUnsentLanguage } from "./language/languageChoice";
 import { syncUserProfile } from "./profile/syncUserProfile";
 
 /** The longest wait for the socket, because some networks block it but not HTTP requests. */
@@ -26,7 +26,9 @@ export function catchUpAtStart(): void {
 export async function catchUpAfterRegister({ isFirst }: Registration): Promise<void> {
   hasRegistered = true;
   clearTimeout(patience);
-  await Promise.all([syncFriendLists(), syncOwnProfileOnce(), !isFirst && sendUnsentLanguage()]);
+  // The choice is not sent at once, because the profile tells whether another device has made a later one.
+  if (!isFirst && hasUnsentLanguage()) isOwnProfileAskedFor = false;
+  await Promise.all([syncFriendLists(), syncOwnProfileOnce()]);
 }
 
 export function resetCatchUp(): void {

@@ -28,6 +28,7 @@ export enum StorageKey {
 
   KEMA_LANGUAGE = "KEMA_LANGUAGE",
   UNSENT_LANGUAGE = "UNSENT_LANGUAGE",
+  PROFILE_LANGUAGES = "PROFILE_LANGUAGES",
   PLANNER_STORE = "cagendar-storage",
   FONT_SIZE = "FONT_SIZE",
   /** Whether the translation panel of a chat is expanded. */

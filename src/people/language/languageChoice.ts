@@ -15,10 +15,20 @@ import { AnswerOrder } from "@/services/requests/AnswerOrder";
 /** A choice that was not sent successfully yet. It is kept after a restart, but not after a sign-out. */
 const [getUnsentLanguage, setUnsentLanguage] = accessorsOf<string>(StorageKey.UNSENT_LANGUAGE);
 
+/**
+ * The language that the profile last named, and those sent since, whose answers may have been lost. If the profile
+ * names another one, it was chosen on another device. Missing until the profile has been fetched once.
+ */
+const [getProfileLanguages, setProfileLanguages] = accessorsOf<string[]>(StorageKey.PROFILE_LANGUAGES);
+
 let lastSending = Promise.resolve();
 const answers = new AnswerOrder();
 
+export const hasUnsentLanguage = (): boolean => Boolean(getUnsentLanguage());
+
 async function updateTargetLanguage(language: string): Promise<void> {
+  const known = getProfileLanguages();
+  if (known) setProfileLanguages([...known, language]);
   const profile = await SocialService.updateTargetLanguage({ target_language: language });
   await insertOrUpdateProfiles([profile]);
 }
@@ -36,7 +46,7 @@ type FailureListener = (error: unknown) => void;
 const logUnsentChoice: FailureListener = (error) => logFailure("updateTargetLanguage", error);
 
 /** Never rejects. Requests are sent one after the other, so that an older choice cannot arrive last. */
-export function sendUnsentLanguage(onFailure = logUnsentChoice): Promise<void> {
+function sendUnsentLanguage(onFailure = logUnsentChoice): Promise<void> {
   lastSending = lastSending.then(sendChoice).catch(onFailure);
   return lastSending;
 }
@@ -44,6 +54,7 @@ export function sendUnsentLanguage(onFailure = logUnsentChoice): Promise<void> {
 /** Changes the language into which messages are translated. If the request fails, it is sent again later. */
 export async function chooseTargetLanguage(language: string, onFailure?: FailureListener): Promise<void> {
   setUnsentLanguage(language);
+  answers.noteChange();
   if (!hasToken()) return;
   const uncover = coverWindow();
   await sendUnsentLanguage(onFailure);
@@ -74,7 +85,11 @@ async function followTargetLanguage(target: string | undefined): Promise<void> {
 export function prepareLanguageReconciling(): (ownProfile: ProfilePatch) => Promise<void> {
   const read = answers.beginRead();
   return async (ownProfile) => {
+    const target = getTargetLanguage(ownProfile);
+    const isChosenElsewhere = target && getProfileLanguages()?.includes(target) === false;
+    if (isChosenElsewhere && read.isLatest()) setUnsentLanguage(undefined);
+    setProfileLanguages([target ?? ""]);
     if (getUnsentLanguage()) await sendUnsentLanguage();
-    else if (read.isLatest()) await followTargetLanguage(getTargetLanguage(ownProfile));
+    else if (read.isLatest()) await followTargetLanguage(target);
   };
 }

@@ -71,6 +71,27 @@ test("a refused choice is sent again, and once it is taken a choice made elsewhe
   expect(languages()).toEqual({ shown: "en", stored: "en" });
 });
 
+test("an unsent choice gives way to one made elsewhere since, but not to what the profile named before", async () => {
+  fetchProfile.mockResolvedValue(profileOf("me", "en"));
+  await syncUserProfile();
+  updateTarget.mockRejectedValue(new Error("offline"));
+  await chooseLanguage("ko");
+  await syncUserProfile();
+  expect(languages()).toEqual({ shown: "ko", stored: "ko" });
+
+  // The answer to the first choice was lost, so the profile names it. The second is newer all the same.
+  await chooseLanguage("jp");
+  fetchProfile.mockResolvedValue(profileOf("me", "ko"));
+  await syncUserProfile();
+  expect(languages()).toEqual({ shown: "jp", stored: "jp" });
+
+  fetchProfile.mockResolvedValue(profileOf("me", "vi"));
+  updateTarget.mockClear();
+  await syncUserProfile();
+  expect(languages()).toEqual({ shown: "vi", stored: "vi" });
+  expect(sentLanguages()).toEqual([]);
+});
+
 test("a profile that was under way does not undo a choice", async () => {
   fetchProfile.mockImplementation(async () => {
     await chooseLanguage("ko");
