@@ -16,7 +16,9 @@ function contents() {
 }
 
 export const keptFiles = {
-  put: (id: string, content: Blob): Promise<unknown> => contents().put(content, id),
+  /** All of them or none. Ten photos take little longer than one. */
+  put: (files: ReadonlyMap<string, Blob>): Promise<unknown> =>
+    contents().bulkPut([...files.values()], [...files.keys()]),
   get: (id: string): Promise<Blob | undefined> => contents().get(id),
   delete: (ids: string[]): Promise<void> => contents().bulkDelete(ids),
   clear: (): Promise<void> => contents().clear(),

@@ -64,11 +64,30 @@ export async function loadJobs(): Promise<AlbumUpload[]> {
   return jobs;
 }
 
+const MOST_FILES_AT_ONCE = 10;
+const MOST_BYTES_AT_ONCE = 20_000_000;
+
+/** The next files to copy together: several photos, or one video. */
+function takePortion(waiting: MessageFile[]): MessageFile[] {
+  let bytes = 0;
+  const end = waiting.findIndex(({ size = 0 }, index) => {
+    bytes += size;
+    return index === MOST_FILES_AT_ONCE || (index > 0 && bytes > MOST_BYTES_AT_ONCE);
+  });
+  return waiting.splice(0, end < 0 ? waiting.length : end);
+}
+
 /** Copies the waiting files, so that the job can go on after a restart. A file that cannot be copied is no failure. */
 export async function keepContents({ id, files }: AlbumUpload): Promise<void> {
-  for (const file of getWaitingFiles(files)) {
-    const content = waitsFor(findJob(id), file) && getFileContent(file);
-    if (content) await attempt("keepFile", () => keptFiles.put(file.id ?? "", content));
+  const waiting = getWaitingFiles(files);
+  while (waiting.length > 0) {
+    const job = findJob(id);
+    const contents = takePortion(waiting).flatMap((file): [string, File][] => {
+      const content = waitsFor(job, file) && getFileContent(file);
+      return content ? [[file.id ?? "", content]] : [];
+    });
+    if (await attempt("keepFiles", () => keptFiles.put(new Map(contents)))) continue;
+    for (const entry of contents) await attempt("keepFile", () => keptFiles.put(new Map([entry])));
   }
 }
 
