@@ -33,6 +33,7 @@ export { MediaTab } from "./groups/MediaTab";
 export { navigateToChat } from "./groups/navigateToChat";
 export { type CreateGroupRequest, createGroup, updateGroup } from "./groups/saveGroup";
 export { shareFolderLink } from "./groups/shareFolderLink";
+export { isFromUnwrittenChat, useIsUnwrittenChat } from "./groups/unwrittenChats";
 export { updateTranslateSetting } from "./groups/updateTranslateSetting";
 export { NotificationKind } from "./incoming/notifyOfMessage";
 export {

@@ -109,7 +109,7 @@ test("the storage lists what was sent under its days, opens what is pressed, and
   await expect.poll(() => button(tab, "Twin peaks.png").count()).toBe(0);
 
   await panel().getByRole("tab", { name: "Files" }).click();
-  await tab.getByRole("button", { name: /Exhibition plan/ }).click();
+  await tab.getByRole("button", { name: /^Exhibition plan/ }).click();
   await photograph(page, "storage-files-en");
   await panel().getByRole("tab", { name: "Links" }).click();
   await tab.getByRole("button", { name: /Recycled papers/ }).click();

@@ -14,7 +14,7 @@ import { TextMediumSm, TextSm, TextXsGrey } from "@/kit/text/variants";
 import { styled } from "@/kit/theme/styled";
 import { Radius, Spacing } from "@/kit/theme/tokens";
 import { useTranslator } from "@/locales/translator";
-import { fetchAlbums, useAlbum, useAlbumIds } from "@/messaging";
+import { fetchAlbums, useAlbum, useAlbumIds, useIsUnwrittenChat } from "@/messaging";
 import { AlbumTile, TileButton } from "./AlbumTile";
 
 /** The id of the tile that adds an album. */
@@ -45,7 +45,8 @@ function AddAlbumTile({ groupId }: { groupId: string }) {
 
 export function AlbumPicker({ groupId }: { groupId: string }) {
   const albumIds = useAlbumIds(groupId);
-  const entries = useMemo(() => [ALBUM_DEFAULT, ...albumIds], [albumIds]);
+  const isUnwritten = useIsUnwrittenChat(groupId);
+  const entries = useMemo(() => (isUnwritten ? albumIds : [ALBUM_DEFAULT, ...albumIds]), [isUnwritten, albumIds]);
   const renderItem = useCallback(
     ({ item }: { item: string }) => (
       <div style={{ padding: Spacing.xs }}>

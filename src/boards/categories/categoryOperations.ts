@@ -21,7 +21,7 @@ const categoryAnswers = new AnswerOrder();
 
 /** Stored categories that are missing in the answer are deleted, together with their posts. */
 export const fetchCategories = (group_id: string, showsOverlay: boolean) =>
-  readBoard("fetchCategories", showsOverlay, async () => {
+  readBoard("fetchCategories", { groupId: group_id, showsOverlay }, async () => {
     const read = categoryAnswers.beginRead(group_id);
     const { categories } = await ChatService.fetchEventCategories({ group_id });
     if (!Array.isArray(categories)) return;

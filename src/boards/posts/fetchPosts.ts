@@ -7,6 +7,7 @@ import { showAlert } from "@/kit/dialogs/showAlert";
 import { coverWindow } from "@/kit/feedback/loading";
 import { showErrorToast } from "@/kit/feedback/toasts";
 import { translator } from "@/locales/translator";
+import { isFromUnwrittenChat } from "@/messaging";
 import { ChatService } from "@/services/api/ChatService";
 import { PostSource } from "@/services/api/chat/boardOperations";
 import { getErrorMessage } from "@/services/http/ApiError";
@@ -29,14 +30,22 @@ export function keepPost(id: string): () => void {
   return () => openPosts.delete(entry);
 }
 
-/** Shows a failure as a toast, and keeps the stored rows. Returns the failure's message, or "". */
-export async function readBoard(tag: string, showsOverlay: boolean, work: () => Promise<unknown>): Promise<string> {
+/**
+ * Shows a failure as a toast, and keeps the stored rows. Returns the failure's message, or "". A chat in which nobody
+ * has written yet has no board, which is no failure.
+ */
+export async function readBoard(
+  tag: string,
+  { groupId, showsOverlay = false }: { groupId?: string; showsOverlay?: boolean },
+  work: () => Promise<unknown>,
+): Promise<string> {
   const uncover = showsOverlay ? coverWindow() : undefined;
   try {
     await work();
     return "";
   } catch (error) {
     logFailure(tag, error);
+    if (isFromUnwrittenChat(error, groupId)) return "";
     const message = getErrorMessage(error);
     showErrorToast(message);
     return message;
@@ -73,7 +82,7 @@ type ListRequest = Parameters<typeof ChatService.fetchEventList>[0];
 
 /** Replaces the group's stored posts by those of the answer, even if the request was filtered. */
 export const fetchEventList = (request: ListRequest, showsOverlay = false): Promise<string> =>
-  readBoard("fetchEventList", false, async () => {
+  readBoard("fetchEventList", { groupId: request.group_id }, async () => {
     const { group_id } = request;
     const read = postAnswers.beginRead(`group ${group_id}`);
     // The overlay is hidden when the answer comes, because the first posts can be used while the others are stored.
@@ -118,7 +127,7 @@ export async function fetchEventDetail(id: string, source = PostSource.IN_GROUP)
  * Marks the post as seen. The answer is treated like a read, because it may be stale if the user comments meanwhile.
  */
 export const seenEvent = (id: string) =>
-  readBoard("seenEvent", false, async () => {
+  readBoard("seenEvent", {}, async () => {
     const read = postAnswers.beginRead(`seen ${id}`);
     await storeRead(read, [await ChatService.seenEvent({ id })]);
   });

@@ -10,6 +10,7 @@ import { SettingsIcon } from "@/kit/icons/SettingsIcon";
 import { styled } from "@/kit/theme/styled";
 import { FontSize, HOVER_TINT, Radius, Spacing } from "@/kit/theme/tokens";
 import { useTranslator } from "@/locales/translator";
+import { useIsUnwrittenChat } from "@/messaging";
 import { GroupTab } from "./GroupTab";
 
 const TABS = [
@@ -71,12 +72,13 @@ interface GroupTabHeaderProperties {
 export function GroupTabHeader({ groupId, tabIndex, onTabChange }: GroupTabHeaderProperties) {
   const { t } = useTranslator();
   const group = useGroup(groupId);
+  const isUnwritten = useIsUnwrittenChat(groupId);
   const announcements = group?.total_announcements ?? 0;
   const unread = getGroupUnreadCount(group);
 
   return (
     <Bar>
-      {TABS.map(({ tab, Icon, labelKey }) => (
+      {TABS.filter(({ tab }) => tab !== GroupTab.EVENT || !isUnwritten).map(({ tab, Icon, labelKey }) => (
         <Fragment key={tab}>
           {tab === GroupTab.OPTION && <Divider />}
           <Tab

@@ -3,12 +3,11 @@ import { getAvatarSource } from "@/database/records/getAvatarSource";
 import { getUserDisplayName, isOwnUser } from "@/database/records/personNames";
 import type { UserPatch } from "@/database/records/User";
 import { format } from "@/foundation/format";
-import { CandidateList } from "@/groups/forms/CandidateList";
+import { CandidateList, CandidateSearch } from "@/groups/forms/CandidateList";
 import { areAllChosen, searchPeople, toggleAll, useFriends, without } from "@/groups/forms/candidates";
 import { MyIconButton } from "@/kit/buttons/MyIconButton";
 import { CloseIcon } from "@/kit/icons/CloseIcon";
 import { MyCheckbox } from "@/kit/inputs/MyCheckbox";
-import { MySearchInput } from "@/kit/inputs/MySearchInput";
 import { useKeptFocus } from "@/kit/layout/useKeptFocus";
 import { FillView, RowView } from "@/kit/layout/views";
 import { MyAvatar } from "@/kit/pictures/MyAvatar";
@@ -87,38 +86,45 @@ export function ConsultantFields({ folderId, staff, chosen, isReadOnly, onChange
       ),
     );
 
+  const lists = (
+    <RowView style={{ height: 200 }}>
+      <FillView style={{ flex: 2 }}>
+        {!isReadOnly && (
+          <MyCheckbox
+            rightText={t("title_create_chat_channel_all_member")}
+            isChecked={areAllChosen(chosen, listed)}
+            style={{ flex: "none", padding: `${Spacing.xxs}px ${Spacing.md}px` }}
+            onClick={() => toggle(listed)}
+          />
+        )}
+        <CandidateList
+          data={listed}
+          chosen={chosen}
+          groupId={folderId}
+          onToggle={isReadOnly ? undefined : (user) => toggle([user])}
+        />
+      </FillView>
+      {!isReadOnly && <ChosenConsultants chosen={chosen} onRemove={(user) => toggle([user])} />}
+    </RowView>
+  );
   return (
     <div style={{ paddingBlock: Spacing.sm }}>
       <TextMediumSm as="h3" style={{ paddingInline: Spacing.md }}>
         {t("title_create_folder_consultant_list")}
       </TextMediumSm>
-      {!isReadOnly && (
-        <MySearchInput
+      {isReadOnly ? (
+        lists
+      ) : (
+        <CandidateSearch
           placeholder={t("title_app_search")}
-          isTextBold={false}
-          reportDelay={0}
-          onTextChange={setSearch}
-        />
+          search={search}
+          hits={listed}
+          onSearch={setSearch}
+          onTake={(user) => !areAllChosen(chosen, [user]) && toggle([user])}
+        >
+          {lists}
+        </CandidateSearch>
       )}
-      <RowView style={{ height: 200 }}>
-        <FillView style={{ flex: 2 }}>
-          {!isReadOnly && (
-            <MyCheckbox
-              rightText={t("title_create_chat_channel_all_member")}
-              isChecked={areAllChosen(chosen, listed)}
-              style={{ flex: "none", padding: `${Spacing.xxs}px ${Spacing.md}px` }}
-              onClick={() => toggle(listed)}
-            />
-          )}
-          <CandidateList
-            data={listed}
-            chosen={chosen}
-            groupId={folderId}
-            onToggle={isReadOnly ? undefined : (user) => toggle([user])}
-          />
-        </FillView>
-        {!isReadOnly && <ChosenConsultants chosen={chosen} onRemove={(user) => toggle([user])} />}
-      </RowView>
     </div>
   );
 }

@@ -4,7 +4,7 @@ import { useGroup } from "@/database/hooks/useGroup";
 import { useRoster } from "@/database/hooks/useGroupMembers";
 import { useProfile } from "@/database/hooks/useProfile";
 import type { GroupFolder } from "@/database/records/GroupFolder";
-import type { GroupMember } from "@/database/records/GroupMember";
+import type { GroupMemberPatch } from "@/database/records/GroupMember";
 import { isOwnUser } from "@/database/records/personNames";
 import type { UserPatch } from "@/database/records/User";
 import { accountIdOf } from "@/groups/forms/candidates";
@@ -43,10 +43,10 @@ declare module "@/kit/modals/ModalName" {
 const close = () => modalManager.close(ModalName.CREATE_CHANNEL_MODAL);
 
 /** The user comes first. Includes people whose user row is not stored, so that a save does not remove them. */
-const toStaff = (members: readonly GroupMember[]): UserPatch[] =>
+const toStaff = (members: readonly GroupMemberPatch[]): UserPatch[] =>
   members
     .filter((member) => member.is_active)
-    .map(({ user, member_id, original_id }) => ({ ...user, id: member_id, original_id }))
+    .map(({ user, member_id, original_id }) => ({ ...user, id: member_id ?? "", original_id }))
     .sort((one, other) => Number(isOwnUser(other)) - Number(isOwnUser(one)));
 
 function FolderHeader({ isNew, onClose }: { isNew: boolean; onClose(): void }) {
@@ -69,6 +69,12 @@ interface FolderInput {
   consultants: readonly UserPatch[];
 }
 
+const readFolder = (folder: GroupFolder | undefined, consultants: readonly UserPatch[]): FolderInput => ({
+  name: folder?.name ?? "",
+  greetings: readGreetings(folder?.suggestions || []),
+  consultants,
+});
+
 function toRequest({ name, greetings, consultants }: FolderInput): FolderDraft {
   // Without blank ones, which customers would see as empty buttons.
   const texts = greetings.map(({ text }) => text).filter((text) => text.trim());
@@ -86,12 +92,9 @@ interface FolderFormProperties {
 function FolderForm({ folder, staff, isReadOnly = false }: FolderFormProperties) {
   const { t } = useTranslator();
   const final = { color: useTheme().color.accents.primary };
-  const read = (): FolderInput => ({
-    name: folder?.name ?? "",
-    greetings: readGreetings(folder?.suggestions || []),
-    consultants: staff,
-  });
-  const { opened, input, change, drop, attempt } = useKeptInput(`chat folder ${folder?.id ?? ""}`, read);
+  const { opened, input, change, drop, attempt } = useKeptInput(`chat folder ${folder?.id ?? ""}`, () =>
+    readFolder(folder, staff),
+  );
   const [isChecked, setIsChecked] = useState(false);
   const { failure, submit } = useSubmission(cancel);
   const isNameRefused = isChecked && !input.name.trim();
@@ -104,9 +107,10 @@ function FolderForm({ folder, staff, isReadOnly = false }: FolderFormProperties)
   function save() {
     setIsChecked(true);
     if (!input.name.trim()) return;
-    const request = toRequest(withUserChanges(opened, input, read()));
+    const build = (present: GroupFolder, members: readonly GroupMemberPatch[]) =>
+      toRequest(withUserChanges(opened, input, readFolder(present, toStaff(members))));
     void submit((onFailure) =>
-      folder ? updateFolder({ ...request, group_id: folder.id }, onFailure) : createFolder(request, onFailure, attempt),
+      folder ? updateFolder(folder.id, build, onFailure) : createFolder(toRequest(input), onFailure, attempt),
     );
   }
 

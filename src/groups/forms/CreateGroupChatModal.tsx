@@ -9,10 +9,9 @@ import { useSubmission } from "@/kit/forms/useSubmission";
 import { MyModalHeader } from "@/kit/headers/MyModalHeader";
 import { CameraIcon } from "@/kit/icons/CameraIcon";
 import { MyCheckbox } from "@/kit/inputs/MyCheckbox";
-import { MySearchInput } from "@/kit/inputs/MySearchInput";
 import { MyTextInput } from "@/kit/inputs/MyTextInput";
 import { MySeparator } from "@/kit/layout/MySeparator";
-import { CenterView, FillView, PlainScrollView, RowView } from "@/kit/layout/views";
+import { CenterView, FillView, RowView } from "@/kit/layout/views";
 import { ModalName } from "@/kit/modals/ModalName";
 import { modalManager } from "@/kit/modals/modalManager";
 import { MyAvatar } from "@/kit/pictures/MyAvatar";
@@ -29,7 +28,7 @@ import { useTranslator } from "@/locales/translator";
 import { type PickedFile, PictureInputPicker, releasePickedFiles } from "@/media";
 import { createGroup, fetchGroupList, findNameProblem } from "@/messaging";
 import { useKeptInput } from "@/services/input/useKeptInput";
-import { CandidateList } from "./CandidateList";
+import { CandidateList, CandidateSearch } from "./CandidateList";
 import { accountIdOf, areAllChosen, searchPeople, toggleAll, useFriends, without } from "./candidates";
 import { WorkingTimeFields } from "./WorkingTimeFields";
 import { readWorkingTime, toWorkingTimeSettings, type WorkingTimeValues } from "./workingTime";
@@ -44,6 +43,9 @@ const NO_PICTURE = (
     <CameraIcon size={28} />
   </NoPicture>
 );
+
+/** The search with two and a half hits. In a low window, the whole form scrolls. */
+const LEAST_SEARCH_HEIGHT = 240;
 
 const close = () => modalManager.close(ModalName.CREATE_GROUP_CHAT_MODAL);
 
@@ -114,8 +116,8 @@ export function CreateGroupChatModal() {
   return (
     <MyModalFrame style={{ height: 800 }} onClose={close}>
       <MyModalHeader title={t("title_group_create")} onRightPress={cancel} />
-      <PlainScrollView style={{ flex: "0 1 auto" }}>
-        <RowView style={{ alignItems: "center", padding: Spacing.sm }}>
+      <FillView style={{ overflowY: "auto" }}>
+        <RowView style={{ flex: "none", alignItems: "center", padding: Spacing.sm }}>
           <PictureInputPicker
             label={t("label_group_choose_picture")}
             component={<MyAvatar source={picture?.uri} size={64} defaultAvatar={NO_PICTURE} />}
@@ -136,27 +138,30 @@ export function CreateGroupChatModal() {
           values={workingTime}
           onChange={(time) => change({ changedTime: { ...changedTime, ...time } })}
         />
-      </PlainScrollView>
-      <MySeparator />
-      <MySearchInput
-        placeholder={t("title_group_search_friend")}
-        isTextBold={false}
-        reportDelay={0}
-        onTextChange={setSearch}
-      />
-      <RowView style={{ flex: "none", justifyContent: "space-between", padding: `${Spacing.xxs}px ${Spacing.md}px` }}>
-        <MyCheckbox rightText={t("title_group_create_all")} isChecked={isAllChosen} onClick={toggleListed} />
-        <TextSmGrey>{formatNumber(chosen.length)}</TextSmGrey>
-      </RowView>
-      <FillView style={{ minHeight: 150 }}>
-        <CandidateList
-          data={listed}
-          chosen={chosen}
-          isLoading={isLoading}
-          needShowPhoneNumber
-          onToggle={toggle}
-          onRefresh={refresh}
-        />
+        <MySeparator />
+        <CandidateSearch
+          placeholder={t("title_group_search_friend")}
+          search={search}
+          hits={listed}
+          style={{ minHeight: LEAST_SEARCH_HEIGHT }}
+          onSearch={setSearch}
+          onTake={(user) => change({ chosen: [user, ...without(chosen, [user])] })}
+        >
+          <RowView
+            style={{ flex: "none", justifyContent: "space-between", padding: `${Spacing.xxs}px ${Spacing.md}px` }}
+          >
+            <MyCheckbox rightText={t("title_group_create_all")} isChecked={isAllChosen} onClick={toggleListed} />
+            <TextSmGrey>{formatNumber(chosen.length)}</TextSmGrey>
+          </RowView>
+          <CandidateList
+            data={listed}
+            chosen={chosen}
+            isLoading={isLoading}
+            needShowPhoneNumber
+            onToggle={toggle}
+            onRefresh={refresh}
+          />
+        </CandidateSearch>
       </FillView>
       <MySeparator />
       <MyErrorText errorMessage={failure} />

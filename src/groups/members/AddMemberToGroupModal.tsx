@@ -4,14 +4,12 @@ import { useRoster } from "@/database/hooks/useGroupMembers";
 import { FolderStatus } from "@/database/records/GroupFolder";
 import { getUserDisplayName } from "@/database/records/personNames";
 import type { UserPatch } from "@/database/records/User";
-import { CandidateList } from "@/groups/forms/CandidateList";
-import { accountIdOf, searchPeople, toggleAll, useFriends } from "@/groups/forms/candidates";
+import { CandidateList, CandidateSearch } from "@/groups/forms/CandidateList";
+import { accountIdOf, searchPeople, toggleAll, useFriends, without } from "@/groups/forms/candidates";
 import { MyModalFrame } from "@/kit/dialogs/MyModalFrame";
 import { useSubmission } from "@/kit/forms/useSubmission";
 import { MyModalHeader } from "@/kit/headers/MyModalHeader";
-import { MySearchInput } from "@/kit/inputs/MySearchInput";
 import { MySeparator } from "@/kit/layout/MySeparator";
-import { FillView } from "@/kit/layout/views";
 import type { ListSection } from "@/kit/lists/listEntries";
 import { ModalName, type ShownModal } from "@/kit/modals/ModalName";
 import { modalManager } from "@/kit/modals/modalManager";
@@ -66,14 +64,14 @@ export function AddMemberToGroupModal({ groupId }: ShownModal<ModalName.ADD_MEMB
   return (
     <MyModalFrame style={{ height: 500 }} onClose={close}>
       <MyModalHeader title={t("title_add_member_to_group_chat")} needShortenTitle={false} onRightPress={close} />
-      <MySearchInput
+      <CandidateSearch
         placeholder={t("hint_add_member_to_group_chat")}
-        isTextBold={false}
-        reportDelay={0}
+        search={search}
+        hits={sections.flatMap(({ data }) => data)}
         autoFocus
-        onTextChange={setSearch}
-      />
-      <FillView>
+        onSearch={setSearch}
+        onTake={(user) => setChosen([...without(chosen, [user]), user])}
+      >
         <CandidateList
           sections={sections}
           renderSectionHeader={renderLetter}
@@ -82,7 +80,7 @@ export function AddMemberToGroupModal({ groupId }: ShownModal<ModalName.ADD_MEMB
           onToggle={toggle}
           onRefresh={refresh}
         />
-      </FillView>
+      </CandidateSearch>
       {chosen.length > 0 && <MySeparator />}
       <MyErrorText errorMessage={failure} />
       <MySelectedUsersBar

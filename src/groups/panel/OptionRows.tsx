@@ -48,7 +48,8 @@ const ROWS: readonly OptionRow[] = [
   {
     labelKey: "title_chat_option_item_report",
     Icon: FlagIcon,
-    isShown: ({ isFolderOwner, isSupportFolder, isOwner }) => !isFolderOwner && (!isSupportFolder || isOwner),
+    isShown: ({ isFolderOwner, isSupportFolder, isOwner, isUnwritten }) =>
+      !isFolderOwner && !isUnwritten && (!isSupportFolder || isOwner),
     run: ({ group }) =>
       modalManager.open(ModalName.REPORT, { reportType: ReportType.GROUP_CHAT_REPORT, reportId: group.id }),
   },
@@ -62,7 +63,8 @@ const ROWS: readonly OptionRow[] = [
     labelKey: "title_chat_option_item_leave",
     Icon: SignOutIcon,
     isFinal: true,
-    isShown: ({ isFolderOwner, isCalendarEvent, isOwner }) => !isFolderOwner && !(isCalendarEvent && isOwner),
+    isShown: ({ isFolderOwner, isCalendarEvent, isOwner, isUnwritten }) =>
+      !isFolderOwner && !isUnwritten && !(isCalendarEvent && isOwner),
     run: askToLeave,
   },
   {

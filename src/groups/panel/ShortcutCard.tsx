@@ -34,16 +34,20 @@ export function ShortcutCard({ group, standing }: CardProperties) {
             <TranslateIcon size={20} />
             {t("title_chat_option_support_translate_for_myself")}
           </Shortcut>
-          <Shortcut disabled={isClosed} onPress={() => void shareFolderLink(group)}>
-            <QrCodeIcon size={20} />
-            {t("btn_chat_option_screen_link_room")}
-          </Shortcut>
+          {!standing.isUnwritten && (
+            <Shortcut disabled={isClosed} onPress={() => void shareFolderLink(group)}>
+              <QrCodeIcon size={20} />
+              {t("btn_chat_option_screen_link_room")}
+            </Shortcut>
+          )}
         </>
       )}
-      <Shortcut onPress={() => openBoard(group.id)}>
-        <BoardIcon size={20} />
-        {format(t("title_title_chat_option_newfeeds_with_count"), group.total_announcements ?? 0)}
-      </Shortcut>
+      {!standing.isUnwritten && (
+        <Shortcut onPress={() => openBoard(group.id)}>
+          <BoardIcon size={20} />
+          {format(t("title_title_chat_option_newfeeds_with_count"), group.total_announcements ?? 0)}
+        </Shortcut>
+      )}
       <Shortcut onPress={showFeatureDevelopingAlert}>
         <CheckIcon size={20} />
         {t("title_chat_option_screen_Vote")}

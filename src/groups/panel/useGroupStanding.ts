@@ -9,7 +9,7 @@ import { MemberRole } from "@/database/records/MemberRole";
 import { ProfileType } from "@/database/records/ProfileType";
 import { isOwnUser } from "@/database/records/personNames";
 import { isMyUid } from "@/foundation/storage/session";
-import { isFolderExpired, useGroupFolder, useGroupRole } from "@/messaging";
+import { isFolderExpired, useGroupFolder, useGroupRole, useIsUnwrittenChat } from "@/messaging";
 
 /** Read from the chat's id, because a chat without messages has no members yet. */
 const findPartnerId = ({ id }: Group, members: readonly GroupMember[]) =>
@@ -32,6 +32,7 @@ export function useGroupStanding(group: Group, activeMembers: readonly GroupMemb
     isAdmin,
     isOwner,
     isPersonal,
+    isUnwritten: useIsUnwrittenChat(group.id),
     partnerId,
     isMyself: type === GroupType.MYSELF,
     isOpenChat: type === GroupType.OPEN_CHAT,

@@ -1,15 +1,14 @@
 /** Changes of albums are not pushed, so views fetch when they open. A stale answer does not undo the user's changes. */
 
-import { isPersonalGroupId } from "@/database/records/chatIds";
 import { FILE_SHAPE } from "@/database/records/contentColumn";
 import { logFailure } from "@/foundation/logFailure";
 import { showErrorToast } from "@/kit/feedback/toasts";
+import { isFromUnwrittenChat } from "@/messaging/groups/unwrittenChats";
 import { albumAnswers } from "@/messaging/store/albumActions";
 import { getChatStore } from "@/messaging/store/chatStore";
 import { ChatService } from "@/services/api/ChatService";
 import type { AlbumPicture } from "@/services/api/chat/albumOperations";
-import { getErrorCode, getErrorMessage } from "@/services/http/ApiError";
-import { ResponseCode } from "@/services/http/ResponseCode";
+import { getErrorMessage } from "@/services/http/ApiError";
 import { readWithPreview } from "@/services/http/readWithPreview";
 import { dropUpload, listJobs } from "./albumJobs";
 
@@ -36,9 +35,7 @@ export async function fetchAlbums(groupId: string): Promise<void> {
     const orphans = earlierJobs.filter(({ albumId }) => !albums.some(({ id }) => id === albumId));
     await Promise.all(orphans.map(({ id }) => dropUpload(id)));
   } catch (error) {
-    // The service creates a one-to-one chat only with its first message.
-    if (getErrorCode(error) === ResponseCode.NOT_FOUND && isPersonalGroupId(groupId)) return;
-    showFailure("fetchAlbums", error);
+    if (!isFromUnwrittenChat(error, groupId)) showFailure("fetchAlbums", error);
   }
 }
 

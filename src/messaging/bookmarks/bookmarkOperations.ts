@@ -1,5 +1,5 @@
-import { isPersonalGroupId } from "@/database/records/chatIds";
 import { setMessageBookmark } from "@/database/repositories/messageChanges";
+import { isFromUnwrittenChat } from "@/messaging/groups/unwrittenChats";
 import { getChatStore } from "@/messaging/store/chatStore";
 import { ChatService } from "@/services/api/ChatService";
 import type { OfGroup, OfMessage } from "@/services/api/chat/chatClient";
@@ -27,8 +27,7 @@ export async function fetchBookMark(request: OfGroup): Promise<void> {
     const { bookmarks } = await ChatService.fetchBookMark(request);
     if (Array.isArray(bookmarks)) getChatStore().createOrUpdateBookMarks(request.group_id, bookmarks, true);
   } catch (error) {
-    // The service does not know a one-to-one chat before its first message.
-    if (!(isNotFound(error) && isPersonalGroupId(request.group_id))) showActionFailure("fetchBookMark", error);
+    if (!isFromUnwrittenChat(error, request.group_id)) showActionFailure("fetchBookMark", error);
   }
 }
 

@@ -1,11 +1,12 @@
 import type { GroupFolder } from "@/database/records/GroupFolder";
+import type { GroupMemberPatch } from "@/database/records/GroupMember";
 import { NOT_PINNED } from "@/database/records/groupOrder";
 import { showSuccessToast } from "@/kit/feedback/toasts";
 import { translator } from "@/locales/translator";
 import { getChatStore } from "@/messaging/store/chatStore";
+import { requireGroupDetail } from "@/messaging/sync/fetchGroupDetail";
 import { fetchGroupList } from "@/messaging/sync/fetchGroupList";
 import { ChatService } from "@/services/api/ChatService";
-import type { OfGroup } from "@/services/api/chat/chatClient";
 import type { FolderDraft } from "@/services/api/chat/groupOperations";
 import { alertLostConnection } from "@/services/requests/actionFailure";
 import { type Attempt, type Creation, createOnce } from "@/services/requests/createOnce";
@@ -33,9 +34,21 @@ export function createFolder(
   return underOverlay("createFolder", work, onFailure);
 }
 
-export function updateFolder(request: OfGroup & FolderDraft, onFailure = alertLostConnection): Promise<boolean> {
+/**
+ * `build` gets the folder and its consultants as they are now. They are fetched, because nothing is pushed about what
+ * the owner has changed on another device.
+ */
+export function updateFolder(
+  groupId: string,
+  build: (folder: GroupFolder, members: readonly GroupMemberPatch[]) => FolderDraft,
+  onFailure = alertLostConnection,
+): Promise<boolean> {
   const work = async () => {
-    await storeFolder(await ChatService.updateGroupFolder(request));
+    const [folder, { members }] = await Promise.all([
+      ChatService.fetchGroupFolderDetail({ group_id: groupId }),
+      requireGroupDetail(groupId),
+    ]);
+    await storeFolder(await ChatService.updateGroupFolder({ ...build(folder, members ?? []), group_id: groupId }));
     showSuccessToast(translator.t("msg_update_folder_success"));
   };
   return underOverlay("updateFolder", work, onFailure);

@@ -1,5 +1,4 @@
 /** Changes to a group's members. Each operation shows its own failure, and returns whether it succeeded. */
-import { isPersonalGroupId } from "@/database/records/chatIds";
 import type { Group } from "@/database/records/Group";
 import type { GroupMember, GroupMemberPatch } from "@/database/records/GroupMember";
 import { MEMBER_ROLE_ORDER, MemberRole } from "@/database/records/MemberRole";
@@ -9,17 +8,15 @@ import { format } from "@/foundation/format";
 import { translator } from "@/locales/translator";
 import { assertStored } from "@/messaging/assertStored";
 import { storeAnsweredGroup } from "@/messaging/groups/storeAnsweredGroup";
+import { isFromUnwrittenChat } from "@/messaging/groups/unwrittenChats";
 import { getRoleLabel } from "@/messaging/roles/roleTexts";
 import { noteGroupChanged } from "@/messaging/sync/ChatChanges";
-import { fetchGroupDetail } from "@/messaging/sync/fetchGroupDetail";
+import { fetchGroupDetail, requireGroupDetail } from "@/messaging/sync/fetchGroupDetail";
 import { ChatService } from "@/services/api/ChatService";
 import type { Isolation, OfMembers } from "@/services/api/chat/memberOperations";
-import { ApiError } from "@/services/http/ApiError";
 import { isPassingFailure } from "@/services/http/failureKinds";
 import { alertLostConnection, showActionFailure } from "@/services/requests/actionFailure";
 import { underOverlay } from "@/services/requests/underOverlay";
-
-const NOT_FOUND = 404;
 
 /** Requests take the account's id, also for a member who is shown under an anonymous profile. */
 export const getAccountId = (member: GroupMember): string => member.original_id || member.member_id;
@@ -78,12 +75,8 @@ const distanceTo = (chosen: MemberRole, member: GroupMember): number =>
 
 /** The member as the service knows them now. Another manager may have changed them since the sheet was opened. */
 async function fetchMember(groupId: string, member: GroupMember): Promise<GroupMember> {
-  let failure: unknown;
   noteGroupChanged(groupId);
-  await fetchGroupDetail(groupId, (error) => {
-    failure = error;
-  });
-  if (failure) throw failure;
+  await requireGroupDetail(groupId);
   const [fetched = member] = await getGroupMember(groupId, member.id);
   return fetched;
 }
@@ -124,10 +117,9 @@ export function updateEmpower({ id }: Pick<Group, "id">, member: GroupMember, ro
   return underOverlay("updateEmpower", work, alertLostConnection);
 }
 
-/** Requested by the user, so a failure is shown. A one-to-one chat does not exist before its first message. */
+/** Requested by the user, so a failure is shown. */
 export async function refreshMembers(groupId: string): Promise<void> {
   await fetchGroupDetail(groupId, (error) => {
-    const isUnwritten = error instanceof ApiError && error.code === NOT_FOUND && isPersonalGroupId(groupId);
-    if (!isUnwritten) showActionFailure("refreshMembers", error);
+    if (!isFromUnwrittenChat(error, groupId)) showActionFailure("refreshMembers", error);
   });
 }

@@ -5,6 +5,7 @@ import { logFailure } from "@/foundation/logFailure";
 import { GROUP_LIST } from "@/foundation/state/desktopSlice";
 import { coverWindow } from "@/kit/feedback/loading";
 import { showErrorToast } from "@/kit/feedback/toasts";
+import { isFromUnwrittenChat } from "@/messaging/groups/unwrittenChats";
 import { ChatService } from "@/services/api/ChatService";
 import type { OfGroup } from "@/services/api/chat/chatClient";
 import { getErrorMessage } from "@/services/http/ApiError";
@@ -25,7 +26,7 @@ export function useListRoleByGroup(groupId: string | null | undefined, showsOver
       } catch (error) {
         // The user did not ask for this request, so its failure is only logged.
         logFailure("listRole", error);
-        showErrorToast(getErrorMessage(error));
+        if (!isFromUnwrittenChat(error, request.group_id)) showErrorToast(getErrorMessage(error));
       } finally {
         uncover?.();
       }

@@ -20,6 +20,8 @@ interface UserRowItemProperties {
   isChecked?: boolean;
   isShowDelete?: boolean;
   needShowPhoneNumber?: boolean;
+  /** Of the check box. */
+  tabIndex?: number;
   onPress?(): void;
   onDeleteItem?(userId: string): void;
 }
@@ -61,6 +63,7 @@ export function UserRowItem({ user, groupId, onPress, ...row }: UserRowItemPrope
       <CheckRow
         isChecked={row.isChecked}
         disabled={isMe || !onPress}
+        tabIndex={row.tabIndex}
         rightComponent={person}
         style={{ flex: 1, gap: Spacing.sm, paddingBlock: Spacing.xsm, opacity: 1 }}
         onClick={() => onPress?.()}
