@@ -7,19 +7,21 @@ const USAGE = "Usage: npm start [-- [--profile NAME] [--dev-tools]]";
 
 function readOptions() {
   try {
-    return parseArgs({ options: { profile: { type: "string" }, "dev-tools": { type: "boolean" } } }).values;
+    const options = { profile: { type: "string" }, "dev-tools": { type: "boolean" }, help: { type: "boolean" } };
+    return parseArgs({ options }).values;
   } catch {
     return giveUp(USAGE);
   }
 }
 
-const { profile, "dev-tools": wantsDeveloperTools } = readOptions();
+const { profile, "dev-tools": wantsDeveloperTools, help } = readOptions();
+if (help) {
+  console.log(USAGE);
+  process.exit();
+}
 if (profile === "") giveUp(USAGE);
 const options = [...(profile ? [`--profile=${profile}`] : []), ...(wantsDeveloperTools ? ["--dev-tools"] : [])];
 
-if (process.platform === "linux" && !process.env.DISPLAY && !process.env.WAYLAND_DISPLAY) {
-  giveUp('Quillet needs a display: run this on a desktop, or set DISPLAY ("npm test" needs none).');
-}
 const passTurn = await takeTurnToPrepare();
 installMissingPackages();
 const { obtainElectron, runApp } = await importTypeScript("local/commands/runApp.ts");
@@ -36,8 +38,10 @@ async function interruptibly(work) {
   }
 }
 
-const { result: electron, wasInterrupted } = await interruptibly((signal) => obtainElectron(ROOT, signal)).catch(
-  (error) => giveUp(error.message),
+const { result: electron, wasInterrupted } = await interruptibly((signal) =>
+  obtainElectron(ROOT, signal).catch((error) => {
+    if (!signal.aborted) giveUp(error.message);
+  }),
 );
 if (wasInterrupted) process.exit(130);
 
@@ -51,7 +55,7 @@ printAccounts(service);
 
 const { result: exitCode } = await interruptibly((signal) =>
   runApp(electron, { root: ROOT, options, serviceUrl: service.url, signal }).catch((error) => {
-    console.error(error.message);
+    if (!signal.aborted) console.error(error.message);
     return 1;
   }),
 );

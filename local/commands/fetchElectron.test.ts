@@ -4,35 +4,14 @@ import { copyFileSync, mkdirSync, readFileSync, symlinkSync, writeFileSync } fro
 import type { RequestListener } from "node:http";
 import { join } from "node:path";
 import { setTimeout as delay } from "node:timers/promises";
-import { crc32 } from "node:zlib";
 import { serve } from "@tests/support/serve";
 import { temporaryFolder } from "@tests/support/temporaryFolder";
+import { zip } from "@tests/support/zip";
 import { afterEach, expect, test, vi } from "vitest";
 import { fetchElectron, findElectron } from "./fetchElectron";
 
 const PACKAGES = join(import.meta.dirname, "../../node_modules");
 const LONG = 50_000;
-
-/** A zip archive of one uncompressed file. */
-function zip(name: string, content: string): Buffer {
-  const fields = (width: 2 | 4, ...values: number[]) =>
-    Buffer.concat(values.map((value) => Buffer.from(Uint32Array.of(value).buffer, 0, width)));
-  const description = [
-    fields(2, 10, 0, 0, 0, 33),
-    fields(4, crc32(content), content.length, content.length),
-    fields(2, name.length, 0),
-  ];
-  const file = Buffer.concat([fields(4, 0x04034b50), ...description, Buffer.from(name + content)]);
-  const entry = Buffer.concat([
-    fields(4, 0x02014b50),
-    fields(2, 10),
-    ...description,
-    Buffer.alloc(14),
-    Buffer.from(name),
-  ]);
-  const end = [fields(4, 0x06054b50), fields(2, 0, 0, 1, 1), fields(4, entry.length, file.length), fields(2, 0)];
-  return Buffer.concat([file, entry, ...end]);
-}
 
 const ARCHIVE = zip("electron", "the program");
 const HEADERS = { "Content-Length": ARCHIVE.length };

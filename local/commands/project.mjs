@@ -56,10 +56,6 @@ export async function importTypeScript(path) {
 }
 
 export async function requireChromium() {
-  const { findChromium } = await importTypeScript("local/host/findChromium.ts");
-  try {
-    findChromium();
-  } catch (error) {
-    giveUp(error.message);
-  }
+  const { obtainChromium } = await importTypeScript("local/commands/obtainChromium.ts");
+  await obtainChromium().catch((error) => giveUp(error.message));
 }

@@ -4,8 +4,9 @@ import { once } from "node:events";
 import { dirname, join } from "node:path";
 import { setTimeout as delay } from "node:timers/promises";
 import { type Ending, explainFailedStart, SANDBOX_REFUSED } from "@local/host/explainFailedStart";
-import { canUseSandbox, findChromium } from "@local/host/findChromium";
+import { canUseSandbox, hasDisplay } from "@local/host/findChromium";
 import { fetchElectron, findElectron } from "./fetchElectron";
+import { obtainChromium } from "./obtainChromium";
 
 export interface Launch {
   /** The folder of the app's `package.json`. */
@@ -24,12 +25,10 @@ const LAST_WORDS_MILLISECONDS = 500;
 const INTERRUPTIONS = ["SIGINT", "SIGTERM", "SIGHUP"];
 
 /** When there is no Chromium either, throws an error that gives both reasons. */
-function announceStandIn(reason: string, advice = ""): void {
-  try {
-    findChromium();
-  } catch (error) {
-    throw new Error(`${reason}${advice}. ${(error as Error).message}`);
-  }
+async function prepareStandIn(reason: string, signal: AbortSignal, advice = ""): Promise<void> {
+  await obtainChromium(signal).catch((error) => {
+    throw new Error(`${reason}${advice}. ${error.message}`);
+  });
   console.log(`${reason}, so Chromium stands in for it${advice}.`);
 }
 
@@ -55,6 +54,10 @@ function createProgressLine() {
 
 /** Returns the path of Electron, which is fetched if need be; nothing when that fails or the user interrupts it. */
 export async function obtainElectron(root: string, signal: AbortSignal): Promise<string | undefined> {
+  if (!hasDisplay()) {
+    await prepareStandIn("Electron needs a display", signal);
+    return undefined;
+  }
   const packageFolder = join(root, "node_modules/electron");
   const installed = findElectron(packageFolder);
   if (installed) return installed;
@@ -64,7 +67,7 @@ export async function obtainElectron(root: string, signal: AbortSignal): Promise
   try {
     return await fetchElectron(packageFolder, { onProgress: progress.show, signal }).finally(progress.end);
   } catch (error) {
-    if (!signal.aborted) announceStandIn(`Electron could not be fetched (${(error as Error).message})`);
+    if (!signal.aborted) await prepareStandIn(`Electron could not be fetched (${(error as Error).message})`, signal);
     return undefined;
   }
 }
@@ -122,7 +125,8 @@ export async function runApp(electron: string | undefined, launch: Launch): Prom
     );
     if (typeof ending === "number") return ending;
     const reason = explainFailedStart(ending);
-    announceStandIn(`Electron did not start: ${reason}`, reason === SANDBOX_REFUSED ? adviseOnSandbox(electron) : "");
+    const advice = reason === SANDBOX_REFUSED ? adviseOnSandbox(electron) : "";
+    await prepareStandIn(`Electron did not start: ${reason}`, launch.signal, advice);
   }
   const [code] = await once(startProgram(process.execPath, ["dist/host/start.js", "."], launch, "inherit"), "exit");
   return code ?? 1;

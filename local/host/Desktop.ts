@@ -1,6 +1,7 @@
 import { mkdirSync } from "node:fs";
 import { Chromium, type Session } from "./Chromium";
 import { canUseSandbox } from "./findChromium";
+import { announceView, viewOptions } from "./remoteView";
 import { isUnderTest } from "./testChannel";
 
 interface WindowRequest {
@@ -20,7 +21,7 @@ export interface Target {
 
 const OWN_WINDOW_ADDRESS = "about:blank#host";
 
-const browserOptions = (profile: string): string[] => [
+const browserOptions = (profile: string, viewPort?: number): string[] => [
   `--user-data-dir=${profile}`,
   "--app=data:text/html,",
   "--allow-file-access-from-files",
@@ -35,7 +36,9 @@ const browserOptions = (profile: string): string[] => [
   "--password-store=basic",
   // Root cannot have the sandbox; the second option hides the warning bar about that.
   ...(canUseSandbox() ? [] : ["--no-sandbox", "--test-type"]),
-  ...(isUnderTest ? ["--headless", "--screen-info={1920x1200}", "--remote-debugging-port=0"] : []),
+  ...(isUnderTest || viewPort ? ["--headless", "--screen-info={1920x1200}"] : []),
+  ...(isUnderTest ? ["--remote-debugging-port=0"] : []),
+  ...(viewPort ? viewOptions(viewPort) : []),
 ];
 
 /** Opens browser windows without tabs and address bar. Any window that the host did not ask for is closed at once. */
@@ -43,15 +46,18 @@ export class Desktop {
   readonly chromium: Chromium;
   workArea = { x: 0, y: 0, width: 0, height: 0 };
   readonly #targets = new Map<string, Target>();
+  readonly #viewPort: number | undefined;
   readonly #announced: (WindowRequest & { opener: Target })[] = [];
   readonly #refusedIds = new Set<string>();
   #onOwnTarget: ((target: Target) => void) | undefined;
   #lastTarget: Promise<Target>;
   #isFirstTaken = false;
 
-  constructor(program: string, profile: string) {
+  /** With a `viewPort`, the windows are unseen, and other browsers can show them. */
+  constructor(program: string, profile: string, viewPort?: number) {
+    this.#viewPort = viewPort;
     mkdirSync(profile, { recursive: true });
-    this.chromium = new Chromium(program, browserOptions(profile));
+    this.chromium = new Chromium(program, browserOptions(profile, viewPort));
     this.#lastTarget = this.#nextOwnTarget();
     const { browser } = this.chromium;
     browser.on("Target.attachedToTarget", ({ sessionId, targetInfo }) => {
@@ -138,6 +144,7 @@ export class Desktop {
     }
     const target: Target = { id: targetId, session: this.chromium.openSession(sessionId) };
     this.#targets.set(sessionId, target);
+    if (this.#viewPort) announceView(this.#viewPort, targetId);
     this.#hearWindowRequests(target.session, target);
     void target.session.send("Runtime.runIfWaitingForDebugger");
     this.#onOwnTarget(target);

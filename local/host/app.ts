@@ -4,7 +4,8 @@ import { homedir } from "node:os";
 import { basename, join, resolve } from "node:path";
 import { Desktop } from "./Desktop";
 import { explainFailedStart } from "./explainFailedStart";
-import { findChromium } from "./findChromium";
+import { findChromium, hasDisplay } from "./findChromium";
+import { findFreePort } from "./remoteView";
 import { takeInstanceLock } from "./takeInstanceLock";
 import { isUnderTest, report } from "./testChannel";
 import type { WebContents } from "./WebContents";
@@ -99,7 +100,8 @@ class App extends EventEmitter<AppEvents> {
     const profile = program.startsWith("/snap/")
       ? join(homedir(), "snap/chromium/common", basename(userData))
       : join(userData, "browser");
-    this.#desktop = new Desktop(program, profile);
+    const viewPort = isUnderTest || hasDisplay() ? undefined : await findFreePort();
+    this.#desktop = new Desktop(program, profile, viewPort);
     const { ended, processId } = this.#desktop.chromium;
     const hasStarted = await Promise.race([this.#desktop.start().then(() => true), ended.then(() => false)]);
     if (!hasStarted && this.#isQuitting) process.exit(0);

@@ -58,5 +58,9 @@ export function findChromium(): string {
   );
 }
 
+/** Only Linux runs without a screen: in a container, or on a machine that is reached by a terminal. */
+export const hasDisplay = (): boolean =>
+  process.platform !== "linux" || Boolean(process.env.DISPLAY || process.env.WAYLAND_DISPLAY);
+
 /** Chromium and Electron refuse to run as root with their sandbox. For everybody else it stays on. */
 export const canUseSandbox = (): boolean => process.getuid?.() !== 0;
