@@ -1,6 +1,7 @@
 import { availableParallelism } from "node:os";
 import react from "@vitejs/plugin-react";
 import { defineConfig } from "vitest/config";
+import { writeNotices } from "./local/commands/writeNotices.ts";
 
 /** Test runs build into folders of their own. */
 const dist = process.env.QUILLET_DIST ?? "dist";
@@ -35,7 +36,11 @@ export default defineConfig({
   },
   builder: {
     buildApp: async (builder) => {
-      await Promise.all(Object.values(builder.environments).map((each) => builder.build(each)));
+      const environments = Object.values(builder.environments);
+      const outputs = await Promise.all(environments.map((each) => builder.build(each)));
+      // The stand-in is not shipped.
+      const shipped = outputs.filter((_, index) => environments[index]?.name !== "host");
+      writeNotices(`${dist}/notices.txt`, shipped);
     },
   },
   test: {
