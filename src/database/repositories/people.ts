@@ -1,7 +1,7 @@
 import { database } from "@/database/database";
 import { isDeepEqual } from "@/database/observation/isDeepEqual";
 import { type Profile, ProfileModel, type ProfilePatch } from "@/database/records/Profile";
-import type { ProfileType } from "@/database/records/ProfileType";
+import { ProfileType } from "@/database/records/ProfileType";
 import { getProfileName } from "@/database/records/personNames";
 import { type User, UserModel, type UserPatch } from "@/database/records/User";
 import type { Fields } from "@/database/schema/columns";
@@ -10,6 +10,7 @@ import { hasLetter } from "@/formats/characters";
 import { normalizeForSearch } from "@/formats/searchText";
 import { inPortions } from "@/foundation/lists";
 import { getUid } from "@/foundation/storage/session";
+import { forgetNicknames, NICKNAME_MODELS } from "./forgetNicknames";
 import { putPatches, type Rules } from "./putPatches";
 import { changeRow, findRow } from "./rows";
 import { ROWS_AT_ONCE } from "./storeFetched";
@@ -42,6 +43,9 @@ const userRules: Rules<User, UserPatch> = (_, stored) =>
 
 const sectionLetterOf = (name: string) => (hasLetter(name) ? [...name.toUpperCase()][0] : "#");
 
+/** False if the record does not tell the relation. */
+const isNoFriend = ({ type }: ProfilePatch) => type !== undefined && type !== ProfileType.FRIEND;
+
 const profileRules: Rules<Profile, ProfilePatch> = (profile, stored) => {
   const name = normalizeForSearch(getProfileName(profile));
   // A row may have been created with only a relation. The first full profile then adds the person and the letter.
@@ -49,13 +53,24 @@ const profileRules: Rules<Profile, ProfilePatch> = (profile, stored) => {
     user_id: stored?.user_id || profile.user?.id || profile.user_id,
     search_name: name || stored?.search_name || "",
     first_character: stored?.search_name ? stored.first_character : sectionLetterOf(name),
+    friendship: profile.friendship ?? (isNoFriend(profile) ? {} : undefined),
   };
 };
 
+/** Removes the nicknames that ended with the friendship. Returns the patches with the names that are now searched. */
+async function withoutFormerNicknames(profiles: readonly ProfilePatch[]): Promise<readonly ProfilePatch[]> {
+  const others = profiles.filter((profile) => profile && isNoFriend(profile) && !profile.friendship?.nickname);
+  const nicknamed = (await getUserByIds(others.map(({ id }) => id))).filter((user) => user.nick_name);
+  if (nicknamed.length === 0) return profiles;
+  const users = new Map((await forgetNicknames(nicknamed)).map((user) => [user.id, user]));
+  return profiles.map((profile) => ({ ...profile, user: profile?.user ?? users.get(profile?.id) }));
+}
+
 export const insertOrUpdateProfiles = (profiles: OptionalList<ProfilePatch>): Promise<boolean> =>
-  upsert("insertOrUpdateProfiles", [UserModel, ProfileModel], profiles, async (portion) => {
-    await putPatches(UserModel, portion.filter(Boolean).flatMap(userOf), userRules);
-    return putPatches(ProfileModel, portion, profileRules);
+  upsert("insertOrUpdateProfiles", [...NICKNAME_MODELS, ProfileModel], profiles, async (portion) => {
+    const patches = await withoutFormerNicknames(portion);
+    await putPatches(UserModel, patches.filter(Boolean).flatMap(userOf), userRules);
+    return putPatches(ProfileModel, patches, profileRules);
   });
 
 const isStoredAs = (model: Model, stored: object | undefined, patch: Fields) =>
@@ -84,6 +99,9 @@ export async function getDifferingProfiles(profiles: readonly ProfilePatch[]): P
   }
   return differing;
 }
+
+export const getRelation = async (userId: string): Promise<ProfileType | null> =>
+  (await database.table(ProfileModel).get(userId))?.type || null;
 
 /** An empty relation or null removes the existing one. */
 export const updateFriendRelationships = (userId: string, relation: ProfileType | "" | null): Promise<boolean> =>

@@ -8,6 +8,7 @@ import { GroupType } from "@/database/records/GroupType";
 import { MemberRole } from "@/database/records/MemberRole";
 import { ProfileModel } from "@/database/records/Profile";
 import { ProfileType } from "@/database/records/ProfileType";
+import { getMemberDisplayName } from "@/database/records/personNames";
 import { getLastFetchMessage, setLastFetchMessage } from "@/foundation/storage/cursors";
 import {
   createOrUpdateCategories,
@@ -136,6 +137,29 @@ test("a profile that began as a bare relation is completed, and a new nickname k
 
   const profile = { user_id: "em", first_character: "E", search_name: "zed", type: "FRIEND" };
   expect(await database.table(ProfileModel).toArray()).toMatchObject([profile]);
+});
+
+test("a nickname ends with the friendship, also in the names of chats, and not because a record lacks it", async () => {
+  const ben = { id: "ben", type: ProfileType.FRIEND, user: { id: "ben", name: "Ben Carter" } };
+  const members = [sampleMember("g", "me"), sampleMember("g", "ben", { friend_ship: { nickname: "Tennis" } })];
+  await insertOrUpdateProfiles([{ ...ben, friendship: { nickname: "Tennis" } }]);
+  await createOrUpdateGroups([
+    sampleGroup("g", 0, { group_type: GroupType.PERSONAL, members }),
+    sampleGroup("h", 0, { members: [sampleMember("h", "ann"), { ...members[1], id: "h_ben", group_id: "h" }] }),
+    sampleGroup("i", 0, { name: "Tennis", members: [{ ...members[1], id: "i_ben", group_id: "i" }] }),
+  ]);
+  const names = async () => {
+    const groups = await Promise.all(["g", "h", "i"].map(getGroupById));
+    const [member] = await getGroupMember("g", "ben");
+    const [profile] = await database.table(ProfileModel).toArray();
+    const own = [getMemberDisplayName({ ...member, user: await getUserBy("ben") }), profile?.search_name];
+    return [...groups.map(({ display_name }) => display_name), ...own];
+  };
+
+  await insertOrUpdateProfiles([ben, { id: "ben", user: ben.user }]);
+  expect(await names()).toEqual(["Tennis", "ann, Tennis", "Tennis", "Tennis", "ben carter"]);
+  await updateFriendRelationships("ben", null);
+  expect(await names()).toEqual(["Ben Carter", "ann, Ben Carter", "Tennis", "Ben Carter", "ben carter"]);
 });
 
 test("a board loses the posts that are no longer listed, down to the last, and those of a deleted category", async () => {

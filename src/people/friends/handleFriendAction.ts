@@ -1,6 +1,6 @@
 import { database } from "@/database/database";
 import { ProfileType } from "@/database/records/ProfileType";
-import { updateFriendRelationships } from "@/database/repositories/people";
+import { getRelation, getUserByIds, updateFriendRelationships } from "@/database/repositories/people";
 import { profileAnswers } from "@/people/profile/profileAnswers";
 import { FriendActionType } from "@/services/socket/SocketEventActions";
 import type { SocketEventName } from "@/services/socket/SocketEventName";
@@ -14,15 +14,33 @@ const RELATION_AFTER = new Map<FriendActionType | undefined, ProfileType | null>
   [FriendActionType.FRIEND_DELETE_RELATIONSHIP, null],
 ]);
 
+/** These actions are not about friendship, so nothing that is stored depends on them. */
+const WITHOUT_EFFECT = new Set<FriendActionType | undefined>([
+  FriendActionType.FRIEND_FOLLOW,
+  FriendActionType.FRIEND_UNFOLLOW,
+]);
+
+/** Returns whether the lists have to be fetched. */
+function storeRelation(userId: string, relation: ProfileType | null): Promise<boolean> {
+  return database.writeAfterUser(async () => {
+    if ((await getRelation(userId)) === relation) {
+      // The event does not contain the name.
+      return relation !== null && (await getUserByIds([userId])).length === 0;
+    }
+    profileAnswers.noteChange(userId);
+    return updateFriendRelationships(userId, relation);
+  });
+}
+
 /** The event contains only the person's id, so the lists are fetched for the name and for all other changes. */
 export async function handleFriendAction({
   action,
   from_user: userId,
 }: SocketEventPayloads[SocketEventName.FRIEND_ACTION]): Promise<void> {
+  if (WITHOUT_EFFECT.has(action)) return;
   const relation = RELATION_AFTER.get(action);
-  profileAnswers.noteChange(userId);
-  await Promise.all([
-    userId && relation !== undefined && database.writeAfterUser(() => updateFriendRelationships(userId, relation)),
-    syncFriendLists(),
-  ]);
+  if (!userId || relation === undefined) {
+    profileAnswers.noteChange(userId);
+    await syncFriendLists();
+  } else if (await storeRelation(userId, relation)) await syncFriendLists();
 }

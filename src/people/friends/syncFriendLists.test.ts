@@ -81,6 +81,26 @@ test("a stranger who sends a request gets a name", async () => {
   expect(await getUserBy("cy")).toMatchObject({ name: "CY" });
 });
 
+test("each answer is used while other relations change, and an event that tells nothing new asks for none", async () => {
+  const release = holdNextAnswer();
+  const lists = { ...NOBODY, friends: [person("ann", FRIEND)], invitations: [person("cy", INVITATIONS)] };
+  const invite = { action: FriendActionType.FRIEND_ADD_REQUEST, from_user: "cy" };
+  const asked = handleFriendAction(invite);
+  await expect.poll(() => fetchLists.mock.calls.length).toBe(1);
+  const releaseNext = holdNextAnswer();
+  const askedAgain = handleFriendAction({ action: FriendActionType.FRIEND_ACCEPT_REQUEST, from_user: "bo" });
+  await expect.poll(readRelations).toEqual({ ann: FRIEND, bo: FRIEND, cy: INVITATIONS });
+  release(lists);
+  await expect.poll(() => getUserBy("cy").catch(() => undefined)).toMatchObject({ name: "CY" });
+  expect(await readRelations()).toEqual({ ann: FRIEND, bo: FRIEND, cy: INVITATIONS });
+
+  releaseNext({ ...lists, friends: [person("ann", FRIEND), person("bo", FRIEND)] });
+  await Promise.all([asked, askedAgain]);
+  await handleFriendAction(invite);
+  await handleFriendAction({ action: FriendActionType.FRIEND_FOLLOW, from_user: "dee" });
+  expect(fetchLists).toHaveBeenCalledTimes(2);
+});
+
 test("the former user's answer neither holds up nor reaches the next user", async () => {
   const release = holdNextAnswer();
   const former = syncFriendLists();
