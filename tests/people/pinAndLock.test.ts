@@ -56,7 +56,7 @@ test("a folder that is locked while it is open and searched shows none of its no
   await openChat(app.page, "Ideas");
   await messageField(app.page).fill("An unsent thought");
   await chatWindow(app.page).getByRole("searchbox").fill("recycled");
-  await app.page.getByText("Search Result").waitFor();
+  await app.page.getByRole("heading", { name: "Search Results" }).waitFor();
   await chatWindow(app.page).getByRole("button", { name: "Lock Chat Room" }).click();
   await button("Unlock").waitFor();
   await chatRow(app.page, "Ideas").getByRole("img", { name: "Locked" }).waitFor();
@@ -82,6 +82,7 @@ test("a wrong PIN says so, the right one brings the notes back, and the row's me
   await photograph(app.page, "people-pin-wrong");
   await enterPin(SAMPLE_PIN);
   await chatWindow(app.page).getByText("Ask the printer about recycled paper.").waitFor();
+  expect(await app.page.getByText("Wrong PIN code").count()).toBe(0);
 
   service.steer.drop("member/lock");
   const lockFromRow = async () => {
