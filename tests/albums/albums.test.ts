@@ -1,5 +1,5 @@
 /** Mina fills an album in the three ways and through a crash, and Daniel gets it. */
-import { mkdtempSync, readdirSync, readFileSync, rmSync, writeFileSync } from "node:fs";
+import { appendFileSync, mkdtempSync, readdirSync, readFileSync, rmSync, writeFileSync } from "node:fs";
 import { tmpdir } from "node:os";
 import { join } from "node:path";
 import { drawLandscape } from "@local/service/sample/drawLandscape";
@@ -160,11 +160,11 @@ test("Daniel has one message for each, downloads the album, and deletes only his
   await pick(page, createFile("His.png", 3));
   await button(detail(page), "His.png").waitFor();
   await photograph(page, "album-detail-en");
-  await button(detail(page), "Menu").nth(1).click();
+  await button(detail(page), "Menu for One.png").click();
   await sheet.getByText("Edit").waitFor();
   expect(await sheet.getByText("Delete").count()).toBe(0);
   await page.keyboard.press("Escape");
-  await button(detail(page), "Menu").first().click();
+  await button(detail(page), "Menu for His.png").click();
   await sheet.getByText("Delete").click();
   await button(page, "OK").click();
   await button(detail(page), "His.png").waitFor({ state: "detached" });
@@ -175,6 +175,8 @@ test("a large album whose answer breaks off keeps its first pictures, and lets t
   const { page } = app;
   const id = service.steer.addAlbum({ groupId, ownerId: mina.id, name: "Archive", pictures: 200 });
   service.steer.as(mina.id).send(groupId, "", { type: "ALBUM", content: { data: { id, name: "Archive" } } });
+  const listed = { id, group_id: groupId, name: "Archive", total_images: 200 };
+  service.steer.answer("album/get-all-album", { album_list: [listed] });
   await page.evaluate(() => {
     const wholeFetch = fetch;
     window.fetch = async (address, options) => {
@@ -194,7 +196,9 @@ test("a large album whose answer breaks off keeps its first pictures, and lets t
   await chatWindow(page).getByRole("button", { name: "Archive" }).click();
   const album = page.getByRole("dialog").first();
   async function canDelete(): Promise<boolean> {
-    await button(album, "Menu").first().click();
+    await button(album, /^Menu for/)
+      .first()
+      .click();
     const sheet = page.getByRole("dialog", { name: "Select" });
     await sheet.getByText("Edit").waitFor();
     const entries = await sheet.getByText("Delete").count();
@@ -207,4 +211,88 @@ test("a large album whose answer breaks off keeps its first pictures, and lets t
   await button(album, "Try again").click();
   await album.getByText("Archive").waitFor();
   await expect.poll(canDelete).toBe(true);
+  await page.keyboard.press("Escape");
+});
+
+/** Unlike Playwright's own way, it hands over files of any size. */
+async function pickLarge(page: Page, files: string[]): Promise<void> {
+  await page.locator("[role=dialog] input[type=file]").waitFor({ state: "attached" });
+  const session = await page.context().newCDPSession(page);
+  const expression = "document.querySelector('[role=dialog] input[type=file]')";
+  const { result } = await session.send("Runtime.evaluate", { expression });
+  await session.send("DOM.setFileInputFiles", { files, objectId: result.objectId });
+  await session.detach();
+}
+
+function offerAlbum(name: string, chatId = groupId): string {
+  const id = service.steer.addAlbum({ groupId: chatId, ownerId: mina.id, name, pictures: chatId === groupId ? 0 : 1 });
+  service.steer.as(daniel.id).send(groupId, "", { type: "ALBUM", content: { data: { id, name } } });
+  return id;
+}
+
+test("an album whose creation got no answer stands once", async () => {
+  const { page } = app;
+  const countOf = () => {
+    const body = { group_id: groupId };
+    const { album_list } = service.steer.as(mina.id).post("/chat/v1/album/get-all-album", body) as {
+      album_list: { name: string }[];
+    };
+    return album_list.filter(({ name }) => name === "Once").length;
+  };
+  await button(chatWindow(page), "Add to album").first().click();
+  await button(page.getByRole("dialog"), "Create New Album").click();
+  const name = page.getByRole("textbox", { name: "Album name" });
+  await name.fill("Once");
+  service.steer.drop("album/create", { afterActing: true });
+  // Sent without an answer, and then not found either.
+  service.steer.drop("album/get-all-album", { times: Infinity });
+  await name.press("Enter");
+  await page.getByText("Cannot connect").first().waitFor();
+  service.steer.clearFaults();
+  await name.press("Enter");
+  await page.getByRole("radio", { name: /Once/, checked: true }).waitFor();
+  expect(countOf()).toBe(1);
+  await page.keyboard.press("Escape");
+});
+
+test("a refused picture is named with the reason, and the others are added", async () => {
+  const { page } = app;
+  const id = offerAlbum("Mixed");
+  await chatWindow(page).getByRole("button", { name: /Mixed/ }).click();
+  service.steer.fail("upload", { code: 400, message: "This file is too large." });
+  await page.getByRole("dialog").locator("input[type=file]").setInputFiles(["Huge.png", "Small.png"].map(createFile));
+  await page.getByText("Not added to the album: Huge.png (This file is too large.)").waitFor();
+  await expect.poll(() => service.steer.albumPictures(id)).toEqual(["Small.png"]);
+  await page.keyboard.press("Escape");
+});
+
+test("an album of another group, which a message can name, takes no pictures here", async () => {
+  const { page } = app;
+  offerAlbum("Private", service.steer.addChat({ name: "Family", memberIds: [mina.id, daniel.id] }));
+  await chatWindow(page)
+    .getByRole("button", { name: /Private/ })
+    .click();
+  const album = page.getByRole("dialog");
+  await button(album, "Hills 1.png").waitFor();
+  expect(await album.locator("input[type=file]").count()).toBe(0);
+  expect(await button(album, "Album menu").count()).toBe(0);
+  await page.keyboard.press("Escape");
+});
+
+test("photos that were picked right before a quit all reach the album", async () => {
+  const id = offerAlbum("Harvest");
+  await chatWindow(app.page)
+    .getByRole("button", { name: /Harvest/ })
+    .click();
+  const paths = Array.from({ length: 40 }, (_, index) => {
+    const path = createFile(`Photo ${index}.png`);
+    appendFileSync(path, Buffer.alloc(750_000, index));
+    return path;
+  });
+  const upload = service.steer.hold("upload");
+  await pickLarge(app.page, paths);
+  await upload.arrived;
+  app = await app.restart();
+  upload.release();
+  await expect.poll(() => service.steer.albumPictures(id)?.length, { timeout: 60_000 }).toBe(paths.length);
 });
