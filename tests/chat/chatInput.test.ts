@@ -132,7 +132,7 @@ test("a message from a phone can be edited up to its own length, and a limit is 
   await page.keyboard.type("end and more");
   expect((await typed()).slice(-9)).toBe("long end ");
   await page.keyboard.press("Enter");
-  await expect.poll(() => sentTexts()[0]?.slice(-10)).toBe("g long end");
+  await expect.poll(() => String(sentTexts()[0]).slice(-10)).toBe("g long end");
 
   await messageField(page).fill("x".repeat(1000));
   await chatWindow(page).getByText("1000/1024").waitFor();
