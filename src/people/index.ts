@@ -12,6 +12,7 @@ export {
   rejectRequestAddFriend,
   unBlockFriend,
 } from "./friends/friendActions";
+export { matchesPerson } from "./friends/matchesPerson";
 export { type ChatPartner, openPersonalChat, personalChatPort } from "./friends/openPersonalChat";
 export { syncFriendLists } from "./friends/syncFriendLists";
 export { useFriendList } from "./friends/useFriendList";

@@ -1,10 +1,8 @@
 /** The people that a form offers, and the chosen ones among them. */
 import { useMemo } from "react";
-import { getUserDisplayName } from "@/database/records/personNames";
 import type { UserPatch } from "@/database/records/User";
-import { includesNormalized } from "@/formats/searchText";
 import { useMount } from "@/foundation/hooks/useMount";
-import { useFriendList } from "@/people";
+import { matchesPerson, useFriendList } from "@/people";
 
 type People = readonly UserPatch[];
 
@@ -27,9 +25,7 @@ export const accountIdOf = (user: UserPatch): string => user.original_id || user
 export const toAccountIds = (people: People): Set<string> => new Set(people.map(accountIdOf));
 
 export const searchPeople = (people: People, text: string): People =>
-  text.trim()
-    ? people.filter((user) => [getUserDisplayName(user), user.phone].some((each) => includesNormalized(each, text)))
-    : people;
+  people.filter((user) => matchesPerson({ user }, text));
 
 export function without(people: People, others: People): People {
   const ids = toAccountIds(others);

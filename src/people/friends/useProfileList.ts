@@ -3,7 +3,7 @@ import { useObserved } from "@/database/hooks/useObserved";
 import { observeProfiles } from "@/database/observation/observations";
 import type { Profile } from "@/database/records/Profile";
 import type { ProfileType } from "@/database/records/ProfileType";
-import { normalizeForSearch } from "@/formats/searchText";
+import { matchesPerson } from "./matchesPerson";
 import { syncFriendLists } from "./syncFriendLists";
 
 /** Missing fields do not filter. */
@@ -20,9 +20,8 @@ const NOBODY: readonly Profile[] = [];
 export function useProfileList({ type = "", textSearch = "", is_followee, is_following }: ProfileFilter = {}) {
   const stored = useObserved(observeProfiles(type));
   const profiles = useMemo(() => {
-    const wanted = normalizeForSearch(textSearch);
     const matches = (profile: Profile) =>
-      (profile.search_name ?? "").includes(wanted) &&
+      matchesPerson(profile, textSearch) &&
       (is_followee === undefined || profile.is_followee === is_followee) &&
       (is_following === undefined || profile.is_following === is_following);
     return stored?.filter(matches) ?? NOBODY;

@@ -1,13 +1,12 @@
 import { memo, useMemo, useState } from "react";
 import { isDeepEqual } from "@/database/observation/isDeepEqual";
 import type { ProfileType } from "@/database/records/ProfileType";
-import { getUserDisplayName } from "@/database/records/personNames";
-import { includesNormalized } from "@/formats/searchText";
 import { MySearchInput } from "@/kit/inputs/MySearchInput";
 import { MySeparator } from "@/kit/layout/MySeparator";
 import { FillView } from "@/kit/layout/views";
 import { MyPagedList } from "@/kit/lists/MyPagedList";
 import { useTranslator } from "@/locales/translator";
+import { matchesPerson } from "@/people/friends/matchesPerson";
 import { FriendListItem, type ListedPerson } from "./FriendListItem";
 import type { RelationHandlers } from "./relationPieces";
 
@@ -39,9 +38,6 @@ const BoundRow = memo(function BoundRow({ person, ...row }: RowSettings<ListedPe
   );
 }, isDeepEqual);
 
-const isFound = ({ user }: ListedPerson, text: string) =>
-  [user?.phone, getUserDisplayName(user), user?.name].some((each) => includesNormalized(each, text));
-
 /** Shows and searches the given people. It does not read or fetch anything. */
 export function FriendListByTypeComponent<Person extends ListedPerson>({
   friendList,
@@ -52,7 +48,7 @@ export function FriendListByTypeComponent<Person extends ListedPerson>({
   const { t } = useTranslator();
   const [textSearch, setTextSearch] = useState("");
   const shown = useMemo(
-    () => (textSearch.trim() ? friendList.filter((person) => isFound(person, textSearch)) : friendList),
+    () => friendList.filter((person) => matchesPerson(person, textSearch)),
     [friendList, textSearch],
   );
   return (
