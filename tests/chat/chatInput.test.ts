@@ -141,7 +141,7 @@ test("a message from a phone can be edited up to its own length, and a limit is 
 test("a long press offers to copy a message; once it is pasted, no mention takes the text past its limit", async () => {
   const text = `${"long ".repeat(204)}@dan`;
   service.steer.as(daniel.id).send(studio, text);
-  await chatWindow(page).getByText(text).hover();
+  await chatWindow(page).getByRole("article").getByText(text).hover();
   await page.mouse.down();
   await page.getByRole("menu").waitFor();
   await page.mouse.up();
