@@ -43,6 +43,11 @@ test("the notifications page to their end, and take in one that is pushed meanwh
   await expect.poll(scrollOn).toBe(true);
   await app.page.mouse.wheel(0, -10_000);
   await notice("Just in").waitFor();
+
+  service.steer.notify(mina.id, "Accepted", "<b>Ann</b> link[Support](https://a.example)\nlink[link[a](b)](c)");
+  await notice("link[link[a](b)](c)").waitFor();
+  await notifications().getByText("Ann link[Support](https://a.example)", { exact: true }).waitFor();
+  expect(await notifications().getByRole("link").count()).toBe(0);
   const pages = service.steer.requests("message/get").filter(({ body }) => !body.latest_date);
   expect(pages.map(({ body }) => body.page_number)).toEqual([1, 2, 3]);
   await app.page.keyboard.press("Escape");

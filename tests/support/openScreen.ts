@@ -17,8 +17,11 @@ export const openScreen = (page: Page, name: string, params: object = {}): Promi
     (route) => {
       const [, container] =
         Object.entries(document.getElementById("root") ?? {}).find(([key]) => key.startsWith("__reactContainer")) ?? [];
-      let stack: Fiber | null = container.stateNode.current;
-      while (stack && !(stack.memoizedProps?.first && stack.memoizedState)) stack = stack.child;
+      const findStack = (fiber: Fiber | null): Fiber | null => {
+        if (!fiber || (fiber.memoizedProps?.first && fiber.memoizedState)) return fiber;
+        return findStack(fiber.child) ?? findStack(fiber.sibling);
+      };
+      const stack = findStack(container.stateNode.current);
       if (!stack?.memoizedState) throw new Error("The page has no navigator");
 
       const routes: unknown[] = [];

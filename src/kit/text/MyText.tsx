@@ -57,6 +57,7 @@ export function createText(lookOf: (theme: Theme) => CSSProperties) {
       selectable,
       // The span options are taken out here only to keep them off the DOM element.
       ranges,
+      withLinkMarkup,
       matchers,
       findAddresses,
       linkStyle,

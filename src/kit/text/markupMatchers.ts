@@ -4,6 +4,8 @@ import type { Theme } from "@/kit/theme/themes";
 import type { MarkupMatch, MatchGroups, TextMatcher } from "./MarkupMatch";
 
 export interface HighlightOptions {
+  /** False shows `link[…](…)` as written, because it could hide an address that a stranger has planted. */
+  withLinkMarkup?: boolean;
   colorHighlight?: string;
   backgroundColorHighlight?: string;
   /** Replaces the look of bold, coloured and in-text link spans. */
@@ -59,7 +61,7 @@ export function markupMatchers(theme: Theme, options: HighlightOptions): TextMat
   const { colorHighlight = theme.color.text[100], highlightStyle, enableClickHighlight } = options;
   const bold = highlightStyle ?? { color: colorHighlight, fontWeight: 700 };
   const red = theme.color.accents.primary;
-  return [
+  const matchers: (TextMatcher | false)[] = [
     pair(/<b>(.*?)<\/b>/, "Name", bold, !enableClickHighlight),
     pair(/<color>(.*?)<\/color>/, "Color", highlightStyle ?? { color: colorHighlight }, !enableClickHighlight),
     pair(/<tag>(.*?)<\/tag>/, "Name", bold),
@@ -73,7 +75,7 @@ export function markupMatchers(theme: Theme, options: HighlightOptions): TextMat
       getLinkUrl: secondGroup,
     },
     phoneMatcher,
-    {
+    options.withLinkMarkup !== false && {
       type: "CustomLink",
       pattern: /link\[([^[]*)\]\(([^()^]*)\)/,
       style: highlightStyle ?? { color: theme.color.secondary, fontWeight: 700 },
@@ -89,4 +91,5 @@ export function markupMatchers(theme: Theme, options: HighlightOptions): TextMat
     ),
     mentionMatcher(options),
   ];
+  return matchers.filter((matcher) => matcher !== false);
 }

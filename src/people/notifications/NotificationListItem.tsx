@@ -44,8 +44,8 @@ export function NotificationListItem({ item, onPress }: { item: NotificationItem
       />
       <Texts>
         <TextMediumSmSecondary autolink={false}>{item.title}</TextMediumSmSecondary>
-        {hasHeadline && <TextMediumSm>{firstLine}</TextMediumSm>}
-        {text && <TextSm>{text}</TextSm>}
+        {hasHeadline && <TextMediumSm withLinkMarkup={false}>{firstLine}</TextMediumSm>}
+        {text && <TextSm withLinkMarkup={false}>{text}</TextSm>}
         {item.created_at && <TextXxs>{formatLocalDateTime(item.created_at)}</TextXxs>}
       </Texts>
     </Row>
