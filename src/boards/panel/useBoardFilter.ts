@@ -7,6 +7,7 @@ import { AppEvent } from "@/foundation/events/AppEvent";
 import { useEventListener } from "@/foundation/events/useEventListener";
 import { getCommunityPostFilter, saveCommunityPostFilter } from "@/foundation/storage/community";
 import { LANGUAGE_TABLE } from "@/locales/languageTable";
+import { AnswerOrder } from "@/services/requests/AnswerOrder";
 
 type BoardFilter = ReturnType<typeof getCommunityPostFilter>;
 
@@ -26,7 +27,8 @@ export function useBoardFilter(
   const category =
     group && categories && chooseCategory(filter.category, categories, group.settings.is_show_all_category === true);
 
-  const fetchCount = useRef(0);
+  const answers = useRef(new AnswerOrder());
+  const isFirstFetch = useRef(true);
   const [latest, setLatest] = useState({ isFetching: false, failure: "" });
   function fetchPosts(categoryId: string | undefined, codes: readonly string[]): void {
     if (!categoryId) return;
@@ -35,11 +37,12 @@ export function useBoardFilter(
       category_id: categoryId === CATEGORY_ALL ? undefined : categoryId,
       countries: LANGUAGE_TABLE.filter(({ code }) => codes.includes(code)).map(({ language }) => language),
     };
-    const number = ++fetchCount.current;
+    const read = answers.current.beginRead("posts");
     setLatest({ isFetching: true, failure: "" });
-    void fetchEventList(request, number === 1).then((failure) => {
-      if (number === fetchCount.current) setLatest({ isFetching: false, failure });
+    void fetchEventList(request, isFirstFetch.current).then((failure) => {
+      if (read.isLatest()) setLatest({ isFetching: false, failure });
     });
+    isFirstFetch.current = false;
   }
   const fetchChosen = useEffectEvent(fetchPosts);
   useEffect(() => fetchChosen(category, countries), [category, countries]);

@@ -15,6 +15,7 @@ import { TextSm } from "@/kit/text/variants";
 import { useTranslator } from "@/locales/translator";
 import { BusinessOwnerService, type Place, type PlacePrediction } from "@/services/api/BusinessOwnerService";
 import { getErrorMessage } from "@/services/http/ApiError";
+import { AnswerOrder } from "@/services/requests/AnswerOrder";
 import { AddressPage } from "./AddressPage";
 
 declare module "@/kit/navigation/RouteName" {
@@ -29,25 +30,23 @@ export function MapSearchAutoCompleteScreen({ route }: ShownScreen<RouteName.MAP
   const [predictions, setPredictions] = useState<PlacePrediction[]>();
   const [isWaiting, setWaiting] = useState(false);
   const [failure, setFailure] = useState<string>();
-  const awaited = useRef<Promise<unknown>>(undefined);
+  const answers = useRef(new AnswerOrder());
   const searchedText = useRef("");
-  useUnmount(() => {
-    awaited.current = undefined;
-  });
+  useUnmount(() => answers.current.noteChange("places"));
 
   /** Drops stale answers, also after the screen was left: otherwise a late place would navigate back a second time. */
   async function follow<Answer>(request: Promise<Answer>, take: (answer: Answer) => void) {
-    awaited.current = request;
+    const read = answers.current.beginRead("places");
     setWaiting(true);
     setFailure(undefined);
     try {
       const answer = await request;
-      if (awaited.current === request) take(answer);
+      if (read.isLatest()) take(answer);
     } catch (error) {
       logFailure("MapSearchAutoCompleteScreen", error);
-      if (awaited.current === request) setFailure(getErrorMessage(error));
+      if (read.isLatest()) setFailure(getErrorMessage(error));
     }
-    if (awaited.current === request) setWaiting(false);
+    if (read.isLatest()) setWaiting(false);
   }
 
   function search(text: string) {
