@@ -32,7 +32,7 @@ async function start(): Promise<void> {
 
 /** Electron would go on without a window, and hold the profile. */
 async function endFailedStart(error: unknown): Promise<void> {
-  // Before that, Linux shows no box.
+  // Linux shows no dialog before the app is ready.
   await app.whenReady();
   dialog.showErrorBox("Quillet could not start", String(error));
   app.exit(1);

@@ -6,7 +6,7 @@ import type { ServiceState } from "@local/service/ServiceState";
 import type { Socket } from "socket.io";
 
 /** Socket requests that do the same as an HTTP path and take the same fields. */
-const TWINS = {
+const HTTP_PATHS = {
   SendMessage: "message/send",
   SeenMessage: "message/seen",
   ReceivedMessage: "message/received",
@@ -17,7 +17,7 @@ const TWINS = {
 
 /** Requests act for the user who has registered on the socket. */
 export function answerChatRequests(state: ServiceState, socket: Socket) {
-  for (const [name, path] of Object.entries(TWINS)) {
+  for (const [name, path] of Object.entries(HTTP_PATHS)) {
     socket.on(name, async (payload: unknown, acknowledge: unknown) => {
       const body = isRecord(payload) ? payload : {};
       const token = String(socket.data.token ?? "");

@@ -24,7 +24,7 @@ export async function endOutage(write: () => Promise<unknown>): Promise<void> {
   if (isTrying) return;
   isTrying = true;
   for (let isOver = false; !isOver; ) {
-    // At first, too: the event of a closed database comes while it is still being closed.
+    // Even the first attempt is delayed, because a closing database reports its end before it is closed.
     await new Promise((resolve) => setTimeout(resolve, useIsStorageFailing.getState() ? PAUSE_MILLISECONDS : 0));
     try {
       await write();

@@ -139,7 +139,7 @@ it("takes deleted messages out of the chat and the chat list", async () => {
   await eventually(preview).toBe("Edited");
 });
 
-it("takes a scheduled message with a positive number for no news, no seen mark and no proof of a whole chat", async () => {
+it("does not announce a scheduled message with a positive number, nor take it as read or the chat as complete", async () => {
   const waiting = sampleMessage(chat.id, 900, { creator_id: mina.id, schedule_at: Date.now() + 60_000 });
   chat.steer.answer("message/send", waiting);
   await chat.send("Later", new Date(Date.now() + 60_000));

@@ -15,13 +15,13 @@ async function fetchChangedGroups(changes: ChatChanges, isAbandoned: () => boole
 
   const [changed, removedIds] = [answer.groups ?? [], answer.delete_group_ids ?? []];
   let isOvertaken = false;
-  function hasNews(groupId: string, groupIds: ReadonlySet<string>): boolean {
+  function hasChanged(groupId: string, groupIds: ReadonlySet<string>): boolean {
     isOvertaken ||= groupIds.has(groupId);
     return groupIds.has(groupId);
   }
-  assertStored(await storeFetchedGroups(changed, (id) => hasNews(id, changes.changedGroupIds)));
-  // Not if a message has arrived meanwhile, which brings a deleted one-to-one chat back.
-  const remove = (ids: readonly string[]) => removeGroups(ids.filter((id) => !hasNews(id, changes.activeGroupIds)));
+  assertStored(await storeFetchedGroups(changed, (id) => hasChanged(id, changes.changedGroupIds)));
+  // Spares a deleted one-to-one chat in which a message has arrived meanwhile, because that brings it back.
+  const remove = (ids: readonly string[]) => removeGroups(ids.filter((id) => !hasChanged(id, changes.activeGroupIds)));
   assertStored(await storeFetched(removedIds, remove));
 
   if (isOvertaken) void fetchGroupList();

@@ -20,7 +20,7 @@ interface UserRowItemProperties {
   isChecked?: boolean;
   isShowDelete?: boolean;
   needShowPhoneNumber?: boolean;
-  /** Of the check box. */
+  /** For the check box. */
   tabIndex?: number;
   onPress?(): void;
   onDeleteItem?(userId: string): void;

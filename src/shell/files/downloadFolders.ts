@@ -7,7 +7,7 @@ import { join, normalize } from "node:path";
 import { app, type BrowserWindow, dialog } from "electron";
 import { liesInProfile } from "./createProfileFolder";
 
-/** In the profile itself, where no download may go: one could otherwise take its place. */
+/** Directly in the profile folder, where no download may go, so that none can replace this file. */
 const getFile = () => join(app.getPath("userData"), "download-folders");
 
 function readPicked(): string[] {

@@ -13,7 +13,7 @@ export const PLACE_SHAPE = {
   longitude: "number",
 } as const;
 
-/** Of the entries of all lists of businesses, products, vouchers and bookings. */
+/** What every list of businesses, products, vouchers or bookings needs of its entries. */
 export const ENTRY_SHAPE = { id: "scalar!", name: "text", avatar: "text" } as const;
 
 export interface Business {
