@@ -3,6 +3,7 @@ import type { Steering } from "@local/service/steering/createSteering";
 import { board, boardTab, postItem, untilIdle } from "@tests/support/board";
 import { openChat } from "@tests/support/chat";
 import type { Page } from "playwright-core";
+import { compareInTurns } from "./compareInTurns";
 import { atMost, type Measurement } from "./Measurement";
 import { withChats } from "./measureConversation";
 import { median } from "./median";
@@ -72,6 +73,70 @@ export function measureBoard(): ReturnType<Measurement> {
         likes.push(long.like / short.like);
       }
       return { "board.open.ratio": atMost(1.3, median(openings)), "board.like.ratio": atMost(1.2, median(likes)) };
+    },
+  );
+}
+
+/** Runs in the page. Measures from the click until the changed heart is laid out. */
+async function timeHeart(heart: HTMLElement): Promise<number> {
+  await new Promise((resolve) => requestIdleCallback(resolve, { timeout: 1000 }));
+  const start = performance.now();
+  await new Promise((resolve) => {
+    new MutationObserver(resolve).observe(heart, { attributeFilter: ["aria-pressed"] });
+    heart.click();
+  });
+  heart.getBoundingClientRect();
+  return performance.now() - start;
+}
+
+/** Opens the post and likes it several times, after the requests of its opening have been answered and stored. */
+async function timeLikesOfPost(page: Page, steer: Steering, title: string): Promise<number> {
+  const seen = steer.hold("event/seen");
+  await postItem(page, title).getByText(title, { exact: true }).click();
+  await seen.arrived;
+  seen.release();
+  const heart = board(page).getByRole("button", { name: "Like", exact: true });
+  const likes: number[] = [];
+  for (let round = 0; round < LIKES; round++) {
+    await untilIdle(page);
+    // A button takes presses that follow each other faster for one.
+    await page.waitForTimeout(600);
+    likes.push(await heart.evaluate(timeHeart));
+  }
+  await untilIdle(page);
+  await board(page).getByRole("button", { name: "Close" }).click();
+  return median(likes);
+}
+
+const TURNS = 7;
+const MANY_COMMENTS = 1_000;
+const FEW_COMMENTS = 50;
+
+export function measureComments(): ReturnType<Measurement> {
+  let steering: Steering;
+  return withChats(
+    (steer, memberIds) => {
+      steering = steer;
+      const [many, few] = steer.addPosts(steer.addChat({ name: "Talk", memberIds }), daniel.id, 2);
+      for (const [id, count] of [
+        [many, MANY_COMMENTS],
+        [few, FEW_COMMENTS],
+      ] as const) {
+        for (let number = 1; number <= count; number++) {
+          const content = { content: `Comment ${number}, of a usual length.` };
+          steer.as(daniel.id).post("/chat/v1/event/create-comment", { id, content });
+        }
+      }
+    },
+    async (page) => {
+      await openChat(page, "Talk");
+      await boardTab(page).click();
+      const { ratio } = await compareInTurns(
+        TURNS,
+        () => timeLikesOfPost(page, steering, "Post 1"),
+        () => timeLikesOfPost(page, steering, "Post 2"),
+      );
+      return { "comments.like.ratio": atMost(1.3, ratio) };
     },
   );
 }

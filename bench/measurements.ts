@@ -1,6 +1,6 @@
 import type { Measurement } from "./Measurement";
 import { measureAlbum } from "./measureAlbum";
-import { measureBoard } from "./measureBoard";
+import { measureBoard, measureComments } from "./measureBoard";
 import { measureBusySending, measurePushBurst } from "./measureBusyLine";
 import { measureCards, measureConversation, measureMemory } from "./measureConversation";
 import { measureDatabase } from "./measureDatabase";
@@ -36,5 +36,6 @@ export const measurements: Record<string, Measurement> = {
   panel: measurePanel,
   storage: measureStorage,
   board: measureBoard,
+  comments: measureComments,
   planner: measurePlanner,
 };

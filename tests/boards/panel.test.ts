@@ -106,6 +106,37 @@ test("in a narrow window the post takes the list's place, and gives it back with
   await page.setViewportSize(size);
 });
 
+test("of a thousand comments only those near view are drawn, and a like redraws none of them", async () => {
+  const [id] = service.steer.addPosts(studio, daniel.id, 1);
+  for (let number = 1; number <= 1000; number++) {
+    service.steer.as(daniel.id).post("/chat/v1/event/create-comment", { id, content: { content: `Reply ${number}` } });
+  }
+  await boardTab(page, 2).click();
+  await postItem(page, "Post 1").getByText("Post 1", { exact: true }).click();
+  const comments = page.getByRole("list", { name: "Comments" });
+  await comments.getByText("Reply 1000").waitFor();
+  await untilIdle(page);
+  expect(await comments.getByRole("listitem").count()).toBeLessThan(50);
+
+  const heart = button(board(page), "Like").last();
+  const changes = await comments.evaluateHandle((list) => {
+    const seen = { comments: 0, heart: 0 };
+    const redraws = { childList: true, characterData: true, subtree: true };
+    new MutationObserver((records) => (seen.comments += records.length)).observe(list, redraws);
+    const like = [...document.querySelectorAll("[aria-pressed]")].find((each) => each.ariaLabel === "Like");
+    if (like)
+      new MutationObserver((records) => (seen.heart += records.length)).observe(like, {
+        attributeFilter: ["aria-pressed"],
+      });
+    return seen;
+  });
+  await heart.click();
+  await board(page).getByRole("img", { name: mina.name }).waitFor();
+  await untilIdle(page);
+  expect(await changes.jsonValue()).toEqual({ comments: 0, heart: 1 });
+  await button(board(page), "Back").click();
+});
+
 test("a member cannot open a post without rights, reads a long board to its end, and loses it with the group", async () => {
   const owner = (path: string, body: object) =>
     service.steer.as(daniel.id).post(`/chat/v1/${path}`, { group_id: hike, ...body });

@@ -1,3 +1,4 @@
+import { useState } from "react";
 import { togglePostLike } from "@/boards/posts/postOperations";
 import type { Authors } from "@/boards/posts/useAuthors";
 import type { BoardPost } from "@/database/records/BoardPost";
@@ -53,19 +54,30 @@ function LikerAvatarStack({ event, authors }: LikeProperties) {
 export function LikeRow({ event, authors, isReadOnly }: LikeProperties & { isReadOnly: boolean }) {
   const { t } = useTranslator();
   const { color } = useTheme();
-  const tone = event.is_liked && !isReadOnly ? color.primary : color.text[100];
+  // The heart changes at once. After the answer or a failure, it shows the stored value again.
+  const [pending, setPending] = useState<boolean>();
+  const isStored = event.is_liked === true;
+  const isLiked = pending ?? isStored;
+  const tone = isLiked && !isReadOnly ? color.primary : color.text[100];
+
+  async function toggle() {
+    setPending(!isStored);
+    await togglePostLike(event);
+    setPending(undefined);
+  }
+
   return (
     <RowView style={{ alignItems: "center" }}>
       <MyIconButton
-        icon={<HeartIcon size={22} style={{ fill: event.is_liked ? "currentColor" : "none" }} />}
+        icon={<HeartIcon size={22} style={{ fill: isLiked ? "currentColor" : "none" }} />}
         label={t("title_announcement_post_like")}
-        aria-pressed={event.is_liked === true}
+        aria-pressed={isLiked}
         disable={isReadOnly}
         style={{ marginInlineStart: -Spacing.xls, color: tone }}
-        onPress={() => togglePostLike(event)}
+        onPress={toggle}
       />
       <TextMediumSm style={{ marginInlineEnd: Spacing.sm, color: isReadOnly ? color.text[40] : tone }}>
-        {event.like_count ?? 0}
+        {(event.like_count ?? 0) + Number(isLiked) - Number(isStored)}
       </TextMediumSm>
       <LikerAvatarStack event={event} authors={authors} />
     </RowView>
