@@ -162,9 +162,15 @@ test("at her table every order is made once and every failure is told, and Danie
   await pressAgain(send, page.getByText("The order is cancelled."));
   expect(steer.orders().at(-1)).toMatchObject({ status: "CANCELLED", cancel_reason: "We ordered it twice" });
 
+  await plusOf(page, "Kimchi stew").click();
   await plusOf(page, "Barley tea").click();
   await choose(page, "Stay");
-  await pressAgain(order, button(page, "Place the order"));
+  await button(page, "Cart 2").click();
+  const sheet = page.getByRole("dialog");
+  await sheet.getByRole("group", { name: "Kimchi stew" }).getByRole("button", { name: "One less" }).press("Enter");
+  await sheet.getByRole("group", { name: "Barley tea" }).locator("input:focus").waitFor();
+  await photograph(page, "business/cart");
+  await pressAgain(button(sheet, "Order"), button(page, "Place the order"));
   await button(page, "Place the order").click();
   await leave(page, "KIOSK_REQUEST_STAY_SCREEN");
   await cartHolds(page, 1);

@@ -3,7 +3,7 @@ import { LanguageChoice } from "@local/gallery/LanguageChoice";
 import { Opener } from "@local/gallery/Opener";
 import { sampleBusinesses } from "@local/service/sample/sampleBusinesses";
 import { useState } from "react";
-import { MenuCartBar } from "@/business/cart/MenuCartBar";
+import { MenuCartBar, type MenuCartBarProperties } from "@/business/cart/MenuCartBar";
 import { ChooseBookingMode, type OrderContext } from "@/business/cart/orderCart";
 import type { Product } from "@/business/vocabulary/products";
 import { formatNumber } from "@/formats/numbers";
@@ -69,7 +69,16 @@ export function Shop() {
 
   const table = business?.products?.[0];
   const situation = { groupId: business?.group_order_id, table, bookingType };
-  const bar = { ...context?.of(situation), businessId: chosen.id, isInWorkingTime };
+  const own = context?.of(situation);
+  const bar: MenuCartBarProperties = {
+    ...own,
+    businessId: chosen.id,
+    isInWorkingTime,
+    currency: business?.currency,
+    request_payment_method: business?.request_payment_method,
+    minimumDeposit: business?.minimum_deposit,
+    needShowDepositDescription: own?.isBookingNow,
+  };
 
   return (
     <BusinessThemeProvider businessId={chosen.id}>
@@ -103,14 +112,7 @@ export function Shop() {
                 }
               />
               <ShopMenu business={business} />
-              <MenuCartBar
-                {...bar}
-                currency={business.currency}
-                request_payment_method={business.request_payment_method}
-                minimumDeposit={business.minimum_deposit}
-                needShowDepositDescription={bar.isBookingNow}
-                onPressCart={() => modalManager.open(ModalName.CLIENT_CART_DETAIL, bar)}
-              />
+              <MenuCartBar {...bar} onPressCart={() => modalManager.open(ModalName.CLIENT_CART_DETAIL, bar)} />
             </FillView>
             <Shelf>
               <ShopOpeners

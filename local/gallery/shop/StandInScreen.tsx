@@ -4,7 +4,7 @@ import { Specimen } from "@local/gallery/Specimen";
 import { type ReactNode, useState } from "react";
 import type { ClientBusinessState } from "@/business/client/ClientBusinessState";
 import { selectClientBusiness } from "@/business/client/clientSlice";
-import { getOrderData, withOrderData } from "@/business/ordering/buildOrderRequest";
+import { withOrderData } from "@/business/ordering/buildOrderRequest";
 import { createOrder } from "@/business/ordering/createOrder";
 import { ORDER_ROUTES } from "@/business/ordering/orderScreens";
 import { removeAllMenuSelected } from "@/business/ordering/orderSlice";
@@ -14,7 +14,7 @@ import { appStore } from "@/foundation/state/appStore";
 import { useAppSelector } from "@/foundation/state/storeHooks";
 import { MyButton } from "@/kit/buttons/MyButton";
 import { MyCheckbox } from "@/kit/inputs/MyCheckbox";
-import { getCurrentRoutes, popToTop } from "@/kit/navigation/navigation";
+import { popToTop } from "@/kit/navigation/navigation";
 import { type ParametersOfRoute, RouteName, type ShownScreen } from "@/kit/navigation/RouteName";
 import { TextBold } from "@/kit/text/variants";
 import { styled } from "@/kit/theme/styled";
@@ -78,12 +78,10 @@ function ProductChoice({ businessId, didSelectedItem }: ParametersOfRoute<RouteN
   ));
 }
 
-/** The business is read from the screen below, where the payment was chosen: this route's parameters do not name it. */
-function finishPayment(): void {
-  const beneath = getCurrentRoutes().at(-2) as Route;
-  if (beneath.name === RouteName.KIOSK_PRE_PAYMENT_SCREEN && beneath.params) {
-    appStore.dispatch(removeAllMenuSelected(getOrderData(beneath.params.previewRequest).business_id));
-  }
+function finishPayment({ name, params }: Route): void {
+  const isPayment =
+    name === RouteName.PAYMENT_WITH_WEBVIEW_SCREEN || name === RouteName.ADMIN_WAITING_PAYMENT_VIA_VAN_SCREEN;
+  if (isPayment && params?.businessId) appStore.dispatch(removeAllMenuSelected(params.businessId));
   popToTop();
 }
 
@@ -121,7 +119,7 @@ export function StandInScreen({ route }: { route: Route }) {
       <Specimen title="Go on" width={260}>
         {renderNextStep(route)}
         {PAYMENT_ROUTES.includes(route.name) ? (
-          <MyButton title="Paid" onPress={finishPayment} />
+          <MyButton title="Paid" onPress={() => finishPayment(route)} />
         ) : (
           <Opener title="Back" onPress={popToTop} />
         )}

@@ -1,4 +1,4 @@
-import { type CSSProperties, memo } from "react";
+import { type CSSProperties, type FocusEvent, memo, useLayoutEffect, useRef } from "react";
 import { ChooseMenuQuantity } from "@/business/menu/ChooseMenuQuantity";
 import { getMenuItemAvatar } from "@/business/menu/menuItems";
 import { MenuItemName, MenuPicture, MenuRow, MenuRowTexts } from "@/business/menu/menuPieces";
@@ -83,6 +83,26 @@ export const CartMenuItemRow = memo(function CartMenuItemRow({ menuSelected, bus
   );
 });
 
+/** When the line with the focus is removed, the focus goes to the line that takes its place, or else to the list. */
+function useLineFocus(lines: readonly CartItem[]) {
+  const list = useRef<HTMLDivElement>(null);
+  const place = useRef(-1);
+
+  // biome-ignore lint/correctness/useExhaustiveDependencies: only a change of the lines removes one.
+  useLayoutEffect(() => {
+    if (place.current < 0 || document.activeElement !== document.body) return;
+    const rows = list.current?.querySelectorAll<HTMLElement>("[role=listitem]") ?? [];
+    const row = rows[Math.min(place.current, rows.length - 1)];
+    // Not a button, because a key that is held down would press it.
+    (row?.querySelector("input") ?? list.current)?.focus();
+  }, [lines]);
+
+  function remember({ target, currentTarget }: FocusEvent) {
+    place.current = [...currentTarget.children].findIndex((row) => row.contains(target));
+  }
+  return { ref: list, tabIndex: -1, onFocus: remember };
+}
+
 interface CartLineListProperties {
   lines: readonly CartItem[];
   businessId?: string;
@@ -92,7 +112,7 @@ interface CartLineListProperties {
 export function CartLineList({ lines, businessId, height }: CartLineListProperties) {
   const isEmpty = lines.length === 0;
   return (
-    <PlainScrollView role={isEmpty ? undefined : "list"} style={{ height }}>
+    <PlainScrollView {...useLineFocus(lines)} role={isEmpty ? undefined : "list"} style={{ height }}>
       {lines.map((line) => (
         <CartMenuItemRow key={line.idsCompare} menuSelected={line} businessId={businessId} />
       ))}

@@ -10,26 +10,19 @@ import { BusinessThemeProvider } from "@/kit/theme/BusinessThemeProvider";
 import { useTheme } from "@/kit/theme/ThemeProvider";
 import { useTranslator } from "@/locales/translator";
 import { CartLineList } from "./CartMenuItemRow";
-import { MenuCartBar } from "./MenuCartBar";
-import type { OrderContext } from "./orderCart";
+import { MenuCartBar, type MenuCartBarProperties } from "./MenuCartBar";
 
 declare module "@/kit/modals/ModalName" {
   interface ModalProperties {
-    [ModalName.CLIENT_CART_DETAIL]: Pick<
-      OrderContext,
-      "businessId" | "groupId" | "needShowModalAction" | "isInWorkingTime"
-    >;
+    /** The properties of the bar that opens it, so that both order the same. */
+    [ModalName.CLIENT_CART_DETAIL]: Omit<MenuCartBarProperties, "onPressCart">;
   }
 }
 
 const close = () => modalManager.close(ModalName.CLIENT_CART_DETAIL);
 
-export function ClientCartDetailModal({
-  businessId,
-  groupId,
-  needShowModalAction,
-  isInWorkingTime,
-}: ShownModal<ModalName.CLIENT_CART_DETAIL>) {
+export function ClientCartDetailModal(bar: ShownModal<ModalName.CLIENT_CART_DETAIL>) {
+  const { businessId, onMenuSelected } = bar;
   const { t } = useTranslator();
   const { color } = useTheme();
   const dispatch = useAppDispatch();
@@ -52,8 +45,12 @@ export function ClientCartDetailModal({
         />
         <CartLineList lines={lines} businessId={businessId} height={288} />
         <MenuCartBar
-          {...{ businessId, groupId, needShowModalAction, isInWorkingTime, currency }}
-          onMenuSelected={close}
+          {...bar}
+          currency={bar.currency ?? currency}
+          onMenuSelected={(chosen) => {
+            close();
+            onMenuSelected?.(chosen);
+          }}
         />
       </BottomSheet>
     </BusinessThemeProvider>

@@ -17,7 +17,7 @@ import { useTranslator } from "@/locales/translator";
 import { CartIcon } from "./CartIcon";
 import { type OrderContext, orderCart } from "./orderCart";
 
-interface MenuCartBarProperties extends OrderContext {
+export interface MenuCartBarProperties extends OrderContext {
   /** The setting of the business. The one of a group order overrides it. */
   request_payment_method?: RequestPaymentMethod;
   needShowDepositDescription?: boolean;

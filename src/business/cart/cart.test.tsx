@@ -108,6 +108,35 @@ test("the cart shows and empties the lines of its business, in their currency", 
   expect(cart()).toMatchObject([{ idsCompare: "12" }]);
 });
 
+test("the focus of a line that is lowered to nothing goes to the next one, and in the end stays in the cart", async () => {
+  for (const id of ["1", "3", "12"]) addToCart(id);
+  renderInWindow();
+  act(() => modalManager.open(ModalName.CLIENT_CART_DETAIL, { businessId: restaurant.id }));
+  await button("Empty cart");
+  const focused = () => document.activeElement?.closest("[role=listitem]")?.textContent;
+  for (const rest of [["3", "12"], ["3"]]) {
+    stepperButton(findItem(rest.length === 2 ? "1" : "12").menu.name ?? "", "One less").focus();
+    await userEvent.keyboard("{Enter}");
+    expect(cart().map(({ idsCompare }) => idsCompare)).toEqual(rest);
+    expect(focused()).toContain(findItem("3").menu.name);
+  }
+  await userEvent.tab({ shift: true });
+  await userEvent.keyboard("{Enter}");
+  expect([cart(), screen.getByRole("dialog").contains(document.activeElement)]).toEqual([[], true]);
+});
+
+test.each([
+  ["a stay", { tableData: { id: "table-1" } }, { name: RouteName.KIOSK_PRE_PAYMENT_SCREEN }],
+  ["a booking", { tableData: { id: "room-101" }, isBookingNow: true }, { name: RouteName.CLIENT_BOOKING_CREATE }],
+])("the cart orders for %s like the bar that has opened it", async (_, bar, route) => {
+  addToCart("41", 3);
+  renderInWindow();
+  act(() => modalManager.open(ModalName.CLIENT_CART_DETAIL, { businessId: hotel.id, ...bar }));
+  await press("Order");
+  await expect.poll(getTopRoute).toMatchObject(route);
+  expect(screen.queryByRole("dialog")).toBeNull();
+});
+
 test.each([
   [["008"], ["SHIPPING"]],
   [

@@ -14,6 +14,7 @@ import { appStore, readState } from "@/foundation/state/appStore";
 import { getSalt } from "@/foundation/storage/session";
 import { useIsLoading } from "@/kit/feedback/loading";
 import { useToast } from "@/kit/feedback/toasts";
+import { getCurrentRoutes, navigate } from "@/kit/navigation/navigation";
 import { RouteName } from "@/kit/navigation/RouteName";
 import { AuthService } from "@/services/api/AuthService";
 import { buildOrderRequest } from "./buildOrderRequest";
@@ -108,10 +109,21 @@ describe("an accepted order", () => {
     ],
   ])("%s paid by %s leads to %s", async (action, payment_method, route, cart, events) => {
     openWindow();
+    act(() => navigate(RouteName.KIOSK_PRE_PAYMENT_SCREEN));
     const heard = vi.fn();
     onTestFinished(eventBus.on(AppEvent.ACTION_KIOSK, heard));
     await order({ request: requestFor(action, { payment_method }) });
-    expect([getTopRoute()?.name, cartKeys(), heard.mock.calls.length]).toEqual([route, cart, events]);
+    // One step back, nothing offers to place it again.
+    expect(getCurrentRoutes().map(({ name }) => name)).toEqual([RouteName.MAIN, route]);
+    expect([cartKeys(), heard.mock.calls.length]).toEqual([cart, events]);
+  });
+
+  test.each([{ order: { id: "o" } }, { order_key: "key" }])("%j without a group order is a success", async (answer) => {
+    openWindow();
+    session.steer.answer("order/create", answer);
+    expect(await order({ request: requestFor(OrderAction.SHIPPING) })).toEqual(answer);
+    expect(getTopRoute()).toMatchObject({ name: RouteName.PAYMENT_SUCCESS_SCREEN, params: { isShipping: true } });
+    expect(cartKeys()).toEqual(["41"]);
   });
 
   test("is shown when it has an order key but no terminal, and stays accepted when its caller throws", async () => {
@@ -140,6 +152,7 @@ describe("a failed order keeps the cart and is not sent again", () => {
     ["a lost answer", () => session.steer.drop("order/create", { afterActing: true })],
     ["an HTTP 502", () => session.steer.fail("order/create", { status: 502 })],
     ["a success without data", () => session.steer.answer("order/create", null)],
+    ["a success that names no order", () => session.steer.answer("order/create", {})],
   ])("after %s it may exist", async (_, steer) => {
     steer();
     await fail();

@@ -26,6 +26,7 @@ import { showActionFailure } from "@/services/requests/actionFailure";
 import { getOrderData, withOrderData } from "./buildOrderRequest";
 import { type Amount, checkCardRequired, requirePinForPayment } from "./inAppPayment";
 import {
+  closeOrderingSteps,
   isVanPayment,
   navigateToVanPayment,
   ORDER_ROUTES,
@@ -54,13 +55,13 @@ export interface OrderOptions {
   onError?(error: ApiError): void;
 }
 
-/** Null after a failure; undefined if nothing was sent yet, or if the success screen was opened. */
+/** Null after a failure; undefined if nothing was sent yet, or if the order is of a kind without messages. */
 type Outcome = CreatedOrder | null | undefined;
 
 const PREVIEWED_WITHOUT_ITEMS = [OrderAction.CHECKIN, OrderAction.BILL];
 const BEGINS_A_VISIT = [OrderAction.AT_STORE, OrderAction.TAKE_AWAY, OrderAction.STAY, OrderAction.SHIPPING];
-const SHIPPED = [GroupOrderType.SHIPPING, GroupOrderType.GOODS_MALL];
-const WITHOUT_MESSAGES = [...SHIPPED, GroupOrderType.AT_COUNTER_BENEFIT, GroupOrderType.BENEFIT];
+const SHIPPED: readonly string[] = [GroupOrderType.SHIPPING, GroupOrderType.GOODS_MALL];
+const WITHOUT_MESSAGES: readonly string[] = [...SHIPPED, GroupOrderType.AT_COUNTER_BENEFIT, GroupOrderType.BENEFIT];
 
 let isUnderWay = false;
 
@@ -143,6 +144,8 @@ async function submitOrder(options: OrderOptions): Promise<Outcome> {
   } catch (error) {
     logFailure("submitOrder", error);
     return answer;
+  } finally {
+    closeOrderingSteps();
   }
 }
 
@@ -150,28 +153,33 @@ function followAnswer(answer: CreatedOrder, options: OrderOptions): Outcome {
   const { request, isPayAgain = false, otherRequestData } = options;
   const { payment_html: source, order_key: orderKey, order } = answer;
   const tabSelected = resolveOrderTab(request, options.tabSelected);
+  const { business_id, order_data } = getOrderData(request);
+  const isFromCart = isNotNullOrEmpty(order_data) && !options.keepCart;
+  const businessId = isFromCart ? business_id : undefined;
 
   if (isNotNullOrEmpty(source)) {
-    push(RouteName.PAYMENT_WITH_WEBVIEW_SCREEN, { source, needGoback: true, tabSelected, isPayAgain });
+    push(RouteName.PAYMENT_WITH_WEBVIEW_SCREEN, { source, needGoback: true, tabSelected, isPayAgain, businessId });
     return answer;
   }
   if (isNotNullOrEmpty(orderKey) && order && isVanPayment(order.payment_method)) {
     const { payment_method: paymentMethod, currency } = order;
-    navigateToVanPayment({ paymentMethod, orderKey, amount: order.amount?.toString(), currency, otherRequestData });
+    const amount = order.amount?.toString();
+    navigateToVanPayment({ paymentMethod, orderKey, amount, currency, businessId, otherRequestData });
     return answer;
   }
 
-  const { business_id, order_data } = getOrderData(request);
-  if (isNotNullOrEmpty(order_data) && !options.keepCart) appStore.dispatch(removeAllMenuSelected(business_id));
+  if (isFromCart) appStore.dispatch(removeAllMenuSelected(business_id));
 
   const group = answer.group_order ?? order?.group_order;
-  if (group?.type && WITHOUT_MESSAGES.includes(group.type)) {
-    navigate(RouteName.PAYMENT_SUCCESS_SCREEN, { orderId: order?.id, isShipping: SHIPPED.includes(group.type) });
-    return undefined;
-  }
-  if (group) {
+  const hasMessages = group && !WITHOUT_MESSAGES.includes(group.type ?? "");
+  if (hasMessages) {
     openMessageOrder(group, tabSelected);
     void attempt("createOrder onSuccess", () => options.onSuccess?.(group));
+  } else {
+    // Each type of group order has the name of the action that begins it.
+    const isShipping = SHIPPED.includes(group?.type ?? request.action);
+    navigate(RouteName.PAYMENT_SUCCESS_SCREEN, { orderId: order?.id, isShipping });
+    if (group) return undefined;
   }
   eventBus.emit(AppEvent.ACTION_KIOSK, { groupId: group?.id ?? "", key: AppEvent.ACTION_KIOSK_ORDER_CREATED });
   return answer;

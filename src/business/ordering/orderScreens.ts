@@ -6,7 +6,7 @@ import type { OpaqueRecord } from "@/database/schema/columns";
 import type { CurrencyCode } from "@/formats/currencies";
 import { isNotNullOrEmpty } from "@/foundation/emptiness";
 import { appStore } from "@/foundation/state/appStore";
-import { navigate } from "@/kit/navigation/navigation";
+import { getCurrentRoutes, navigate, reset } from "@/kit/navigation/navigation";
 import { RouteName } from "@/kit/navigation/RouteName";
 import { getOrderData } from "./buildOrderRequest";
 import { insertOrUpdateGroups } from "./orderSlice";
@@ -21,6 +21,19 @@ export const ORDER_ROUTES = [
   RouteName.MESSAGE_ORDER_SCREEN,
   RouteName.KIOSK_REQUEST_STAY_SCREEN,
 ] as const;
+
+/** The screens on which an order is placed. */
+const ORDERING_STEPS: readonly string[] = [
+  RouteName.KIOSK_PRE_PAYMENT_SCREEN,
+  RouteName.CLIENT_KIOSK_WAITING_TIME_SCREEN,
+  RouteName.KIOSK_REQUEST_STAY_SCREEN,
+  RouteName.CLIENT_BOOKING_CREATE_NEW,
+  RouteName.CLIENT_BOOKING_CREATE,
+];
+
+/** Call it after an accepted order has opened its screen. Otherwise, one step back, the same button orders again. */
+export const closeOrderingSteps = (): void =>
+  reset(getCurrentRoutes().filter(({ name }) => !ORDERING_STEPS.includes(name)));
 
 const VAN_METHODS: readonly (PaymentMethod | undefined)[] = [
   PaymentMethod.VAN_CARD,
@@ -57,6 +70,8 @@ interface VanPayment {
   orderKey: string;
   amount?: string;
   currency?: CurrencyCode;
+  /** The business whose cart was ordered. */
+  businessId?: string;
   otherRequestData?: OpaqueRecord;
   /** Called instead if the payment is not made at a terminal. */
   callback?(): void;

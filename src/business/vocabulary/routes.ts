@@ -1,4 +1,7 @@
-/** Parameters of the screens for ordering and booking. The app does not have these screens; a host has to add them. */
+/**
+ * Parameters of the screens for ordering and booking. The app does not have these screens; a host has to add them. An
+ * accepted order removes those on which it was placed from the stack.
+ */
 import type { OpaqueRecord } from "@/database/schema/columns";
 import type { BookingSource } from "@/formats/BookingSource";
 import type { CurrencyCode } from "@/formats/currencies";
@@ -31,19 +34,24 @@ declare module "@/kit/navigation/RouteName" {
       businessId?: string;
       callback(choice: unknown, time?: DateInput | null): void;
     };
-    /** `source` is the page's HTML. The cart is still full: the screen must empty it once the order is paid. */
+    /**
+     * `source` is the page's HTML. The cart of `businessId` is still full: the screen must empty it once the order is
+     * paid.
+     */
     [RouteName.PAYMENT_WITH_WEBVIEW_SCREEN]: {
       source: string;
       needGoback: boolean;
       tabSelected: OrderEntryTab;
       isPayAgain: boolean;
+      businessId?: string;
     };
-    /** The cart is still full: the screen must empty it once the order is paid. */
+    /** The cart of `businessId` is still full: the screen must empty it once the order is paid. */
     [RouteName.ADMIN_WAITING_PAYMENT_VIA_VAN_SCREEN]: OpaqueRecord & {
       orderKey: string;
       amount: string | number;
       currency?: CurrencyCode;
       paymentMethod: Order["payment_method"];
+      businessId?: string;
     };
     [RouteName.PAYMENT_SUCCESS_SCREEN]: { orderId?: string; isShipping: boolean };
     [RouteName.MESSAGE_ORDER_SCREEN]: { groupId: string; tabSelected: OrderEntryTab; key: string };

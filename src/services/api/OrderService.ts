@@ -40,7 +40,13 @@ const { command, forOptional, forRecord } = createApiClient(ServiceName.ORDER);
 export const OrderService = {
   orderPreview: forRecord<ActionRequest, { preview_data: OrderPreview }>("order/preview", "preview_data"),
   /** Fails with code 206 or 207 when the customer already has a group order, which is in the error's data. */
-  orderCreate: forRecord<ActionRequest, CreatedOrder>("order/create"),
+  orderCreate: forRecord<ActionRequest, CreatedOrder>(
+    "order/create",
+    "order",
+    "group_order",
+    "payment_html",
+    "order_key",
+  ),
   orderCancel: forOptional<{ order_id: string; reason: string }, Order>("order/cancel"),
 
   fetchGroupOrderDetail: forRecord<{ group_order_id: string }, GroupOrder>("group/detail", "id"),
