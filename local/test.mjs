@@ -1,4 +1,7 @@
-/** `npm test`: installs, then checks types, lints and runs every test. A failed check counts as one failure. */
+/**
+ * `npm test [-- [--electron] [PATH…]]`: installs, then checks types, lints and runs every test. A failed check counts as
+ * one failure. With `--electron`, only the whole-app tests run, and on Electron itself.
+ */
 import { spawnSync } from "node:child_process";
 import { existsSync, mkdtempSync, readFileSync, rmSync } from "node:fs";
 import { tmpdir } from "node:os";
@@ -19,11 +22,11 @@ function check(name, ...tool) {
   return hasPassed;
 }
 
-async function runTests() {
+async function runTests(options) {
   const folder = mkdtempSync(join(tmpdir(), "quillet-results-"));
   const reportFile = join(folder, "report.json");
   const reporters = ["--reporter=default", "--reporter=json", `--outputFile.json=${reportFile}`];
-  const hasExitedWell = runTool("vitest", "vitest", "run", ...reporters, ...process.argv.slice(2));
+  const hasExitedWell = runTool("vitest", "vitest", "run", ...reporters, ...options);
   const report = existsSync(reportFile) ? JSON.parse(readFileSync(reportFile, "utf8")) : { testResults: [] };
   rmSync(folder, { recursive: true });
   const { countResults } = await importTypeScript("local/commands/countResults.ts");
@@ -38,12 +41,24 @@ function choosesBrowserTests(options) {
   if (options.length === 0) return true;
   const listing = [findTool("vitest", "vitest"), "list", "--filesOnly", ...options, "--json"];
   const { stdout, stderr } = spawnSync(process.execPath, listing, { cwd: ROOT, encoding: "utf8" });
-  if (stderr.includes("CACError")) giveUp('Usage: npm test [-- PATH… [options of "vitest run"]]');
+  if (stderr.includes("CACError")) giveUp('Usage: npm test [-- [--electron] PATH… [options of "vitest run"]]');
   return stdout.includes('"projectName": "app"');
 }
 
+/** Tells the tests where Electron is, and returns the options that its tests need. */
+async function prepareElectron() {
+  const { requireElectron } = await importTypeScript("local/commands/runApp.ts");
+  const { signal } = new AbortController();
+  process.env.QUILLET_ELECTRON = await requireElectron(ROOT, signal).catch(({ message }) => giveUp(`${message}.`));
+  // One file at a time, since real windows take the focus from each other.
+  return ["--project=app", "--maxWorkers=1"];
+}
+
 installMissingPackages();
-if (choosesBrowserTests(process.argv.slice(2))) await requireChromium();
+const isForElectron = process.argv.includes("--electron");
+const options = process.argv.slice(2).filter((option) => option !== "--electron");
+if (isForElectron) options.push(...(await prepareElectron()));
+if (choosesBrowserTests(options)) await requireChromium();
 
 const checks = [
   check("Types", "typescript", "tsc", "-b"),
@@ -51,7 +66,7 @@ const checks = [
 ];
 const isTidy = check("Lint and format", "@biomejs/biome", "biome", "check", "--error-on-warnings");
 if (!isTidy) console.log('"npm run fix" repairs what a machine can.');
-const tests = await runTests();
+const tests = await runTests(options);
 const failed = tests.failed + [...checks, isTidy].filter((hasPassed) => !hasPassed).length;
 
 console.log(`${tests.passed} passed, ${failed} failed`);

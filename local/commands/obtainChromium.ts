@@ -91,15 +91,17 @@ export async function obtainChromium(signal?: AbortSignal): Promise<void> {
   const fetched = await fetchBrowser(signal);
   let fault = fetched && (await findFault(fetched, signal));
   const asRoot = fetched && !fault ? undefined : await findRights(signal);
-  if (asRoot) {
-    console.log("Installing Chromium from the system's packages…");
-    // Ubuntu has no package of the browser itself that works in a container, but those of its libraries do.
-    if (fetched) await run([...PLAYWRIGHT, "install-deps", "chromium"], signal);
-    else await installFromDebian(asRoot, signal);
-    fault = fetched && (await findFault(fetched, signal));
+  if (asRoot) console.log("Installing Chromium from the system's packages…");
+  if (asRoot && fetched) {
+    // Comes first, because Ubuntu's package of the browser itself does not work in a container.
+    await run([...PLAYWRIGHT, "install-deps", "chromium"], signal);
+    fault = await findFault(fetched, signal);
   }
-  if (fetched && !fault) process.env.CHROMIUM = fetched;
-  else if (fault)
-    throw new Error(`The fetched Chromium does not start: ${fault}. Install one or set CHROMIUM to its path.`);
-  else findChromium();
+  if (asRoot && (!fetched || fault)) {
+    await installFromDebian(asRoot, signal);
+    if (isInstalled()) return;
+  }
+  if (fault) throw new Error(`The fetched Chromium does not start: ${fault}. Install one or set CHROMIUM to its path.`);
+  // Without any browser, this throws.
+  process.env.CHROMIUM = fetched ?? findChromium();
 }

@@ -52,12 +52,9 @@ function createProgressLine() {
   };
 }
 
-/** Returns the path of Electron, which is fetched if need be; nothing when that fails or the user interrupts it. */
-export async function obtainElectron(root: string, signal: AbortSignal): Promise<string | undefined> {
-  if (!hasDisplay()) {
-    await prepareStandIn("Electron needs a display", signal);
-    return undefined;
-  }
+/** Resolves with the path of Electron, which is fetched if need be. The message of a rejection says why it is missing. */
+export async function requireElectron(root: string, signal: AbortSignal): Promise<string> {
+  if (!hasDisplay()) throw new Error("Electron needs a display");
   const packageFolder = join(root, "node_modules/electron");
   const installed = findElectron(packageFolder);
   if (installed) return installed;
@@ -67,7 +64,16 @@ export async function obtainElectron(root: string, signal: AbortSignal): Promise
   try {
     return await fetchElectron(packageFolder, { onProgress: progress.show, signal }).finally(progress.end);
   } catch (error) {
-    if (!signal.aborted) await prepareStandIn(`Electron could not be fetched (${(error as Error).message})`, signal);
+    throw new Error(`Electron could not be fetched (${(error as Error).message})`);
+  }
+}
+
+/** Resolves with nothing when the stand-in has to do, or when the user interrupts it. */
+export async function obtainElectron(root: string, signal: AbortSignal): Promise<string | undefined> {
+  try {
+    return await requireElectron(root, signal);
+  } catch (error) {
+    if (!signal.aborted) await prepareStandIn((error as Error).message, signal);
     return undefined;
   }
 }

@@ -1,7 +1,6 @@
 import { EventEmitter } from "node:events";
 import { app } from "./app";
 import type { Target } from "./Desktop";
-import { onCommand } from "./testChannel";
 import { type Event, WebContents } from "./WebContents";
 
 export interface BrowserWindowConstructorOptions {
@@ -41,21 +40,15 @@ type WindowState = "normal" | "minimized" | "maximized" | "fullscreen";
 interface WindowEvents {
   /** Not sent when the user closes the window by the browser's own button, which cannot be intercepted. */
   close: [event: Event];
-  /** Sent when a test ends the session, as Windows does. */
+  /** Sent by tests only. */
   "query-session-end": [event: Event];
 }
 
 const openWindows = new Set<BrowserWindow>();
 
 export class BrowserWindow extends EventEmitter<WindowEvents> {
-  static {
-    onCommand("end-session", () => {
-      const answers = [...openWindows].map((window) => window.#holdsBack("query-session-end"));
-      if (!answers.includes(true)) void app.desktop.chromium.browser.send("Browser.crash");
-    });
-    onCommand("crash-pages", () => {
-      for (const window of openWindows) void window.#target.then(({ session }) => session.send("Page.crash"));
-    });
+  static getAllWindows(): BrowserWindow[] {
+    return [...openWindows];
   }
 
   static fromWebContents(contents: WebContents): BrowserWindow | null {
@@ -133,6 +126,14 @@ export class BrowserWindow extends EventEmitter<WindowEvents> {
     this.#setState("normal");
   }
 
+  maximize(): void {
+    this.#setState("maximized");
+  }
+
+  unmaximize(): void {
+    this.#setState("normal");
+  }
+
   setFullScreen(isFullScreen: boolean): void {
     this.#setState(isFullScreen ? "fullscreen" : "normal");
   }
@@ -146,25 +147,24 @@ export class BrowserWindow extends EventEmitter<WindowEvents> {
   }
 
   close(): void {
-    if (!this.#holdsBack("close")) this.destroy();
+    if (!this.#isCloseHeldBack()) this.destroy();
   }
 
   destroy(): void {
     void this.#target.then(({ id }) => app.desktop.chromium.browser.send("Target.closeTarget", { targetId: id }));
   }
 
-  /** Tells whether a listener prevents what the event announces. */
-  #holdsBack(event: keyof WindowEvents): boolean {
+  #isCloseHeldBack(): boolean {
     let isPrevented = false;
     const preventDefault = () => {
       isPrevented = true;
     };
-    this.emit(event, { preventDefault });
+    this.emit("close", { preventDefault });
     return isPrevented;
   }
 
   readonly #closeForQuit = (callQuitOff: () => void): void => {
-    if (this.#holdsBack("close")) callQuitOff();
+    if (this.#isCloseHeldBack()) callQuitOff();
     else this.destroy();
   };
 

@@ -1,8 +1,7 @@
 import { mkdirSync } from "node:fs";
 import { Chromium, type Session } from "./Chromium";
 import { canUseSandbox } from "./findChromium";
-import { announceView, viewOptions } from "./remoteView";
-import { isUnderTest } from "./testChannel";
+import { announceWindow, getViewOptions } from "./remoteView";
 
 interface WindowRequest {
   address: string;
@@ -21,7 +20,7 @@ export interface Target {
 
 const OWN_WINDOW_ADDRESS = "about:blank#host";
 
-const browserOptions = (profile: string, viewPort?: number): string[] => [
+const browserOptions = (profile: string, viewPort: number | undefined): string[] => [
   `--user-data-dir=${profile}`,
   "--app=data:text/html,",
   "--allow-file-access-from-files",
@@ -36,9 +35,7 @@ const browserOptions = (profile: string, viewPort?: number): string[] => [
   "--password-store=basic",
   // Root cannot have the sandbox; the second option hides the warning bar about that.
   ...(canUseSandbox() ? [] : ["--no-sandbox", "--test-type"]),
-  ...(isUnderTest || viewPort ? ["--headless", "--screen-info={1920x1200}"] : []),
-  ...(isUnderTest ? ["--remote-debugging-port=0"] : []),
-  ...(viewPort ? viewOptions(viewPort) : []),
+  ...(viewPort === undefined ? [] : getViewOptions(viewPort)),
 ];
 
 /** Opens browser windows without tabs and address bar. Any window that the host did not ask for is closed at once. */
@@ -53,8 +50,7 @@ export class Desktop {
   #lastTarget: Promise<Target>;
   #isFirstTaken = false;
 
-  /** With a `viewPort`, the windows are unseen, and other browsers can show them. */
-  constructor(program: string, profile: string, viewPort?: number) {
+  constructor(program: string, profile: string, viewPort: number | undefined) {
     this.#viewPort = viewPort;
     mkdirSync(profile, { recursive: true });
     this.chromium = new Chromium(program, browserOptions(profile, viewPort));
@@ -144,7 +140,7 @@ export class Desktop {
     }
     const target: Target = { id: targetId, session: this.chromium.openSession(sessionId) };
     this.#targets.set(sessionId, target);
-    if (this.#viewPort) announceView(this.#viewPort, targetId);
+    if (this.#viewPort) announceWindow(this.#viewPort, targetId);
     this.#hearWindowRequests(target.session, target);
     void target.session.send("Runtime.runIfWaitingForDebugger");
     this.#onOwnTarget(target);

@@ -1,5 +1,5 @@
 import { EventEmitter } from "node:events";
-import { isUnderTest, onCommand, report } from "./testChannel";
+import { readAsMarkup } from "./readAsMarkup";
 
 interface NotificationOptions {
   title: string;
@@ -7,37 +7,22 @@ interface NotificationOptions {
   icon?: string;
 }
 
-/** Linux desktops take the text for markup. */
-const readAsMarkup = (text: string): string =>
-  text
-    .replace(/<[^>]*>?/g, "")
-    .replaceAll("&lt;", "<")
-    .replaceAll("&amp;", "&");
-
-const shownToTest: Notification[] = [];
-onCommand("click-notification", ({ id }) => shownToTest[id]?.emit("click"));
-
-/** Printed on the terminal, or reported to the test. */
+/** Printed on the terminal. */
 export class Notification extends EventEmitter<{ click: []; failed: [event: object, reason: string] }> {
-  readonly #options: NotificationOptions;
+  readonly title: string;
+  readonly body: string;
 
-  constructor(options: NotificationOptions) {
+  constructor({ title, body }: NotificationOptions) {
     super();
-    this.#options = options;
+    this.title = title;
+    this.body = body;
   }
 
   show(): void {
-    const { title } = this.#options;
-    const body = process.platform === "linux" ? readAsMarkup(this.#options.body) : this.#options.body;
-    if (isUnderTest) {
-      report({ kind: "notification", id: shownToTest.push(this) - 1, title, body });
-      return;
-    }
-    console.log(`[notification] ${title}: ${body}`);
+    const body = process.platform === "linux" ? readAsMarkup(this.body) : this.body;
+    console.log(`[notification] ${this.title}: ${body}`);
   }
 
-  /** Only reported to a test: a line on the terminal cannot be removed. */
-  close(): void {
-    report({ kind: "closed-notification", id: shownToTest.indexOf(this) });
-  }
+  /** A printed line cannot be removed. */
+  close(): void {}
 }

@@ -122,6 +122,10 @@ export class WebContents extends EventEmitter<WebContentsEvents> {
     });
   }
 
+  forcefullyCrashRenderer(): void {
+    void this.#target?.session.send("Page.crash");
+  }
+
   reload(): void {
     void this.#target?.session.send("Page.reload");
   }

@@ -4,10 +4,9 @@ import { homedir } from "node:os";
 import { basename, join, resolve } from "node:path";
 import { Desktop } from "./Desktop";
 import { explainFailedStart } from "./explainFailedStart";
-import { findChromium, hasDisplay } from "./findChromium";
-import { findFreePort } from "./remoteView";
+import { findChromium } from "./findChromium";
+import { announceDriverPort, chooseViewPort } from "./remoteView";
 import { takeInstanceLock } from "./takeInstanceLock";
-import { isUnderTest, report } from "./testChannel";
 import type { WebContents } from "./WebContents";
 
 interface AppEvents {
@@ -100,9 +99,9 @@ class App extends EventEmitter<AppEvents> {
     const profile = program.startsWith("/snap/")
       ? join(homedir(), "snap/chromium/common", basename(userData))
       : join(userData, "browser");
-    const viewPort = isUnderTest || hasDisplay() ? undefined : await findFreePort();
+    const viewPort = await chooseViewPort();
     this.#desktop = new Desktop(program, profile, viewPort);
-    const { ended, processId } = this.#desktop.chromium;
+    const { ended } = this.#desktop.chromium;
     const hasStarted = await Promise.race([this.#desktop.start().then(() => true), ended.then(() => false)]);
     if (!hasStarted && this.#isQuitting) process.exit(0);
     if (!hasStarted) throw new Error(`The browser ${program} did not start: ${explainFailedStart(await ended)}.`);
@@ -110,10 +109,7 @@ class App extends EventEmitter<AppEvents> {
       this.quit();
       process.exit(0);
     });
-    if (isUnderTest) {
-      const port = Number.parseInt(readFileSync(join(profile, "DevToolsActivePort"), "utf8"), 10);
-      report({ kind: "browser", processId, port, profile });
-    }
+    if (viewPort === 0) announceDriverPort(profile);
     this.emit("ready");
   }
 }

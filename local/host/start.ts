@@ -18,7 +18,7 @@ function answerElectronImportsWith(url: string): void {
   loader.register(`data:text/javascript,${encodeURIComponent(hooks)}`);
 }
 
-for (const end of ["disconnect", "SIGINT", "SIGTERM", "SIGHUP"]) process.on(end, () => app.quit());
+for (const end of ["SIGINT", "SIGTERM", "SIGHUP"]) process.on(end, () => app.quit());
 
 answerElectronImportsWith(pathToFileURL(`${import.meta.dirname}/electron.js`).href);
 await import(pathToFileURL(app.mainModule).href);

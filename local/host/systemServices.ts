@@ -1,7 +1,6 @@
 /** The small services of the operating system that the main process asks for. */
 import { spawn } from "node:child_process";
 import { app } from "./app";
-import { isUnderTest, onCommand, report } from "./testChannel";
 
 const OPENERS: Partial<Record<NodeJS.Platform, string>> = { darwin: "open", win32: "explorer" };
 
@@ -13,36 +12,25 @@ function openWithSystem(target: string): void {
 
 export const shell = {
   async openExternal(address: string): Promise<void> {
-    if (isUnderTest) report({ kind: "link", address });
-    else openWithSystem(address);
+    openWithSystem(address);
   },
   async openPath(path: string): Promise<string> {
-    if (isUnderTest) report({ kind: "path", path });
-    else openWithSystem(path);
+    openWithSystem(path);
     return "";
   },
 };
 
-let folderOfTest: string | undefined;
-onCommand("choose-folder", ({ folder }) => {
-  folderOfTest = folder;
-});
-
 export const dialog = {
-  /** There is no chooser to show: outside tests the answer is the downloads folder. */
-  async showOpenDialog(_window: object, { title }: { title: string; properties: "openDirectory"[] }) {
-    report({ kind: "dialog", title });
-    const folder = isUnderTest ? folderOfTest : app.getPath("downloads");
-    return { canceled: folder === undefined, filePaths: folder === undefined ? [] : [folder] };
+  /** There is no chooser to show, so the answer is the downloads folder. */
+  async showOpenDialog(_window: object, _options: { title: string; properties: "openDirectory"[] }) {
+    return { canceled: false, filePaths: [app.getPath("downloads")] };
   },
   /** Answers at once, as if the user had pressed its only button. */
   async showMessageBox(_window: object, { message }: { type: "error"; title: string; message: string }) {
-    report({ kind: "dialog", title: message });
     console.error(`[dialog] ${message}`);
     return { response: 0 };
   },
   showErrorBox(title: string, content: string): void {
-    report({ kind: "dialog", title });
     console.error(`[${title}] ${content}`);
   },
 };

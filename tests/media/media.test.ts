@@ -295,7 +295,7 @@ test("a copied picture is handed to the system as a file, and a chat takes it as
   await openChat(page, "Trip");
   await bubble(nameOf(lake)).click({ button: "right" });
   await page.getByRole("menuitem", { name: "Copy" }).click();
-  const copy = join(app.profile, "Quillet-stand-in.development/copied-picture", lake.url);
+  const copy = join(app.profile, "Quillet.development/copied-picture", lake.url);
   await expect.poll(() => readFile(copy).catch(() => undefined)).toEqual(await steer.readUpload(lake.url));
 
   // The clipboard is written after the file, so the first attempts may come too early.

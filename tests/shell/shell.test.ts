@@ -151,13 +151,13 @@ describe("within one run", () => {
     };
     await phone.fill("");
     await phone.click({ button: "right" });
-    expect(await menu.allInnerTexts()).toEqual(["Paste"]);
+    await expect.poll(() => menu.allInnerTexts()).toEqual(["Paste"]);
     await app.page.keyboard.press("Escape");
 
     await phone.fill("5550101");
     await choose("Select all");
     await phone.click({ button: "right" });
-    expect(await menu.allInnerTexts()).toEqual(["Cut", "Copy", "Paste", "Select all"]);
+    await expect.poll(() => menu.allInnerTexts()).toEqual(["Cut", "Copy", "Paste", "Select all"]);
     await photograph(app.page, "field-menu");
     await menu.getByText("Cut").click();
     await expect.poll(() => phone.inputValue()).toBe("");
@@ -185,18 +185,14 @@ describe("within one run", () => {
   });
 
   test("a window that becomes wider stays on the screen", async () => {
-    const browser = await app.page.context().newCDPSession(app.page);
-    const { windowId } = await browser.send("Browser.getWindowForTarget");
-    await browser.send("Browser.setWindowBounds", { windowId, bounds: { left: 900, top: 20 } });
+    await app.moveWindow(900, 20);
     await expect.poll(() => app.page.evaluate(() => [screenX, screenY])).toEqual([900, 20]);
     await app.page.evaluate(() => window.desktopBridge.resizeWindow(1205));
     await expect.poll(() => app.page.evaluate(() => [screenX, screenY, outerWidth])).toEqual([715, 20, 1205]);
   });
 
   test("a window that the user has maximised stays so", async () => {
-    const browser = await app.page.context().newCDPSession(app.page);
-    const { windowId } = await browser.send("Browser.getWindowForTarget");
-    await browser.send("Browser.setWindowBounds", { windowId, bounds: { windowState: "maximized" } });
+    await app.maximizeWindow(true);
     await expect.poll(sizeOf(app.page)).toEqual([1920, 1200]);
     await app.page.evaluate(async () => {
       await window.desktopBridge.setMinWidth(1205);
@@ -206,7 +202,7 @@ describe("within one run", () => {
     await openSticky("7");
     expect(await sizeOf(app.page)()).toEqual([1920, 1200]);
 
-    await browser.send("Browser.setWindowBounds", { windowId, bounds: { windowState: "normal" } });
+    await app.maximizeWindow(false);
     await expect.poll(sizeOf(app.page)).toEqual([1205, 960]);
   });
 

@@ -1,9 +1,10 @@
-import { mkdir, mkdtemp, rm } from "node:fs/promises";
+import { mkdir, mkdtemp, readdir, rm } from "node:fs/promises";
 import { tmpdir } from "node:os";
-import { join } from "node:path";
+import { basename, dirname, join } from "node:path";
 import { type BrowserContext, chromium, type Page } from "playwright-core";
 import type { Timeouts } from "@/services/timeouts";
-import { HostProcess } from "./HostProcess";
+import { killBrowser } from "./killBrowser";
+import { MainProcess } from "./MainProcess";
 import { waitFor } from "./waitFor";
 
 export interface LaunchOptions {
@@ -42,6 +43,9 @@ export interface RunningApp {
   clickNotification(notification: ShownNotification): Promise<void>;
   /** Sets the user's choice in folder dialogs. Without a folder, which is the default, they cancel. */
   answerFolderDialog(folder?: string): Promise<void>;
+  /** Does what a user does with the main window's frame. */
+  moveWindow(x: number, y: number): Promise<void>;
+  maximizeWindow(isMaximized: boolean): Promise<void>;
   /** Ends the process of each window's page. `page` is of no use afterwards. */
   crashPages(): Promise<void>;
   /** Does what Windows does when it shuts down or logs off. */
@@ -60,8 +64,8 @@ export interface RunningApp {
   close(): Promise<void>;
 }
 
-async function connect(host: HostProcess): Promise<BrowserContext> {
-  const { port } = await host.waitForBrowser();
+async function connect(main: MainProcess): Promise<BrowserContext> {
+  const port = await main.waitForPort();
   const browser = await chromium.connectOverCDP(`http://127.0.0.1:${port}`, { noDefaults: true });
   const [context] = browser.contexts();
   if (!context) throw new Error("The browser shows no windows");
@@ -76,16 +80,27 @@ async function findWindow(context: BrowserContext, query: string): Promise<Page>
   return page;
 }
 
+/** Kills the browser and all its processes. The main process then ends by itself, unless it is one of them. */
+async function kill(context: BrowserContext, profile: string): Promise<void> {
+  const files = await readdir(profile, { recursive: true });
+  const socket = files.find((file) => basename(file) === "SingletonSocket") ?? "";
+  const control = await context.browser()?.newBrowserCDPSession();
+  const processes = await control?.send("SystemInfo.getProcessInfo");
+  const processId = processes?.processInfo.find(({ type }) => type === "browser")?.id;
+  if (!processId) throw new Error("The browser names no process");
+  killBrowser(processId, join(profile, dirname(socket)));
+}
+
 /** Starts the built app without a display, and resolves when the main window's page is loaded. */
 export async function launchApp({ service, profile: keptProfile, timeouts }: LaunchOptions): Promise<RunningApp> {
   const profile = keptProfile ?? (await mkdtemp(join(tmpdir(), "quillet-profile-")));
   const downloads = join(profile, "downloads");
   await mkdir(downloads, { recursive: true });
-  const host = new HostProcess(profile, service.url, timeouts);
+  const main = new MainProcess(profile, service.url, timeouts);
   let successor: RunningApp | undefined;
 
   try {
-    const context = await connect(host);
+    const context = await connect(main);
     return {
       page: await findWindow(context, ""),
       context,
@@ -94,34 +109,42 @@ export async function launchApp({ service, profile: keptProfile, timeouts }: Lau
       findWindow: (query) => findWindow(context, query),
       windows: () => context.pages(),
       notifications: () =>
-        host
+        main
           .reported("notification")
-          .filter(({ id }) => !host.reported("closed-notification").some((closed) => closed.id === id))
+          .filter(({ id }) => !main.reported("closed-notification").some((closed) => closed.id === id))
           .map(({ id, title, body }) => ({ id, title, body })),
-      dialogs: () => host.reported("dialog").map(({ title }) => title),
-      output: () => host.output,
-      openedLinks: () => host.reported("link").map(({ address }) => address),
-      openedPaths: () => host.reported("path").map(({ path }) => path),
-      clickNotification: ({ id }) => host.command({ kind: "click-notification", id }),
-      answerFolderDialog: (folder) => host.command({ kind: "choose-folder", folder }),
-      crashPages: () => host.command({ kind: "crash-pages" }),
-      endSession: () => host.command({ kind: "end-session" }),
-      startAgain: () => new HostProcess(profile, service.url).ended,
-      ended: host.ended,
-      quit: () => host.quit(),
-      kill: () => host.kill(),
+      dialogs: () => main.reported("dialog").map(({ title }) => title),
+      output: () => main.output,
+      openedLinks: () => main.reported("link").map(({ address }) => address),
+      openedPaths: () => main.reported("path").map(({ path }) => path),
+      clickNotification: ({ id }) => main.command({ kind: "click-notification", id }),
+      answerFolderDialog: (folder) => main.command({ kind: "choose-folder", folder }),
+      moveWindow: (x, y) => main.command({ kind: "move-window", x, y }),
+      maximizeWindow: (isMaximized) => main.command({ kind: "maximize-window", isMaximized }),
+      crashPages: () => main.command({ kind: "crash-pages" }),
+      async endSession() {
+        await main.command({ kind: "end-session" });
+        if (!main.reported("session-end").some(({ isHeldBack }) => isHeldBack)) await kill(context, profile);
+      },
+      startAgain: () => new MainProcess(profile, service.url).ended,
+      ended: main.ended,
+      quit: () => main.quit(),
+      async kill() {
+        await kill(context, profile);
+        await main.ended;
+      },
       async restart() {
-        await host.quit();
+        await main.quit();
         successor = await launchApp({ service, profile, timeouts });
         return successor;
       },
       async close() {
-        await Promise.all([host.quit(), successor?.close()]);
+        await Promise.all([main.quit(), successor?.close()]);
         await rm(profile, { recursive: true, force: true, maxRetries: 5 });
       },
     };
   } catch (error) {
-    await host.quit();
+    await main.quit();
     throw error;
   }
 }
