@@ -30,6 +30,10 @@ afterAll(async () => {
 });
 
 const dialog = () => page.getByRole("dialog");
+const dayLine = () =>
+  chatWindow(page)
+    .getByRole("region", { name: /^Messages in / })
+    .getByText("Today");
 const detail = () => page.getByRole("complementary", { name: "View details" });
 const row = (text: string) => chatWindow(page).getByRole("article").filter({ hasText: text });
 const picture = (index: number) => ({ name: `${index}.png`, mimeType: "image/png", buffer: drawLandscape(index).png });
@@ -63,6 +67,7 @@ test("a memo folder is made on its tab, and edited from its row and its header",
   await dialog().getByRole("textbox").fill("Trips");
   await button(dialog(), "Edit").click();
   await openChat(page, "Trips");
+  expect(await dayLine().count()).toBe(0);
   await button(chatWindow(page), "Edit name and icon").click();
   expect(await dialog().getByRole("textbox").inputValue()).toBe("Trips");
   await button(dialog(), "Close").click();
@@ -86,6 +91,7 @@ test("a typed text becomes a note with pictures and a document, which opens only
   const held = steer.hold("message/send", { beforeActing: true });
   await button(dialog(), "Confirm").click();
   await held.arrived;
+  await dayLine().waitFor();
   await row("Island").getByRole("img", { name: "Photo/Video 2" }).click();
   expect([await messageField(page).inputValue(), await detail().count()]).toEqual(["", 0]);
   held.release();

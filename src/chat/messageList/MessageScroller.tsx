@@ -1,4 +1,6 @@
 import type { ComponentProps } from "react";
+import { useGroupTraits } from "@/chat/contexts/GroupProvider";
+import { isDrawn } from "@/chat/row/isDrawn";
 import { MessageRow } from "@/chat/row/MessageRow";
 import { RowBoundary } from "@/chat/row/RowBoundary";
 import type { Message } from "@/database/records/Message";
@@ -47,7 +49,14 @@ export function MessageScroller({
   isGroupMessages,
   ...box
 }: MessageScrollerProperties) {
+  const { groupType } = useGroupTraits();
   const marginTop = restsAt === "bottom" ? "auto" : undefined;
+
+  function findDrawnBefore(index: number): Message | undefined {
+    const before = messages[index - 1];
+    return !before || isDrawn(before, groupType) ? before : findDrawnBefore(index - 1);
+  }
+
   return (
     <Box role="region" tabIndex={0} {...box}>
       <ul style={{ position: "relative", flex: "none", height: list.getTotalSize(), marginTop }}>
@@ -64,10 +73,10 @@ export function MessageScroller({
                 // painting them again, and the chat is blank. It happens on real displays only, so no test can find it.
                 style={{ position: "absolute", top: start, width: "100%" }}
               >
-                {hasSeparators && (
+                {hasSeparators && isDrawn(message, groupType) && (
                   <MessageSeparator
                     message={message}
-                    previousMessage={messages[index - 1] ?? messageBefore}
+                    previousMessage={findDrawnBefore(index) ?? messageBefore}
                     lastReadNumber={lastReadNumber}
                   />
                 )}

@@ -1,7 +1,6 @@
 import { memo } from "react";
 import { Bubble } from "@/chat/bubbles/Bubble";
 import { BUBBLES } from "@/chat/bubbles/bubbleTable";
-import { getHistoryTextKey } from "@/chat/bubbles/history/getHistoryTextKey";
 import { useBubbleTextStyle } from "@/chat/bubbles/useBubbleTextStyle";
 import { useGroupTraits } from "@/chat/contexts/GroupProvider";
 import { useMembersSelector } from "@/chat/contexts/MembersProvider";
@@ -15,6 +14,7 @@ import { styled } from "@/kit/theme/styled";
 import { Spacing } from "@/kit/theme/tokens";
 import { useTranslator } from "@/locales/translator";
 import { BubbleButtons } from "./BubbleButtons";
+import { isDrawn } from "./isDrawn";
 import { MessageActionComponent } from "./MessageActionComponent";
 import { MessageFooter } from "./MessageFooter";
 import { MessageSenderAvatar, MessageSenderName } from "./MessageSender";
@@ -38,6 +38,8 @@ function RecalledBubble({ isMySide }: { isMySide: boolean }) {
   );
 }
 
+const ONE_LINE_TYPES = [MessageType.HISTORY, MessageType.EVENT, MessageType.POLL];
+
 interface MessageRowProperties {
   message: Message;
   /** False among search results. */
@@ -52,17 +54,15 @@ export const MessageRow = memo(function MessageRow({ message, isGroupMessages = 
   const isUnsent = isOpenChat && message.message_id === 0;
   const creator = useMembersSelector(({ myMember }) => (isUnsent ? (myMember?.user ?? undefined) : message.creator));
   const isMemo = groupType === GroupType.MYSELF_FOLDER;
-  const TypeBubble = type && Object.hasOwn(BUBBLES, type) && BUBBLES[type];
-  if (!TypeBubble || (isMemo && is_recalled)) return null;
+  const TypeBubble = type && BUBBLES[type];
+  if (!TypeBubble || !isDrawn(message, groupType)) return null;
 
   const isBot = message.creator_id === BOT_SUPPORT_ID;
   const isMySide = isMyMessage(message) || (isBot && isStaff && groupType === GroupType.SUPPORT_FOLDER);
   const isSchedule = message.schedule_at !== null;
   const bubbleProperties = { message, isMySide, isSchedule, isGroupMessages };
 
-  const isHistory = type === MessageType.HISTORY || type === MessageType.EVENT;
-  if (!is_recalled && (isHistory || type === MessageType.POLL)) {
-    if (isHistory && (isMemo || (isOpenChat && message.message_id === 1) || !getHistoryTextKey(message))) return null;
+  if (!is_recalled && ONE_LINE_TYPES.includes(type)) {
     return (
       <MessageActionComponent
         message={message}
