@@ -1,7 +1,7 @@
 /** Changes to the user's addresses. Each returns whether it succeeded. Forms pass `onFailure` to show the message. */
 import { AppEvent } from "@/foundation/events/AppEvent";
 import { eventBus } from "@/foundation/events/eventBus";
-import { appStore } from "@/foundation/state/appStore";
+import { appStore, readState } from "@/foundation/state/appStore";
 import { askToConfirm } from "@/kit/dialogs/askToConfirm";
 import { showErrorToast, showSuccessToast } from "@/kit/feedback/toasts";
 import { translator } from "@/locales/translator";
@@ -9,12 +9,14 @@ import {
   createAddressSuccess,
   deleteAddressSuccess,
   fetchAddressListSuccess,
+  selectAddressList,
   updateAddressSuccess,
 } from "@/people/profile/profileSlice";
 import { ProfileService } from "@/services/api/ProfileService";
 import type { AddressRequest, ShippingAddress } from "@/services/api/ShippingAddress";
 import { AnswerOrder } from "@/services/requests/AnswerOrder";
 import { alertLostConnection } from "@/services/requests/actionFailure";
+import { type Attempt, type Creation, createOnce } from "@/services/requests/createOnce";
 import { underOverlay } from "@/services/requests/underOverlay";
 
 type OnFailure = (message: string) => void;
@@ -28,11 +30,21 @@ export async function fetchAddressList(): Promise<void> {
   appStore.dispatch(fetchAddressListSuccess(await answers.fetchUnchanged(ProfileService.fetchAddressList)));
 }
 
-export const createAddress = (request: AddressRequest, onFailure: OnFailure): Promise<boolean> =>
+const WRITTEN_FIELDS = ["full_name", "phone_number", "name", "detail_address"] as const;
+
+const addressCreation: Creation<AddressRequest, ShippingAddress> = {
+  send: ProfileService.createAddress,
+  knownIds: async () => (await ProfileService.fetchAddressList()).map(({ id }) => id),
+  look: () => ProfileService.fetchAddressList(),
+  isFrom: (address, request) =>
+    WRITTEN_FIELDS.every((field) => (address[field] ?? "").trim() === (request[field] ?? "").trim()),
+};
+
+export const createAddress = (request: AddressRequest, onFailure: OnFailure, attempt: Attempt = {}): Promise<boolean> =>
   underOverlay(
     "createAddress",
     async () => {
-      const address = await ProfileService.createAddress(request);
+      const address = await createOnce(attempt, request, addressCreation);
       answers.noteChange();
       appStore.dispatch(createAddressSuccess(address));
       showSuccessToast(t("msg_create_address_success"));
@@ -40,14 +52,18 @@ export const createAddress = (request: AddressRequest, onFailure: OnFailure): Pr
     onFailure,
   );
 
+/** Changes on other devices are not pushed, so `change` gets the address as the service has it now. */
 export const updateAddress = (
-  request: AddressRequest & { address_id: string },
+  address_id: string,
+  change: (current?: ShippingAddress) => AddressRequest,
   onFailure: OnFailure,
 ): Promise<boolean> =>
   underOverlay(
     "updateAddress",
     async () => {
-      const address = await ProfileService.updateAddress(request);
+      await fetchAddressList();
+      const current = readState(selectAddressList).find(({ id }) => id === address_id);
+      const address = await ProfileService.updateAddress({ ...change(current), address_id });
       answers.noteChange();
       appStore.dispatch(updateAddressSuccess(address));
       eventBus.emit(AppEvent.SHIPPING_ADDRESS_CHANGED, { action: "UPDATE", address });

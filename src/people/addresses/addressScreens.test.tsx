@@ -104,6 +104,42 @@ test("the form protects the default address, and saves no note that is half give
   ]);
 });
 
+test("a lost answer makes no second address, and the same one made on purpose stands twice", async () => {
+  client.steer.answer("address/list", []);
+  client.steer.drop("address/create", { afterActing: true });
+  client.steer.drop("address/list");
+  const attempt = {};
+  const press = (form = attempt) => createAddress(addressAt("Home"), vi.fn(), form);
+  expect([await press(), await press()]).toEqual([false, true]);
+  expect(client.steer.requests("address/create")).toHaveLength(1);
+
+  expect(await press({})).toBe(true);
+  await fetchAddressList();
+  expect(readState(selectAddressList)).toHaveLength(2);
+});
+
+test("the form leaves what another device has changed meanwhile, and opens again with what was typed", async () => {
+  const initialAddress = await ProfileService.createAddress({ ...addressAt("Home"), detail_address: "Room 7" });
+  const open = () =>
+    show(
+      <CreateUserAddressScreen
+        route={{ key: "form", name: RouteName.CREATE_USER_ADDRESS_SCREEN, params: { initialAddress } }}
+      />,
+    );
+  const { unmount } = open();
+  await userEvent.type(await screen.findByRole("textbox", { name: /^Name/ }), " Tran");
+  unmount();
+  const moved = { ...addressAt("Studio"), detail_address: "Room 8", address_id: initialAddress.id };
+  client.steer.as(linh.id).post("/profile/v1/address/update", moved);
+
+  open();
+  await screen.findByDisplayValue("Linh Tran");
+  await press("Save");
+  await waitFor(() => expect(client.steer.requests("address/update")).toHaveLength(1));
+  const merged = { full_name: "Linh Tran", name: "Studio", detail_address: "Room 8" };
+  expect(client.steer.requests("address/update")).toMatchObject([{ body: merged }]);
+});
+
 test("the place search ignores the answer to an earlier text, and says when it fails", async () => {
   const asked = vi.spyOn(BusinessOwnerService, "placeAutoComplete");
   show(<MapSearchAutoCompleteScreen route={{ key: "search", name: RouteName.MAP_SEARCH_AUTO_COMPLETE_SCREEN }} />);

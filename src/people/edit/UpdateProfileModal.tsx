@@ -1,10 +1,12 @@
 import { useId, useState } from "react";
 import { useProfile } from "@/database/hooks/useProfile";
 import { getGenderLabel } from "@/database/records/Gender";
+import type { ProfilePatch } from "@/database/records/Profile";
 import { formatLocalDate } from "@/formats/dates/formatDate";
 import { getUid } from "@/foundation/storage/session";
 import { MyTwoButtonBar, TwoButtonLayout } from "@/kit/buttons/MyTwoButtonBar";
 import { MyModalFrame } from "@/kit/dialogs/MyModalFrame";
+import { useSubmission } from "@/kit/forms/useSubmission";
 import { MyModalHeader } from "@/kit/headers/MyModalHeader";
 import { ChevronDownIcon } from "@/kit/icons/ChevronDownIcon";
 import { MyTextInput } from "@/kit/inputs/MyTextInput";
@@ -16,6 +18,7 @@ import { MyErrorText } from "@/kit/text/MyErrorText";
 import { Spacing } from "@/kit/theme/tokens";
 import { useTranslator } from "@/locales/translator";
 import { openMemberProfile } from "@/people/card/openMemberProfile";
+import { useKeptInput } from "@/services/input/useKeptInput";
 import { chooseBirthday } from "./chooseBirthday";
 import { updateUserProfile } from "./updateUserProfile";
 
@@ -27,6 +30,12 @@ interface Values {
 
 const FIELD = { margin: `${Spacing.smd}px ${Spacing.md}px 0` };
 
+const readValues = (profile: ProfilePatch | undefined): Values => ({
+  name: profile?.user?.name ?? "",
+  gender: profile?.gender ?? undefined,
+  birthday: profile?.birthday || undefined,
+});
+
 function returnToCard(): void {
   openMemberProfile(getUid());
   modalManager.close(ModalName.UPDATE_PROFILE_MODAL);
@@ -37,32 +46,32 @@ export function UpdateProfileModal() {
   const problemId = useId();
   const { profile } = useProfile();
   // Separate from the profile, so that a later profile only changes fields that the user has not edited.
-  const [edits, setEdits] = useState<Partial<Values>>({});
+  const { input: edits, change: edit, drop } = useKeptInput<Partial<Values>>("own profile", () => ({}));
   const [isSubmitted, setSubmitted] = useState(false);
-  const [failure, setFailure] = useState("");
+  const { failure, submit } = useSubmission(cancel);
+  const values = { ...readValues(profile), ...edits };
+  const lacksName = isSubmitted && !values.name.trim();
 
-  const edit = (change: Partial<Values>) => setEdits((earlier) => ({ ...earlier, ...change }));
-  const values: Values = {
-    name: profile?.user?.name ?? "",
-    gender: profile?.gender ?? undefined,
-    birthday: profile?.birthday || undefined,
-    ...edits,
-  };
-  const name = values.name.trim();
-  const lacksName = isSubmitted && !name;
+  function cancel() {
+    drop();
+    returnToCard();
+  }
 
-  async function save() {
+  function complete(current: ProfilePatch) {
+    const { name, ...others } = { ...readValues(current), ...edits };
+    return { ...others, name: name.trim() };
+  }
+
+  function save() {
     setSubmitted(true);
-    setFailure("");
-    if (!name) return;
-    const isSaved = await updateUserProfile({ ...values, name }, { onFailure: ({ message }) => setFailure(message) });
-    if (isSaved) returnToCard();
+    if (!values.name.trim()) return undefined;
+    return submit((onFailure) => updateUserProfile(complete, { onFailure: ({ message }) => onFailure(message) }));
   }
 
   const arrow = <ChevronDownIcon size={18} />;
   return (
     <MyModalFrame onClose={returnToCard} style={{ width: 500 }}>
-      <MyModalHeader title={t("title_update_profile")} onRightPress={returnToCard} />
+      <MyModalHeader title={t("title_update_profile")} onRightPress={cancel} />
       <PlainScrollView style={{ paddingBottom: Spacing.md }}>
         <MyTextInput
           label={t("title_update_profile_name")}
@@ -94,7 +103,7 @@ export function UpdateProfileModal() {
         type={TwoButtonLayout.CENTER}
         btnLeft={t("btn_alert_dialog_cancel")}
         btnRight={t("btn_folder_update")}
-        onPress={(isLeft) => (isLeft ? returnToCard() : save())}
+        onPress={(isLeft) => (isLeft ? cancel() : save())}
       />
     </MyModalFrame>
   );

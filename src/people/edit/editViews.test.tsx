@@ -58,9 +58,11 @@ test("a typed name outlasts a late refresh, a refusal and a lost connection; a b
   await userEvent.keyboard("{Enter}");
   await screen.findByText(/connect/i);
 
+  // Another device has changed the gender since.
+  client.steer.as(minh.id).post(`/social/v1/${UPDATE}`, { gender: 3 });
   await userEvent.keyboard("{Enter}");
   await screen.findByRole("heading", { name: "Minh T." });
-  expect(sent()).toEqual(Array(3).fill({ name: "Minh T.", gender: 1 }));
+  expect(sent()).toEqual([1, 1, 3].map((gender) => ({ name: "Minh T.", gender })));
   expect([getUserName(), readState(selectOwnProfile).user?.name]).toEqual(["Minh T.", "Minh T."]);
 });
 

@@ -1,6 +1,7 @@
 import type { ProfilePatch } from "@/database/records/Profile";
 import { toPhotoUrl } from "@/formats/mediaAddresses";
 import { UploadSource } from "@/foundation/constants/UploadSource";
+import { getUid } from "@/foundation/storage/session";
 import { storeOwnProfile } from "@/people/profile/storeOwnProfile";
 import { FileService } from "@/services/api/FileService";
 import { type ProfileChange, SocialService } from "@/services/api/SocialService";
@@ -16,15 +17,22 @@ async function uploadAvatar(pictures: readonly File[]): Promise<string> {
   return toPhotoUrl(url);
 }
 
-/** Saves the given fields and a new picture, if any. Returns whether the service accepted them. */
+type Change = ProfileChange & { avatarLocal?: readonly File[] };
+
+/**
+ * Saves the given fields and a new picture, if any. Returns whether the service accepted them. Changes on other devices
+ * are not pushed, so a form with several fields passes a function, which gets the profile as the service has it now.
+ */
 export const updateUserProfile = (
-  { avatarLocal, ...fields }: ProfileChange & { avatarLocal?: readonly File[] },
+  change: Change | ((current: ProfilePatch) => Change),
   callback?: RequestCallback<ProfilePatch>,
 ): Promise<boolean> =>
   underOverlay(
     "handleUpdateProfile",
     async () => {
       callback?.onStart?.();
+      const { avatarLocal, ...fields } =
+        typeof change === "function" ? change(await SocialService.fetchUserProfile({ uid: getUid() })) : change;
       const request = avatarLocal?.length ? { ...fields, avatar: await uploadAvatar(avatarLocal) } : fields;
       const profile = await SocialService.updateUserProfile(request);
       await storeOwnProfile(profile);

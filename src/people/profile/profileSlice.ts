@@ -43,7 +43,8 @@ export const profileSlice = createSlice({
     },
     createAddressSuccess(state, { payload }: PayloadAction<ShippingAddress>) {
       makeRoomForDefault(state, payload);
-      state.addressList.push(payload);
+      // After a lost answer, a fetched list can already contain it.
+      state.addressList = [...state.addressList.filter(({ id }) => id !== payload.id), payload];
     },
     updateAddressSuccess(state, { payload }: PayloadAction<ShippingAddress>) {
       const position = state.addressList.findIndex(hasId(payload.id));
