@@ -63,7 +63,8 @@ export function GroupChatView({ hasPanel }: { hasPanel: boolean }) {
   }, [groupId]);
 
   return (
-    <ScreenContainer ref={view}>
+    // Scrolls only in a very low window, such as one at a zoom of 400 %.
+    <ScreenContainer ref={view} style={{ overflowY: "auto" }}>
       <ChatHeader hasPanel={hasPanel} />
       {isLocked ? (
         <LockedNotice groupId={groupId} />

@@ -13,6 +13,9 @@ import { useTranslator } from "@/locales/translator";
 import { isFolderExpired } from "@/messaging";
 import { NoticeLine } from "./chatNotices";
 
+/** Leaves room for the search bar and a message. */
+const LEAST_HEIGHT = 150;
+
 /** Returns nothing when the user has read everything, or nothing at all: the chat then opens at the bottom. */
 const getLastReadNumber = (group: Group | undefined) =>
   (getGroupUnreadCount(group) > 0 && group?.latest_seen) || undefined;
@@ -36,7 +39,7 @@ export function MessageArea() {
   return (
     <>
       {isExpired && <NoticeLine role="status">{t("title_chat_folder_expired")}</NoticeLine>}
-      <ChatBackground style={{ position: "relative", opacity: isExpired ? 0.4 : undefined }}>
+      <ChatBackground style={{ position: "relative", minHeight: LEAST_HEIGHT, opacity: isExpired ? 0.4 : undefined }}>
         {opening && mayShow ? (
           <MessageList
             page={page}

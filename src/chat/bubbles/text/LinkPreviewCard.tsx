@@ -1,3 +1,4 @@
+import { Fragment, type ReactNode } from "react";
 import type { LinkPreview } from "@/database/records/MessageContent";
 import { toPhotoUrl } from "@/formats/mediaAddresses";
 import { DebouncedPressable } from "@/kit/buttons/DebouncedPressable";
@@ -32,6 +33,15 @@ const LinkSign = styled.span(({ theme }) => ({
 
 const PICTURE = { flex: "none", overflow: "hidden", borderRadius: Radius.xs };
 
+/** Lets an address wrap behind its signs, and so never inside a word. */
+const breakAtSigns = (address: string): ReactNode[] =>
+  Array.from(address.matchAll(/[^/.?&=#_-]*[/.?&=#_-]*/g), ({ 0: piece, index }) => (
+    <Fragment key={index}>
+      {piece}
+      <wbr />
+    </Fragment>
+  ));
+
 /** The picture and the texts of a link, for a row that holds them side by side. */
 export function LinkSummary({ linkPreview, pictureSize }: { linkPreview: LinkPreview; pictureSize: number }) {
   const { url, title, description, image, logo } = linkPreview;
@@ -56,8 +66,8 @@ export function LinkSummary({ linkPreview, pictureSize }: { linkPreview: LinkPre
             {description}
           </TextXsGrey>
         )}
-        <TextXsSecondary autolink={false} numberOfLines={2}>
-          {url}
+        <TextXsSecondary autolink={false} numberOfLines={2} style={{ overflowWrap: "normal" }}>
+          {url && breakAtSigns(url)}
         </TextXsSecondary>
       </Lines>
     </>
