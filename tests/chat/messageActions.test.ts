@@ -171,7 +171,7 @@ test("the keyboard alone reacts and replies", async () => {
   steer.as(jihoon.id).send(posterId, "Frames or clips?");
   steer.as(jihoon.id).send(posterId, "No hurry");
   await message(atMina, "No hurry").waitFor();
-  const menuButton = button(message(atMina, "Frames or clips?"), "Message actions");
+  const menuButton = button(message(atMina, "Frames or clips?"), /Message actions$/);
 
   await input(atMina).focus();
   const isInRow = () => atMina.page().evaluate(() => document.activeElement?.closest("article") !== null);
@@ -199,7 +199,7 @@ test("Tab passes the messages by one row, and a recall leaves the focus among th
   steer.as(mina.id).send(posterId, "Between");
   steer.as(daniel.id).send(posterId, "After");
   await message(atMina, "After").waitFor();
-  const menuButton = button(message(atMina, "Between"), "Message actions");
+  const menuButton = button(message(atMina, "Between"), /Message actions$/);
 
   await menuButton.press("Shift+Tab");
   await page.keyboard.press("Shift+Tab");
@@ -291,7 +291,7 @@ test("bubbles and menu, in English and in Korean", async () => {
 
   await button(mainMenu(page), "Settings").click();
   await button(page, "Select Language").click();
-  await page.getByRole("menuitem", { name: "한국어", exact: true }).click();
+  await page.getByRole("menuitemradio", { name: "한국어", exact: true }).click();
   await button(page, "OK").click();
   await page.getByRole("dialog").getByRole("button", { name: "닫기" }).click();
   await openMenu(page.getByRole("article").filter({ hasText: "can you send it?" }));

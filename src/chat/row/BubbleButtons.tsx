@@ -1,4 +1,4 @@
-import type { MouseEvent } from "react";
+import { type MouseEvent, useId } from "react";
 import { MessageAction } from "@/chat/actions/MessageAction";
 import { runMessageAction } from "@/chat/actions/runMessageAction";
 import { useMessageMenu } from "@/chat/actions/useMessageMenu";
@@ -22,6 +22,7 @@ import { styled } from "@/kit/theme/styled";
 import { HOVER_TINT } from "@/kit/theme/tokens";
 import { useTranslator } from "@/locales/translator";
 import { recallMessage } from "@/messaging";
+import { useNameInFocus } from "./useNameInFocus";
 import { keepFocusInList, MENU_BUTTON } from "./walkMessages";
 
 const ICON_SIZE = 18;
@@ -39,8 +40,15 @@ const RoundButton = styled.button(({ theme, "aria-pressed": isPressed }) => ({
 
 const labelled = (label: string) => ({ "aria-label": label, title: label });
 
+interface BubbleButtonsProperties extends Omit<BubbleProperties, "isSchedule"> {
+  /** The ids of the elements that say who wrote what, for the menu's button. */
+  labelledBy: string;
+}
+
 /** The buttons beside a bubble, on the side of the chat's middle. */
-export function BubbleButtons({ message, isMySide, isGroupMessages }: Omit<BubbleProperties, "isSchedule">) {
+export function BubbleButtons({ message, isMySide, isGroupMessages, labelledBy }: BubbleButtonsProperties) {
+  const menuId = useId();
+  const nameInFocus = useNameInFocus(`${labelledBy} ${menuId}`);
   const { t } = useTranslator();
   const { groupId } = useChatContext();
   const { isExpandTranslate, onExpandTranslateToggle } = useChatViewState();
@@ -105,6 +113,8 @@ export function BubbleButtons({ message, isMySide, isGroupMessages }: Omit<Bubbl
       )}
       <RoundButton
         {...labelled(t("label_message_actions"))}
+        id={menuId}
+        {...nameInFocus}
         aria-haspopup="menu"
         ref={keepFocusInList}
         className={MENU_BUTTON}

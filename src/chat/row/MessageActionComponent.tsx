@@ -6,7 +6,8 @@ import { AppEvent } from "@/foundation/events/AppEvent";
 import { useEventListener } from "@/foundation/events/useEventListener";
 import { watchLongPress } from "@/kit/buttons/watchLongPress";
 import { Spacing } from "@/kit/theme/tokens";
-import { walkMessages } from "./walkMessages";
+import { useNameInFocus } from "./useNameInFocus";
+import { keepFocusInList, walkMessages } from "./walkMessages";
 
 /** The user's own messages are at the right edge, so their menu opens further to the left. */
 const OWN_MENU_SHIFT = 150;
@@ -16,12 +17,20 @@ const LONG_PRESS_MILLISECONDS = 700;
 interface MessageActionComponentProperties {
   message: Message;
   isMySide: boolean;
+  /** The ids of the elements that say who wrote what. */
+  labelledBy: string;
   style: CSSProperties;
   children: ReactNode;
 }
 
 /** Handles right click and long press on the whole width of a row, and bounces after a jump to it. */
-export function MessageActionComponent({ message, isMySide, style, children }: MessageActionComponentProperties) {
+export function MessageActionComponent({
+  message,
+  isMySide,
+  labelledBy,
+  style,
+  children,
+}: MessageActionComponentProperties) {
   const openMenuAt = useMessageMenu(message);
   const [isBouncing, setIsBouncing] = useState(false);
   useEventListener(AppEvent.BOUNCING_MESSAGE, ({ groupId, messageId }) => {
@@ -44,6 +53,8 @@ export function MessageActionComponent({ message, isMySide, style, children }: M
 
   return (
     <article
+      ref={keepFocusInList}
+      {...useNameInFocus(labelledBy)}
       className={isBouncing ? "message-row message-bouncing" : "message-row"}
       style={{ display: "flex", gap: Spacing.xs, padding: `${Spacing.xxs}px ${Spacing.sm}px`, ...style }}
       onContextMenu={onContextMenu}

@@ -49,13 +49,19 @@ function MessageTimeLabel({ message, hasFailed }: { message: Message; hasFailed:
   );
 }
 
-export function MessageFooter({ message, isMySide }: { message: Message; isMySide: boolean }) {
+interface MessageFooterProperties {
+  id: string;
+  message: Message;
+  isMySide: boolean;
+}
+
+export function MessageFooter({ id, message, isMySide }: MessageFooterProperties) {
   const { t } = useTranslator();
   const { state } = message;
   const showsOwnProgress = message.type === MessageType.ALBUM;
   const hasFailed = isMySide && state === MessageState.STATE_FAILED;
   return (
-    <Line $isMySide={isMySide} $hasDate={Boolean(message.schedule_at)}>
+    <Line id={id} $isMySide={isMySide} $hasDate={Boolean(message.schedule_at)}>
       <MessageTimeLabel message={message} hasFailed={hasFailed} />
       {message.is_edited && !message.is_recalled && (
         <span role="img" aria-label={t("label_message_edited")} title={t("label_message_edited")}>

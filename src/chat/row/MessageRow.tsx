@@ -1,4 +1,4 @@
-import { memo } from "react";
+import { memo, useId } from "react";
 import { Bubble } from "@/chat/bubbles/Bubble";
 import { BUBBLES } from "@/chat/bubbles/bubbleTable";
 import { useBubbleTextStyle } from "@/chat/bubbles/useBubbleTextStyle";
@@ -48,6 +48,7 @@ interface MessageRowProperties {
 
 /** A stored message stays the same object until it changes, so a changed message redraws only its own row. */
 export const MessageRow = memo(function MessageRow({ message, isGroupMessages = true }: MessageRowProperties) {
+  const id = useId();
   const { groupType, isOpenChat, isStaff } = useGroupTraits();
   const { type, is_recalled } = message;
   // An unsent message still names the user's account instead of the anonymous profile under which it will appear.
@@ -67,9 +68,12 @@ export const MessageRow = memo(function MessageRow({ message, isGroupMessages = 
       <MessageActionComponent
         message={message}
         isMySide={false}
+        labelledBy={id}
         style={{ justifyContent: "center", paddingBlock: Spacing.xs }}
       >
-        <TypeBubble {...bubbleProperties} />
+        <div id={id} style={{ minWidth: 0 }}>
+          <TypeBubble {...bubbleProperties} />
+        </div>
       </MessageActionComponent>
     );
   }
@@ -77,19 +81,29 @@ export const MessageRow = memo(function MessageRow({ message, isGroupMessages = 
   const direction = { flexDirection: isMySide ? "row-reverse" : "row" } as const;
   const widest = type === MessageType.BOT_SUPPORT ? "70cqw" : "60cqw";
   const hasName = !isMySide && !isBot;
+  // The name of what has the focus in the row: who wrote what, when, and its state.
+  const [senderId, textId, footerId] = [`${id}sender`, `${id}text`, `${id}footer`];
+  const labelledBy = `${senderId} ${textId} ${footerId}`;
   return (
-    <MessageActionComponent message={message} isMySide={isMySide} style={direction}>
-      {!isMemo && <MessageSenderAvatar member={creator} isBot={isBot} isBesideName={hasName} />}
+    <MessageActionComponent message={message} isMySide={isMySide} labelledBy={labelledBy} style={direction}>
+      {!isMemo && (
+        <MessageSenderAvatar
+          id={hasName ? undefined : senderId}
+          member={creator}
+          isBot={isBot}
+          isBesideName={hasName}
+        />
+      )}
       <Column $isMySide={isMySide}>
-        {hasName && <MessageSenderName member={creator} />}
+        {hasName && <MessageSenderName id={senderId} member={creator} />}
         <BubbleLine style={direction}>
-          <div style={{ minWidth: 0, maxWidth: isMemo ? undefined : widest }}>
+          <div id={textId} style={{ minWidth: 0, maxWidth: isMemo ? undefined : widest }}>
             {is_recalled ? <RecalledBubble isMySide={isMySide} /> : <TypeBubble {...bubbleProperties} />}
           </div>
-          {!is_recalled && <BubbleButtons {...bubbleProperties} />}
+          {!is_recalled && <BubbleButtons {...bubbleProperties} labelledBy={labelledBy} />}
         </BubbleLine>
         {!is_recalled && type !== MessageType.BOT_SUPPORT && <ReactionSummary message={message} />}
-        <MessageFooter message={message} isMySide={isMySide} />
+        <MessageFooter id={footerId} message={message} isMySide={isMySide} />
       </Column>
     </MessageActionComponent>
   );

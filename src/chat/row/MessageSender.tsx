@@ -27,16 +27,18 @@ const NameButton = styled.button(({ theme }) => ({
 }));
 
 interface AvatarProperties {
+  id: string | undefined;
   member: User | undefined;
   isBot: boolean;
   /** Whether a name with the same action is beside it. Then Tab skips the picture. */
   isBesideName: boolean;
 }
 
-export function MessageSenderAvatar({ member, isBot, isBesideName }: AvatarProperties) {
+export function MessageSenderAvatar({ id, member, isBot, isBesideName }: AvatarProperties) {
   const { openProfile } = useChatContext();
   return (
     <AvatarButton
+      id={id}
       aria-label={getUserDisplayName(member)}
       aria-hidden={isBesideName}
       tabIndex={isBesideName ? -1 : undefined}
@@ -52,7 +54,11 @@ export function MessageSenderAvatar({ member, isBot, isBesideName }: AvatarPrope
   );
 }
 
-export function MessageSenderName({ member }: { member: User | undefined }) {
+export function MessageSenderName({ id, member }: { id: string; member: User | undefined }) {
   const { openProfile } = useChatContext();
-  return <NameButton onClick={() => openProfile(member?.id)}>{getUserDisplayName(member)}</NameButton>;
+  return (
+    <NameButton id={id} onClick={() => openProfile(member?.id)}>
+      {getUserDisplayName(member)}
+    </NameButton>
+  );
 }

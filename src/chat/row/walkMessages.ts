@@ -1,5 +1,5 @@
-/** Keyboard navigation of a list of messages: the arrows move between rows, and Tab leaves the list. */
-import type { KeyboardEvent } from "react";
+/** Keyboard navigation of a list of messages: the arrows move between rows, and Tab enters in view and leaves the list. */
+import type { FocusEvent, KeyboardEvent } from "react";
 
 /** The class of the button that opens a message's menu. */
 export const MENU_BUTTON = "message-menu-button";
@@ -7,29 +7,67 @@ export const MENU_BUTTON = "message-menu-button";
 const stopsOf = (element: Element) =>
   [...element.querySelectorAll<HTMLElement>("button:enabled, [tabindex]")].filter((stop) => stop.tabIndex >= 0);
 
-const entryOf = (row: Element) => row.querySelector<HTMLElement>(`.${MENU_BUTTON}`) ?? stopsOf(row).at(-1);
+/** A message without a menu, such as a recalled one, gets the focus itself. */
+const entryOf = (row: HTMLElement) => row.querySelector<HTMLElement>(`.${MENU_BUTTON}`) ?? row;
+
+function focusRow(row: HTMLElement): void {
+  const entry = entryOf(row);
+  if (entry === row) {
+    // Only meanwhile, because a press on the message would give it the focus, and the arrows would no longer scroll.
+    row.tabIndex = -1;
+    row.addEventListener("blur", () => row.removeAttribute("tabindex"), { once: true });
+  }
+  entry.focus({ preventScroll: true });
+}
 
 function moveToNeighbour(event: KeyboardEvent<HTMLElement>, list: Element): void {
   const rows = [...list.querySelectorAll("article")];
   if (event.key === "ArrowUp") rows.reverse();
-  const next = rows.slice(rows.indexOf(event.currentTarget) + 1).find(entryOf);
+  const next = rows[rows.indexOf(event.currentTarget) + 1];
   if (!next) return;
   event.preventDefault();
-  entryOf(next)?.focus({ preventScroll: true });
+  focusRow(next);
   next.scrollIntoView({ block: "nearest" });
 }
 
 /** Moves the focus to the end of the list, so that the browser's own Tab step then leaves the list. */
 function skipOtherRows({ target, currentTarget: row, shiftKey }: KeyboardEvent<HTMLElement>, list: Element): void {
   const end = shiftKey ? 0 : -1;
-  if (target === stopsOf(row).at(end)) stopsOf(list).at(end)?.focus({ preventScroll: true });
+  const lastStop = stopsOf(row).at(end) ?? row;
+  if (target === lastStop || (shiftKey && target === row)) stopsOf(list).at(end)?.focus({ preventScroll: true });
 }
 
 /**
- * A `ref` for the menu button. When the focused button is removed by a recall or by scrolling, the list gets the focus.
+ * Rows beyond the view are drawn, too, and Tab scrolls the reader away to the first or last of them. This leads the
+ * focus to the next message in view instead. `place` is the scroll position before.
  */
-export const keepFocusInList = (button: HTMLElement | null) => () => {
-  if (button === document.activeElement) button?.closest<HTMLElement>("[role=region]")?.focus({ preventScroll: true });
+export function enterInView(
+  { currentTarget: box, target, relatedTarget }: FocusEvent<HTMLElement>,
+  place: number,
+): void {
+  const list = box.querySelector("ul");
+  const comesFromRow = relatedTarget instanceof Node && list?.contains(relatedTarget);
+  if (!list?.contains(target) || comesFromRow) return;
+
+  const scrolledTo = box.scrollTop;
+  box.scrollTop = place;
+  const view = box.getBoundingClientRect();
+  const { top, bottom } = target.getBoundingClientRect();
+  const isAbove = bottom <= view.top;
+  const inView = [...list.querySelectorAll("article")].filter((row) => {
+    const edges = entryOf(row).getBoundingClientRect();
+    return edges.top >= view.top && edges.bottom <= view.bottom;
+  });
+  const row = inView.at(isAbove ? 0 : -1);
+  if (row && (isAbove || top >= view.bottom)) focusRow(row);
+  else box.scrollTop = scrolledTo;
+}
+
+/**
+ * A `ref` for what has the focus in a row. When it is removed by a recall or by scrolling, the list gets the focus.
+ */
+export const keepFocusInList = (stop: HTMLElement | null) => () => {
+  if (stop === document.activeElement) stop?.closest<HTMLElement>("[role=region]")?.focus({ preventScroll: true });
 };
 
 export function walkMessages(event: KeyboardEvent<HTMLElement>): void {

@@ -1,6 +1,7 @@
 import { ChatBackground } from "@/chat/messageList/ChatBackground";
 import { useMessagesByGroupId } from "@/database/hooks/useMessagesByGroupId";
 import { LoadingView } from "@/kit/lists/LoadingView";
+import { HitCount } from "./HitCount";
 import { MessageSearchResults } from "./MessageSearchResults";
 import { SearchScope } from "./SearchScope";
 
@@ -9,6 +10,7 @@ export function MemberMessages({ groupId, userId }: { groupId: string; userId: s
   const { messages, isLoading } = useMessagesByGroupId({ groupId, creator: userId });
   return (
     <ChatBackground>
+      <HitCount count={isLoading ? undefined : messages.length} />
       {isLoading ? <LoadingView /> : <MessageSearchResults messages={messages} scope={SearchScope.MEMBER} />}
     </ChatBackground>
   );

@@ -22,6 +22,7 @@ import { FillView } from "@/kit/layout/views";
 import { LoadingView } from "@/kit/lists/LoadingView";
 import { useTranslator } from "@/locales/translator";
 import { useChatStore } from "@/messaging";
+import { HitCount } from "./HitCount";
 import { MemberMessages } from "./MemberMessages";
 import { MessageSearchResults } from "./MessageSearchResults";
 import { SearchScope } from "./SearchScope";
@@ -46,7 +47,12 @@ function Hits({ groupId, keyWord }: { groupId: string; keyWord: string }) {
       [groupId, keyWord, day],
     ),
   );
-  return messages ? <MessageSearchResults messages={messages} scope={SearchScope.IN_CHAT} /> : <LoadingView />;
+  return (
+    <>
+      <HitCount count={messages?.length} />
+      {messages ? <MessageSearchResults messages={messages} scope={SearchScope.IN_CHAT} /> : <LoadingView />}
+    </>
+  );
 }
 
 /** Shows nothing until it is known that the chat is not locked. */

@@ -18,3 +18,12 @@ export const ScreenContainer = styled.div(({ theme }) => ({
 
 /** Not a flex box, in which the children would shrink instead of keeping their height. */
 export const PlainScrollView = styled.div({ flex: "1 1 auto", minHeight: 0, overflowY: "auto" });
+
+/** Is read by screen readers only. */
+export const HiddenView = styled.div({
+  position: "absolute",
+  width: 1,
+  height: 1,
+  overflow: "hidden",
+  clipPath: "inset(50%)",
+});
