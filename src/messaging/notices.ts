@@ -17,6 +17,8 @@ declare module "@/foundation/events/AppEvent" {
   interface AppEventPayloads {
     /** The user's own message has been stored, and is about to be sent. */
     [AppEvent.MESSAGE_SUBMITTED]: GroupNotice;
+    /** The user's own message could not be sent. */
+    [AppEvent.MESSAGE_FAILED]: GroupNotice & { message: MessagePatch };
     /**
      * A message from the service has been stored. The user's own message may be announced twice: for the answer and for
      * the push.

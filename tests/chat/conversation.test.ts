@@ -282,6 +282,13 @@ test("the day stepper walks to the first message of each day and back", async ()
   await later.click({ clickCount: firstOfDays.length });
   await expect.poll(numbersInView).toContain(501);
   await expect.poll(() => later.isDisabled()).toBe(true);
+
+  // One's own text leads back to the present, and the stepper follows.
+  await earlier.click();
+  await expect.poll(() => later.isDisabled()).toBe(false);
+  await input().fill("Here and now");
+  await input().press("Enter");
+  await expect.poll(() => later.isDisabled()).toBe(true);
 });
 
 test("a search lists the hits of the whole chat, newest first, and follows what arrives", async () => {

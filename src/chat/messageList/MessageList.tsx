@@ -1,9 +1,19 @@
-import { type KeyboardEvent, memo, use, useImperativeHandle, useLayoutEffect, useMemo, useRef } from "react";
+import {
+  type KeyboardEvent,
+  memo,
+  use,
+  useCallback,
+  useImperativeHandle,
+  useLayoutEffect,
+  useMemo,
+  useRef,
+} from "react";
 import { useChatContext } from "@/chat/contexts/ChatProvider";
 import { useGroupContext } from "@/chat/contexts/GroupProvider";
 import { useObserved } from "@/database/hooks/useObserved";
 import type { ChatPage } from "@/database/observation/ChatPage";
 import type { Message } from "@/database/records/Message";
+import { getListedMessages } from "@/database/repositories/messageQueries";
 import { AppEvent } from "@/foundation/events/AppEvent";
 import { useEventListener } from "@/foundation/events/useEventListener";
 import { format } from "@/foundation/format";
@@ -11,6 +21,7 @@ import { FillView } from "@/kit/layout/views";
 import { LateLoadingView } from "@/kit/lists/LateLoadingView";
 import { useTranslator } from "@/locales/translator";
 import { useIsCaughtUp } from "@/messaging";
+import { ChatAnnouncer } from "./ChatAnnouncer";
 import { DownButtonComponent } from "./DownButtonComponent";
 import { MessageScroller } from "./MessageScroller";
 import { MessageFocusContext, useJumpToFocus } from "./messageFocus";
@@ -73,16 +84,19 @@ export const MessageList = memo(({ page, chatName, lastReadNumber, isScrollable 
     if (!hasChosenPlace()) goTo(firstUnread);
   });
 
-  useImperativeHandle(chatListRef, () => ({ scrollToBottom: () => goTo("bottom") }), [goTo]);
-  useEventListener(AppEvent.MESSAGE_SUBMITTED, (notice) => notice.groupId === groupId && goTo("bottom"));
+  const goToNewest = useCallback(() => {
+    searchBar.current?.resetDate();
+    goTo("bottom");
+  }, [goTo]);
+  useImperativeHandle(chatListRef, () => ({ scrollToBottom: goToNewest }), [goToNewest]);
+  useEventListener(AppEvent.MESSAGE_SUBMITTED, (notice) => notice.groupId === groupId && goToNewest());
   useMessageJumps(groupId, goTo, (messageId) =>
     list.getVirtualItems().some(({ index }) => messages[index]?.message_id === messageId),
   );
   useJumpToFocus(groupId);
 
   function goDown() {
-    searchBar.current?.resetDate();
-    goTo("bottom");
+    goToNewest();
     // The pressed button is about to be hidden, which would lose the focus.
     scroller.current?.focus();
   }
@@ -105,12 +119,16 @@ export const MessageList = memo(({ page, chatName, lastReadNumber, isScrollable 
           restsAt="bottom"
           style={{ opacity: isPlaced ? undefined : 0, overflowY: isScrollable ? "auto" : "hidden" }}
           onKeyDown={isScrollable ? goToEdge : undefined}
+          readMessages={
+            page.atOldest && page.atNewest ? undefined : (first, last) => getListedMessages(groupId, first, last)
+          }
           {...{ list, messages, messageBefore, lastReadNumber }}
         />
         {messages.length === 0 && <AwaitedMessages />}
         <PreviousReadingButtonComponent isAtBottom={isAtBottom} />
         <DownButtonComponent isShown={hasSettled && !isAtBottom} onPress={goDown} />
         {isAtBottom && <SeenMarker />}
+        <ChatAnnouncer />
       </FillView>
     </>
   );

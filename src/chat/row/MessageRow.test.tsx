@@ -5,6 +5,7 @@ import { renderWithModals } from "@tests/support/renderWithModals";
 import { sampleGroup, sampleMember, sampleMessage } from "@tests/support/sampleRows";
 import { Profiler } from "react";
 import { beforeEach, expect, test, vi } from "vitest";
+import { getSelectableTexts } from "@/chat/bubbles/getSelectableTexts";
 import { ChatProviders } from "@/chat/contexts/ChatProviders";
 import { useGroupContext } from "@/chat/contexts/GroupProvider";
 import { useMembersContext } from "@/chat/contexts/MembersProvider";
@@ -129,6 +130,26 @@ test("a note shows what was written, and counts a file of unknown kind as a docu
   const { textsOf } = await draw({ type: MessageType.EXTEND_MESSAGE, content }, { groupType: GroupType.MYSELF_FOLDER });
   expect(textsOf(".text")).toEqual([content.title, content.message]);
   screen.getByRole("img", { name: `${translator.t("title_chat_option_group_files")} 1` });
+});
+
+test.each<Partial<MessagePatch>>([
+  { type: MessageType.EXTEND_MESSAGE, content: { title: "Fair", message: "Tape" } },
+  { type: MessageType.BOT_SUPPORT, content: { data: { message: "How can I help?", suggestions: ["Prices"] } } },
+  { type: MessageType.CONTACT_MESSAGE, content: { contact: { name: "Bo", phone: "+821020000001" } } },
+  { type: MessageType.PROFILE_MESSAGE, content: { contact: { user: { id: "kim", name: "Kim" } } } },
+  { type: MessageType.ADDRESS, content: { data: { full_name: "Bo", display_address: "1 Main St" } } },
+  { type: MessageType.BANK_ACCOUNT, content: { data: { account_holder: "Bo", bank_account_number: "12-34" } } },
+  {
+    type: MessageType.BUSINESS_CARD,
+    content: { data: { company_name: "Pears", user_id: "ann", email: "a@b.example" } },
+  },
+  { type: MessageType.POLL, content: { polls: [{ title: "When?", options: [{ text: "Now" }, { text: "Later" }] }] } },
+])("what is copied of a message out of sight is what its bubble shows: %o", async (fields) => {
+  const { textsOf } = await draw(fields);
+  const message = MessageModel.toRow(sampleMessage(GROUP, 5, fields));
+  const copied = getSelectableTexts(message, false, translator.t);
+  expect(copied).not.toEqual([]);
+  expect(textsOf(".text-selectable").filter(Boolean)).toEqual(copied);
 });
 
 test("one's own hidden message explains its mark", async () => {

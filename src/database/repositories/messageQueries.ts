@@ -1,6 +1,6 @@
 import { database } from "@/database/database";
 import { BY_GROUP_AND_FILE_COUNT, BY_GROUP_AND_LINK, type Message, MessageModel } from "@/database/records/Message";
-import { getDeliveredNumber, isMessageListed } from "@/database/records/messageOrder";
+import { compareMessages, getDeliveredNumber, isMessageListed } from "@/database/records/messageOrder";
 import { normalizeForSearch } from "@/formats/searchText";
 import { messagesBetween } from "./messagesBetween";
 import { findRow } from "./rows";
@@ -45,6 +45,33 @@ export async function getMessagesBeyond(
     edge = rows.at(count - 1)?.message_id;
   }
   return listed.slice(0, count);
+}
+
+const MESSAGES_AT_ONCE = 1000;
+
+/**
+ * The listed messages from `first` to `last` inclusive, in the chat's order; without them, from its beginning or to its
+ * end. Reads a long chat in portions, so that the window does not freeze.
+ */
+export async function getListedMessages(groupId: string, first?: Message, last?: Message): Promise<Message[]> {
+  const rows: Message[] = [];
+  let from = Math.max(first?.message_id ?? 0, 1);
+  for (;;) {
+    const highest = last && last.message_id > 0 ? last.message_id : Infinity;
+    const portion = await messagesBetween(groupId, from, highest).limit(MESSAGES_AT_ONCE).toArray();
+    rows.push(...portion);
+    if (portion.length < MESSAGES_AT_ONCE) break;
+    from = (portion.at(-1)?.message_id ?? from) + 1;
+  }
+  rows.push(...(await messagesBetween(groupId, -Infinity, 0).toArray()));
+  return rows
+    .filter(
+      (message) =>
+        isMessageListed(message) &&
+        (!first || compareMessages(first, message) <= 0) &&
+        (!last || compareMessages(message, last) <= 0),
+    )
+    .sort(compareMessages);
 }
 
 /** The newest listed message that is not scheduled. */

@@ -1,5 +1,6 @@
 import { findAddresses } from "./findAddresses";
 import { MyText, type MyTextProperties } from "./MyText";
+import { copyAsWritten } from "./selectedText";
 
 interface LinkedTextProperties extends Omit<MyTextProperties, "findAddresses"> {
   url?: boolean;
@@ -11,5 +12,7 @@ interface LinkedTextProperties extends Omit<MyTextProperties, "findAddresses"> {
  * the link detector is only loaded with the screens that need it, and always before the text is first drawn.
  */
 export function LinkedText({ url = true, email = false, ...text }: LinkedTextProperties) {
-  return <MyText {...text} findAddresses={(content) => findAddresses(content, { url, email })} />;
+  return (
+    <MyText onCopy={copyAsWritten} {...text} findAddresses={(content) => findAddresses(content, { url, email })} />
+  );
 }

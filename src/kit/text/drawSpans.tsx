@@ -12,6 +12,7 @@ import {
   openTarget,
   phoneMatcher,
 } from "./markupMatchers";
+import { writtenAddress } from "./selectedText";
 
 /** A stretch of the text, from `start` up to but without `end`. A search hit may lie over any other span. */
 export type MarkedRange = { start: number; end: number } & ({ kind: "mention"; userId: string } | { kind: "hit" });
@@ -91,9 +92,11 @@ function drawMatch(match: MarkupMatch, content: ReactNode, options: SpanOptions)
     event.stopPropagation();
     action();
   };
+  const isShortened = match.getType() === "url" && content !== match.getMatchedText();
   return (
     <PressableSpan
       key={match.start}
+      {...(isShortened && writtenAddress(match.getMatchedText()))}
       style={style}
       onClick={(event) => holdsSelection(event.currentTarget) || press(event)}
       onPointerDown={(event) => watchLongPress(event, longActionOf(match, options))}

@@ -78,6 +78,7 @@ async function fail(sending: Sending, error: unknown, { onFailure }: SendCallbac
     logFailure("CheckSignal sendMessage", error);
     if (isRefusal(error)) showRefusal(getErrorMessage(error));
     await attempt("sendMessage", () => updateMessageState(id, MessageState.STATE_FAILED));
+    await attempt("sendMessage", () => eventBus.emit(AppEvent.MESSAGE_FAILED, { groupId, message: sending.message }));
     await attempt("sendMessage", () => onFailure?.(error));
   }
   // Perhaps only the answer was lost; a fetch then finds the message.

@@ -1,10 +1,8 @@
 import type { BubbleProperties } from "@/chat/bubbles/BubbleProperties";
-import { MOST_DRAWN_ITEMS } from "@/chat/bubbles/mostDrawnItems";
 import { useGroupMember } from "@/database/hooks/useGroupMember";
 import { getAvatarSource } from "@/database/records/getAvatarSource";
-import { type Poll, PollType } from "@/database/records/MessageContent";
 import { getMemberDisplayName, getUserDisplayName, isOwnUser } from "@/database/records/personNames";
-import { formatDate, formatLocalDateTime } from "@/formats/dates/formatDate";
+import { formatLocalDateTime } from "@/formats/dates/formatDate";
 import { format } from "@/foundation/format";
 import { MyButton } from "@/kit/buttons/MyButton";
 import { showFeatureDevelopingAlert } from "@/kit/dialogs/showAlert";
@@ -17,8 +15,8 @@ import { styled } from "@/kit/theme/styled";
 import { useTheme } from "@/kit/theme/ThemeProvider";
 import { ButtonHeight, Radius, Spacing } from "@/kit/theme/tokens";
 import { useTranslator } from "@/locales/translator";
+import { LISTED_OPTIONS, listOptions, listQuestions } from "./pollLines";
 
-const LISTED_OPTIONS = 3;
 /** A placeholder for a name in a sentence. The name is inserted later, so that it is never read as markup. */
 const NAME_SLOT = "\uFFFC";
 
@@ -43,12 +41,6 @@ const EndRow = styled(RowView, ({ theme }) => ({
   backgroundColor: theme.color.interface[20],
 }));
 
-function describeOptions({ type, options = [] }: Poll): string[] {
-  return options
-    .slice(0, LISTED_OPTIONS)
-    .map(({ text = "" }, index) => `${index + 1}: ${(type === PollType.DATE && formatDate(text || null)) || text}`);
-}
-
 export function MessageVote({ message }: BubbleProperties) {
   const { t } = useTranslator();
   const { color } = useTheme();
@@ -60,7 +52,7 @@ export function MessageVote({ message }: BubbleProperties) {
   const unlisted = (onlyPoll?.options?.length ?? 0) - LISTED_OPTIONS;
   const endTime = formatLocalDateTime(closed_at ?? null);
   const [beforeName, afterName] = format(t("title_message_vote_creator"), NAME_SLOT).split(NAME_SLOT);
-  const titles = polls.slice(0, MOST_DRAWN_ITEMS).map(({ title }, place) => ({ title, place }));
+  const titles = listQuestions(polls).map((title, place) => ({ title, place }));
 
   return (
     <Frame>
@@ -88,7 +80,7 @@ export function MessageVote({ message }: BubbleProperties) {
               {title}
             </TextMedium>
           ))}
-          {describeOptions(onlyPoll ?? {}).map((option) => (
+          {listOptions(polls).map((option) => (
             <TextSm key={option} autolink={false} selectable numberOfLines={2}>
               {option}
             </TextSm>

@@ -6,7 +6,7 @@ import { styled } from "@/kit/theme/styled";
 import { useTheme } from "@/kit/theme/ThemeProvider";
 import { Spacing } from "@/kit/theme/tokens";
 import { useTranslator } from "@/locales/translator";
-import { getMyTranslations } from "./getMyTranslations";
+import { getShownTexts } from "./getShownTexts";
 import { LinkPreviewCard } from "./LinkPreviewCard";
 import { TypedText } from "./TypedText";
 import { useMentionedUsers } from "./useMentionedUsers";
@@ -39,23 +39,16 @@ export function MessageText({ message, isMySide, isSchedule, isGroupMessages }: 
   const isMuted = isSchedule || message.is_hide === true;
   const isOnColour = isMySide && !isMuted;
   const preview = message.content.webContent;
-  const body = message.content.message ?? "";
-  const translations = getMyTranslations(message);
-
-  // Everybody sees their own language first: the sender the original, the others the translation.
-  const mainText = isMySide ? body : (translations[0] ?? body);
-  const otherText = isMySide
-    ? translations.map((text) => `${t("title_translate_text_content")} ${text}`).join("\n")
-    : `${t("title_original_text_content")} ${body}`;
+  const { main, other } = getShownTexts(message, t);
 
   return (
     <Bubble $isMySide={isMySide} $isMuted={isMuted} style={preview?.url ? WITH_PREVIEW : undefined}>
       {preview?.url && <LinkPreviewCard linkPreview={preview} />}
       <MessageQuotes message={message} isOnColour={isOnColour} />
-      <TypedText text={mainText} mentioned={mentioned} hasLinks={isGroupMessages} />
-      {isExpandTranslate && translations.length > 0 && (
+      <TypedText text={main} mentioned={mentioned} hasLinks={isGroupMessages} />
+      {isExpandTranslate && other && (
         <OtherLanguage style={{ color: isOnColour ? TRANSLATION_ON_COLOUR : color.text[60] }}>
-          <TypedText text={otherText} mentioned={mentioned} hasLinks={isGroupMessages} />
+          <TypedText text={other} mentioned={mentioned} hasLinks={isGroupMessages} />
         </OtherLanguage>
       )}
       <Tail $isMySide={isMySide} />
