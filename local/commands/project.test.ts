@@ -27,3 +27,8 @@ test.each([
   const { status, stderr } = spawnSync(process.execPath, [`../${command}`, option], options);
   expect([status, stderr]).toEqual([1, expect.stringMatching(/^Usage: npm .*\n$/)]);
 });
+
+test("start.mjs tells its options when it is asked", () => {
+  const printed = execFileSync(process.execPath, ["../start.mjs", "--help"], { cwd: import.meta.dirname });
+  expect(String(printed)).toMatch(/^Usage: npm start .*\n$/);
+});

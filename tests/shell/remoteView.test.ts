@@ -1,0 +1,49 @@
+import { spawn } from "node:child_process";
+import { request } from "node:http";
+import { join } from "node:path";
+import { getBuiltApp } from "@tests/support/buildApp";
+import { temporaryFolder } from "@tests/support/temporaryFolder";
+import { expect, onTestFinished, test } from "vitest";
+
+/** Begins a debugging connection as a page of that origin would, and resolves with the answer's status. */
+const connectFrom = (origin: string, address: string) =>
+  new Promise((resolve, reject) => {
+    const headers = {
+      Origin: origin,
+      Connection: "Upgrade",
+      Upgrade: "websocket",
+      "Sec-WebSocket-Version": 13,
+      "Sec-WebSocket-Key": "c2l4dGVlbiBsZXR0ZXJzIQ==",
+    };
+    request(address, { headers })
+      .on("upgrade", ({ statusCode }, socket) => resolve(socket.destroy() && statusCode))
+      .on("response", (response) => resolve(response.resume().statusCode))
+      .on("error", reject)
+      .end();
+  });
+
+test.runIf(process.platform === "linux")(
+  "without a display, only a page of the printed address can show the app",
+  async () => {
+    const app = getBuiltApp();
+    const child = spawn(process.execPath, [join(app, "dist/host/start.js"), app], {
+      env: { ...process.env, DISPLAY: "", WAYLAND_DISPLAY: "", QUILLET_TEST_FOLDER: temporaryFolder() },
+    });
+    const ended = new Promise((resolve) => child.on("exit", resolve));
+    onTestFinished(async () => {
+      child.kill();
+      await ended;
+    });
+    let output = "";
+    child.stdout.on("data", (text) => {
+      output += text;
+    });
+    await expect.poll(() => output).toMatch(/inspector\.html\?ws=\S+\n/);
+
+    const view = new URL(/http:\S+inspector\.html\S+/.exec(output)?.[0] ?? "");
+    const target = `http://${view.searchParams.get("ws")}`;
+    expect((await fetch(view)).status).toBe(200);
+    expect(await connectFrom(view.origin, target)).toBe(101);
+    expect(await connectFrom("https://foreign.example", target)).toBe(403);
+  },
+);
