@@ -53,8 +53,11 @@ test("a classification is stored only when the service has taken it", async () =
   expect(shown()).toEqual({ toast: "Not now." });
   expect((await stored(daniel.id))?.friendship).toEqual(profile.friendship);
 
+  // Another device has added a type since.
+  client.steer.as(mina.id).post("/social/v1/friend/update", { uid: daniel.id, relationship: "WORK" });
   await changeNickName(friend, "FAMILY_COMPANY");
-  expect((await stored(daniel.id))?.friendship).toEqual({ ...profile.friendship, relationship: "FAMILY_COMPANY" });
+  const relationship = "FAMILY_COMPANY_WORK";
+  expect((await stored(daniel.id))?.friendship).toEqual({ ...profile.friendship, relationship });
 });
 
 test("nothing is sent for nobody", async () => {

@@ -1,5 +1,5 @@
 /** Changes to the user's relation to a person. Each operation shows its result, and never rejects. */
-import type { Profile } from "@/database/records/Profile";
+import type { Friendship, Profile } from "@/database/records/Profile";
 import { ProfileType } from "@/database/records/ProfileType";
 import { insertOrUpdateProfiles, updateFriendRelationships } from "@/database/repositories/people";
 import { coverWindow } from "@/kit/feedback/loading";
@@ -7,7 +7,9 @@ import { showSuccessToast, withdrawFailure } from "@/kit/feedback/toasts";
 import { type TextKey, translator } from "@/locales/translator";
 import { profileAnswers } from "@/people/profile/profileAnswers";
 import { SocialService } from "@/services/api/SocialService";
+import { withUserChanges } from "@/services/input/withUserChanges";
 import { showActionFailure } from "@/services/requests/actionFailure";
+import { splitRelationship } from "./Relationship";
 import { syncFriendLists } from "./syncFriendLists";
 
 interface Action {
@@ -90,10 +92,26 @@ export const unBlockFriend = changeRelation("", {
   hasOverlay: true,
 });
 
-/** Despite its name, changes the friendship's types. `relationship` contains them, joined by "_". */
-export const changeNickName = ({ id, user, friendship }: Profile, relationship: string): Promise<boolean> =>
-  act(user?.id, {
+const toKinds = (relationship: string | null | undefined) => ({
+  kinds: splitRelationship(relationship).filter(Boolean),
+});
+
+/** Applies the user's choice to the types as they are now, since changes on other devices are not pushed. */
+async function mergeRelationship(uid: string, opened: Friendship, chosen: string): Promise<string> {
+  const { friendship } = await SocialService.fetchUserProfile({ uid });
+  const merged = withUserChanges(toKinds(opened.relationship), toKinds(chosen), toKinds(friendship?.relationship));
+  return merged.kinds.join("_") || chosen;
+}
+
+/** Despite its name, changes the friendship's types. `chosen` contains them, joined by "_". */
+export function changeNickName({ id, user, friendship }: Profile, chosen: string): Promise<boolean> {
+  let relationship = chosen;
+  return act(user?.id, {
     tag: "changeNickName",
-    call: (uid) => SocialService.updateFriendShip({ uid, relationship }),
+    async call(uid) {
+      relationship = await mergeRelationship(uid, friendship, chosen);
+      await SocialService.updateFriendShip({ uid, relationship });
+    },
     store: () => insertOrUpdateProfiles([{ id, user, friendship: { ...friendship, relationship } }]),
   });
+}
