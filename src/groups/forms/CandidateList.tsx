@@ -1,4 +1,5 @@
 import { type CSSProperties, type ReactNode, useMemo, useState } from "react";
+import { isOwnUser } from "@/database/records/personNames";
 import type { UserPatch } from "@/database/records/User";
 import { MySearchInput } from "@/kit/inputs/MySearchInput";
 import { useArrowKeys } from "@/kit/layout/useArrowKeys";
@@ -76,7 +77,8 @@ export function CandidateList({
   const chosenIds = useMemo(() => toAccountIds(chosen), [chosen]);
   const listed = list.data ?? list.sections?.flatMap(({ data }) => data) ?? [];
   const [visitedId, setVisitedId] = useState<string>();
-  const tabbed = listed.find(({ id }) => id === visitedId) ?? listed[0];
+  // The user's own check box is disabled.
+  const tabbed = listed.find(({ id }) => id === visitedId) ?? listed.find((user) => !isOwnUser(user));
   return (
     <MyPagedList
       {...list}

@@ -2,16 +2,15 @@ import "fake-indexeddb/auto";
 import { personalChatId } from "@local/service/chat/Chat";
 import { linh, mina } from "@local/service/sample/samplePeople";
 import { eventually, setUpMessaging } from "@tests/support/messagingSession";
-import { beforeEach, expect, it, vi } from "vitest";
-import { showErrorToast } from "@/kit/feedback/toasts";
+import { beforeEach, expect, it } from "vitest";
+import { hideToast, useToast } from "@/kit/feedback/toasts";
 import { sendScheduleNow } from "@/messaging/sending/messageCommands";
 import { createBookMark, deleteBookMark, fetchBookMark } from "./bookmarkOperations";
 import { findBookmarkId } from "./storedBookmarks";
 
-vi.mock("@/kit/feedback/toasts", { spy: true });
-
 const chat = setUpMessaging();
 
+const shownText = () => useToast.getState()?.text;
 const bookmark = (message_id: number) => createBookMark({ group_id: chat.id, message_id });
 const remove = (book_mark_id = "") => deleteBookMark({ group_id: chat.id, book_mark_id });
 
@@ -21,7 +20,7 @@ async function bookmarkOf(number: number) {
 }
 
 beforeEach(async () => {
-  vi.mocked(showErrorToast).mockClear();
+  hideToast();
   chat.daniel.send(chat.id, "Keep this");
   await eventually(chat.lines).toEqual(["2 Keep this"]);
 });
@@ -45,14 +44,15 @@ it("removes a bookmark only when the service has it no longer", async () => {
   const id = await bookmarkOf(2);
   chat.steer.fail("bookmark/delete", { code: 400, message: "Not now." });
   await remove(id);
+  expect(shownText()).toBe("Not now.");
   chat.steer.answer("bookmark/delete", false);
   await remove(id);
   expect(await bookmarkOf(2)).toEqual(expect.any(String));
 
+  hideToast();
   chat.elsewhere.post("/chat/v1/bookmark/delete", { id });
   await remove(id);
-  expect(await bookmarkOf(2)).toBeUndefined();
-  expect(vi.mocked(showErrorToast).mock.calls).toEqual([["Not now."]]);
+  expect([await bookmarkOf(2), shownText()]).toEqual([undefined, undefined]);
 });
 
 it("keeps the bookmark of a waiting message when that goes out under another number", async () => {
@@ -73,7 +73,7 @@ it("takes the fetched list in place of the stored one, and is silent about a cha
   expect([await bookmarkOf(1), await bookmarkOf(2)]).toEqual([undefined, expect.any(String)]);
 
   await fetchBookMark({ group_id: personalChatId(mina.id, linh.id) });
-  expect(showErrorToast).not.toHaveBeenCalled();
+  expect(shownText()).toBeUndefined();
   await fetchBookMark({ group_id: "unknown" });
-  expect(showErrorToast).toHaveBeenCalledOnce();
+  expect(shownText()).toBe("This chat does not exist.");
 });

@@ -29,12 +29,18 @@ function getTargets({ groupId, groupIds }: NoteEditorProperties): readonly strin
 
 const release = ({ medias, files }: NoteValues): void => releasePickedFiles([...medias, ...files]);
 
+interface NoteFormProperties {
+  /** Identifies the edited note, or the chats for a new one. Use it as the key. */
+  place: string;
+  heading: string;
+  opening: NoteEditorProperties;
+}
+
 /** Reads its initial content once, and closes by itself only when everything is stored. */
-function NoteForm({ heading, opening }: { heading: string; opening: NoteEditorProperties }) {
+function NoteForm({ place, heading, opening }: NoteFormProperties) {
   const { t } = useTranslator();
   const edited = opening.isEdit ? opening.message : undefined;
   const [waitingGroupIds] = useState(() => new Set(getTargets(opening)));
-  const place = edited ? `note ${edited.id}` : `new note ${getTargets(opening).join(" ")}`;
   const {
     opened,
     input: values,
@@ -112,6 +118,7 @@ function NoteForm({ heading, opening }: { heading: string; opening: NoteEditorPr
 export function CreateExtendMessageModal(opening: NoteEditorProperties) {
   const { t } = useTranslator();
   const isLocked = useIsFolderLocked(opening.groupId);
+  const place = opening.isEdit ? `note ${opening.message?.id}` : `new note ${getTargets(opening).join(" ")}`;
   const heading = t(opening.isEdit ? "title_edit_note_message" : "title_create_note_message");
   // The typed text is kept, and comes back once the PIN was entered.
   if (isLocked && opening.groupId) {
@@ -124,7 +131,7 @@ export function CreateExtendMessageModal(opening: NoteEditorProperties) {
   }
   return (
     <MyModalFrame onClose={close}>
-      <NoteForm heading={heading} opening={opening} />
+      <NoteForm key={place} place={place} heading={heading} opening={opening} />
     </MyModalFrame>
   );
 }
