@@ -1,6 +1,7 @@
 import { type ComponentProps, useRef } from "react";
 import type { BoardCategory } from "@/database/records/BoardCategory";
 import type { Group } from "@/database/records/Group";
+import { ScrollRow } from "@/kit/layout/ScrollRow";
 import { useArrowKeys } from "@/kit/layout/useArrowKeys";
 import { styled } from "@/kit/theme/styled";
 import { FontSize, Spacing } from "@/kit/theme/tokens";
@@ -9,12 +10,10 @@ import { useGroupRole } from "@/messaging";
 import { changePosition } from "./categoryOperations";
 import { CATEGORY_ADD, CATEGORY_ALL } from "./categoryRules";
 
-const Chips = styled.div(({ theme }) => ({
-  display: "flex",
+const Chips = styled(ScrollRow, ({ theme }) => ({
   flex: "none",
   gap: Spacing.xls,
   padding: `${Spacing.xxxs}px ${Spacing.md}px ${Spacing.xsm}px`,
-  overflowX: "auto",
   borderBottom: `1px solid ${theme.color.interface[30]}`,
 }));
 

@@ -5,6 +5,7 @@ import { HeaderBar } from "@/kit/headers/HeaderBar";
 import { PersonIcon } from "@/kit/icons/PersonIcon";
 import { PlusIcon } from "@/kit/icons/PlusIcon";
 import { MySeparator } from "@/kit/layout/MySeparator";
+import { ScrollRow } from "@/kit/layout/ScrollRow";
 import { useArrowKeys } from "@/kit/layout/useArrowKeys";
 import { FillView, RowView, ScreenContainer } from "@/kit/layout/views";
 import { ModalName } from "@/kit/modals/ModalName";
@@ -20,7 +21,7 @@ import { useMyOpenChatRooms } from "./useMyOpenChatRooms";
 
 const Column = styled(FillView, { alignSelf: "center", width: "100%", maxWidth: 1000, overflowY: "auto" });
 
-const Tiles = styled(RowView, { flex: "none", overflowX: "auto", paddingInline: Spacing.xs });
+const Tiles = styled(ScrollRow, { flex: "none", paddingInline: Spacing.xs });
 
 const Overlay = styled(RowView, ({ theme }) => ({
   position: "absolute",

@@ -1,7 +1,7 @@
 import type { CSSProperties } from "react";
 import { type HobbySubTopic, OpenChatTopic } from "@/database/records/OpenChat";
+import { ScrollRow } from "@/kit/layout/ScrollRow";
 import { useArrowKeys } from "@/kit/layout/useArrowKeys";
-import { RowView } from "@/kit/layout/views";
 import { TextSm } from "@/kit/text/variants";
 import { styled } from "@/kit/theme/styled";
 import { HOVER_TINT, Spacing } from "@/kit/theme/tokens";
@@ -34,7 +34,7 @@ function ChipRow<Type extends string>({ label, entries, selected, style, onSelec
   const { t } = useTranslator();
   const walk = useArrowKeys({ orientation: "horizontal" });
   return (
-    <RowView role="radiogroup" aria-label={label} style={style} onKeyDown={walk}>
+    <ScrollRow role="radiogroup" aria-label={label} style={style} onKeyDown={walk}>
       {entries.map(({ type, nameKey, Icon }) => (
         <Chip
           key={type}
@@ -48,7 +48,7 @@ function ChipRow<Type extends string>({ label, entries, selected, style, onSelec
           <TextSm>{t(nameKey)}</TextSm>
         </Chip>
       ))}
-    </RowView>
+    </ScrollRow>
   );
 }
 
@@ -77,7 +77,7 @@ export function OpenChatTopicChooser({
     flex: "none",
     gap: Spacing.xs,
     padding: `${Spacing.xxs}px ${Spacing.md}px`,
-    ...(isHorizontal ? { overflowX: "auto" } : { flexWrap: "wrap" }),
+    flexWrap: isHorizontal ? "nowrap" : "wrap",
     ...chooser.style,
   };
   return (
@@ -86,7 +86,7 @@ export function OpenChatTopicChooser({
         label={t("title_open_chat_topic")}
         entries={chooser.isAllCategory ? [ALL_TOPICS, ...OFFERED_TOPICS] : OFFERED_TOPICS}
         selected={selected}
-        style={{ scrollbarWidth: "none", ...style }}
+        style={style}
         onSelected={chooser.onSelected}
       />
       {showSubTopic && selected === OpenChatTopic.HOBBY && (

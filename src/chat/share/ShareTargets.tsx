@@ -1,6 +1,6 @@
 /** The row of friends or chats under a tab of the share sheet. */
 import { defaultRangeExtractor, observeElementRect, useVirtualizer } from "@tanstack/react-virtual";
-import { type KeyboardEvent, useMemo, useRef, useState, type WheelEvent } from "react";
+import { type KeyboardEvent, useMemo, useRef, useState } from "react";
 import { flushSync } from "react-dom";
 import { GroupAvatar } from "@/chat/avatar/GroupAvatar";
 import { useGroupList } from "@/database/hooks/useGroupList";
@@ -12,6 +12,7 @@ import { getUid } from "@/foundation/storage/session";
 import { DebouncedPressable } from "@/kit/buttons/DebouncedPressable";
 import { CheckIcon } from "@/kit/icons/CheckIcon";
 import { PlusIcon } from "@/kit/icons/PlusIcon";
+import { ScrollRow } from "@/kit/layout/ScrollRow";
 import { CenterView, RowView } from "@/kit/layout/views";
 import { ModalName } from "@/kit/modals/ModalName";
 import { modalManager } from "@/kit/modals/modalManager";
@@ -109,17 +110,16 @@ function TargetStrip({ label, targets, isLoading, chosen, onToggle }: TargetStri
     event.currentTarget.querySelector<HTMLElement>('[tabindex="0"]')?.focus();
   }
 
-  /** Scrolls sideways with a vertical wheel, since most mice have no other. */
-  function scrollAlong({ currentTarget, deltaX, deltaY }: WheelEvent) {
-    if (Math.abs(deltaY) > Math.abs(deltaX)) currentTarget.scrollLeft += deltaY;
-  }
-
   if (targets.length === 0) {
     return <CenterView>{!isLoading && <TextSmGrey>{t("msg_share_no_targets")}</TextSmGrey>}</CenterView>;
   }
   return (
-    <div ref={scroller} style={{ flex: 1, overflowX: "auto", overflowY: "hidden" }} onWheel={scrollAlong}>
-      <fieldset aria-label={label} style={{ position: "relative", width: strip.getTotalSize() }} onKeyDown={walk}>
+    <ScrollRow ref={scroller} style={{ flex: 1 }}>
+      <fieldset
+        aria-label={label}
+        style={{ position: "relative", flex: "none", width: strip.getTotalSize() }}
+        onKeyDown={walk}
+      >
         {strip.getVirtualItems().map(({ index, start }) => {
           const target = targets[index];
           if (!target) return null;
@@ -150,7 +150,7 @@ function TargetStrip({ label, targets, isLoading, chosen, onToggle }: TargetStri
           );
         })}
       </fieldset>
-    </div>
+    </ScrollRow>
   );
 }
 

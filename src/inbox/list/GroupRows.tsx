@@ -5,6 +5,7 @@ import { useAppDispatch, useAppSelector } from "@/foundation/state/storeHooks";
 import { CHAT_LIST_ID, focusNextWindow } from "@/inbox/windows/focusNextWindow";
 import { openGroupInWindow } from "@/inbox/windows/openGroupInWindow";
 import { focusWhenUncovered } from "@/kit/dialogs/holdFocus";
+import { getScrollBehavior } from "@/kit/layout/getScrollBehavior";
 import { styled } from "@/kit/theme/styled";
 import { useTheme } from "@/kit/theme/ThemeProvider";
 import { useTranslator } from "@/locales/translator";
@@ -87,7 +88,7 @@ export function GroupRows({ ref, groups, folderId, scroller }: GroupRowsProperti
 
   useScrollRequest((groupId) => {
     const index = indexOf(groupId);
-    if (index >= 0) scroller.scrollTo({ top: index * GROUP_ROW_HEIGHT, behavior: "smooth" });
+    if (index >= 0) scroller.scrollTo({ top: index * GROUP_ROW_HEIGHT, behavior: getScrollBehavior() });
     return index >= 0;
   });
 

@@ -38,7 +38,8 @@ export function CheckMark({ shape, isOn, isIndeterminate, disabled, theme: { col
       <Box
         style={{ borderRadius: "50%", borderColor, backgroundColor: disabled && !isOn ? color.interface[30] : white }}
       >
-        {isOn && <span style={{ width: 10, height: 10, borderRadius: "50%", backgroundColor: color.primary }} />}
+        {/* Filled by its border, since the system's high contrast removes backgrounds. */}
+        {isOn && <span style={{ border: `5px solid ${color.primary}`, borderRadius: "50%" }} />}
       </Box>
     );
   }

@@ -2,6 +2,7 @@ import { useRef } from "react";
 import { MyIconButton } from "@/kit/buttons/MyIconButton";
 import { ArrowRightIcon } from "@/kit/icons/ArrowRightIcon";
 import { CloseIcon } from "@/kit/icons/CloseIcon";
+import { ScrollRow } from "@/kit/layout/ScrollRow";
 import { useArrowKeys } from "@/kit/layout/useArrowKeys";
 import { useKeptFocus } from "@/kit/layout/useKeptFocus";
 import { RowView } from "@/kit/layout/views";
@@ -12,14 +13,7 @@ import { useTheme } from "@/kit/theme/ThemeProvider";
 import { Spacing } from "@/kit/theme/tokens";
 import { useTranslator } from "@/locales/translator";
 
-const Strip = styled("ul", {
-  display: "flex",
-  flex: 1,
-  gap: Spacing.sm,
-  minWidth: 0,
-  padding: Spacing.xs,
-  overflowX: "auto",
-});
+const Strip = styled(ScrollRow, { flex: 1, gap: Spacing.sm, minWidth: 0, padding: Spacing.xs });
 
 // A transparent border makes the button easier to hit.
 const Remove = styled.button(({ theme }) => ({
@@ -67,7 +61,7 @@ function Bar<Person extends PickedPerson>(bar: MySelectedUsersBarProperties<Pers
       onKeyDown={walk}
       style={{ flex: "none", alignItems: "center", minHeight: 56, paddingInline: Spacing.xs }}
     >
-      <Strip>
+      <Strip as="ul">
         {usersSelected.map((person, position) => {
           const key = `${person.id}-${position}`;
           return (

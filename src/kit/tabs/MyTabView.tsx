@@ -1,4 +1,5 @@
 import { type CSSProperties, type ReactNode, useEffect, useRef, useState } from "react";
+import { getScrollBehavior } from "@/kit/layout/getScrollBehavior";
 import { useArrowKeys } from "@/kit/layout/useArrowKeys";
 import { TextMedium } from "@/kit/text/variants";
 import { styled } from "@/kit/theme/styled";
@@ -106,7 +107,7 @@ export function MyTabView<Type, Tag = TabTag<Type>>(bar: MyTabViewProperties<Typ
         ref={row}
         role="tablist"
         onKeyDown={walk}
-        style={{ gap: tabSpacing, scrollBehavior: "smooth", ...bottomLine, ...bar.contentContainerStyle }}
+        style={{ gap: tabSpacing, scrollBehavior: getScrollBehavior(), ...bottomLine, ...bar.contentContainerStyle }}
       >
         {filterTags.map((tag, index) => (
           <Tab

@@ -7,6 +7,7 @@ import {
   useRef,
   useState,
 } from "react";
+import { getScrollBehavior, isStill } from "@/kit/layout/getScrollBehavior";
 
 export interface WheelScrollSettings {
   rowHeight: number;
@@ -38,7 +39,7 @@ const DRAG_THRESHOLD = 4;
 function jump(list: HTMLElement, offset: number): void {
   list.style.scrollBehavior = "auto";
   list.scrollTop = offset;
-  list.style.scrollBehavior = "smooth";
+  list.style.scrollBehavior = getScrollBehavior();
 }
 
 /** The browser scrolls and snaps. This adds dragging, keys and one row per wheel notch, and reports the middle row. */
@@ -101,8 +102,7 @@ export function useWheelScroll(
     const offset = latest.current * rowHeight;
     const isThere = Math.abs(list.scrollTop - offset) < 1;
     isHeadingForRow.current = true;
-    if (turnDuration && !globalThis.matchMedia?.("(prefers-reduced-motion: reduce)").matches)
-      return glide(list, offset, turnDuration);
+    if (turnDuration && !isStill()) return glide(list, offset, turnDuration);
     list.scrollTop = offset;
     // Without any movement, the browser sends no `scrollend`.
     if (isThere) settle();

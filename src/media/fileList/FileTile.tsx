@@ -3,6 +3,7 @@ import { formatFileSize } from "@/formats/formatFileSize";
 import { format } from "@/foundation/format";
 import { renderFileTypeIcon } from "@/kit/files/renderFileTypeIcon";
 import { CloseIcon } from "@/kit/icons/CloseIcon";
+import { ScrollRow } from "@/kit/layout/ScrollRow";
 import { MyImage } from "@/kit/pictures/MyImage";
 import { TextXxs } from "@/kit/text/variants";
 import { styled } from "@/kit/theme/styled";
@@ -16,7 +17,7 @@ import { getPictureAddress, type ListedFile } from "./ListedFile";
 export const TILE_SIZE = 80;
 const SHOW_REMOVE = { color: "rgba(0, 0, 0, 0.65)" };
 
-export const TileList = styled("ul", { display: "flex", gap: Spacing.xs, overflowX: "auto" });
+export const TileList = styled(ScrollRow, { gap: Spacing.xs }, { attrs: { as: "ul" } });
 
 // The remove button inherits this colour, so it is only visible under the pointer or with the focus.
 const Item = styled("li", {

@@ -3,6 +3,7 @@ import type { TaskStatus } from "@/database/records/PlannerItem";
 import { DebouncedPressable } from "@/kit/buttons/DebouncedPressable";
 import { MyOutlineButton } from "@/kit/buttons/MyOutlineButton";
 import { RefreshIcon } from "@/kit/icons/RefreshIcon";
+import { ScrollRow } from "@/kit/layout/ScrollRow";
 import { useArrowKeys } from "@/kit/layout/useArrowKeys";
 import { TextMediumSm } from "@/kit/text/variants";
 import { styled } from "@/kit/theme/styled";
@@ -13,11 +14,9 @@ import { findStatuses, getShortTitle, getStatusLabel, getStepColors, sortStatuse
 
 const TIP_WIDTH = 11;
 
-const Chain = styled.div({
-  display: "flex",
+const Chain = styled(ScrollRow, {
   alignItems: "center",
   minWidth: 0,
-  overflowX: "auto",
   isolation: "isolate",
 });
 

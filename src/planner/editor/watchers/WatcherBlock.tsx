@@ -8,6 +8,7 @@ import { DebouncedOpacityPress } from "@/kit/buttons/DebouncedOpacityPress";
 import { CheckIcon } from "@/kit/icons/CheckIcon";
 import { CloseIcon } from "@/kit/icons/CloseIcon";
 import { PlusIcon } from "@/kit/icons/PlusIcon";
+import { ScrollRow } from "@/kit/layout/ScrollRow";
 import { MyAvatar } from "@/kit/pictures/MyAvatar";
 import { TextXs } from "@/kit/text/variants";
 import { type Style, styled } from "@/kit/theme/styled";
@@ -20,7 +21,7 @@ import { useEventPriority } from "@/planner/priorities/useEventPriority";
 const AVATAR_SIZE = 48;
 const TENTH_OPACITY = "1A";
 
-const People = styled("ul", { display: "flex", gap: Spacing.sm, paddingTop: Spacing.xxs, overflowX: "auto" });
+const People = styled(ScrollRow, { gap: Spacing.sm, paddingTop: Spacing.xxs }, { attrs: { as: "ul" } });
 
 const COLUMN: Style = {
   display: "flex",
