@@ -62,7 +62,8 @@ test("a field that opens a screen gets its answer, and the keyboard goes on from
   await page.getByRole("button", { name: "Choose Country +84" }).press("Enter");
   await page.getByRole("radiogroup", { name: "Choose Country" }).waitFor();
   await page.keyboard.type("japan");
-  await page.keyboard.press("ArrowDown");
   await page.keyboard.press("Enter");
-  await expect.poll(() => focusedText(page)).toBe("(+81)");
+  await page.getByRole("button", { name: "Choose Country +81" }).waitFor();
+  await page.keyboard.type("12");
+  expect(await page.getByRole("textbox", { name: "Phone or mail" }).inputValue()).toMatch(/12$/);
 });

@@ -50,6 +50,29 @@ test("an HTML text runs its scripts and is heard, but reaches neither the page, 
   expect(reached).toEqual([]);
 });
 
+test("full-width digits that an input method composes are entered once", async () => {
+  const { page, specimen } = await openSpecimen("Inputs", "Numbers, phones and searches");
+  const field = specimen.getByLabel("Phone, underlined");
+  await field.focus();
+  const session = await page.context().newCDPSession(page);
+  for (const text of ["０", "０１", "０１０"])
+    await session.send("Input.imeSetComposition", { text, selectionStart: text.length, selectionEnd: text.length });
+  await session.send("Input.insertText", { text: "０１０" });
+  await expect.poll(() => field.inputValue()).toBe("010");
+});
+
+test("a plain wheel turns a row that scrolls sideways", async () => {
+  const { page, specimen } = await openSpecimen("Rows", "Weekdays and picked people");
+  const row = specimen.getByRole("list");
+  await row.evaluate((list) => Object.assign(list.style, { width: "60px", flex: "none" }));
+  const offset = () => row.evaluate((list) => Math.round(list.scrollLeft));
+  await row.hover();
+  await page.mouse.wheel(0, 40);
+  await expect.poll(offset).toBe(40);
+  await page.mouse.wheel(0, -40);
+  await expect.poll(offset).toBe(0);
+});
+
 test("a page that cannot be loaded says so", async () => {
   const { specimen } = await openSpecimen("Web", "A page that cannot be loaded");
   await specimen.getByRole("alert").getByRole("button", { name: "Try again" }).waitFor();

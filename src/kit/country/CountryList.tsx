@@ -40,10 +40,22 @@ export function CountryList({ isMultiple, onSearch, onClose, above, below, child
     onSearch(query);
   }
 
+  /** The rows follow the text at once, so Enter only has to take the hit. */
+  function takeOnlyHit() {
+    const hits = list.current?.querySelectorAll<HTMLElement>("[aria-checked]");
+    if (hits?.length === 1) hits[0]?.click();
+  }
+
   return (
     <FillView onKeyDown={walk}>
       <MyModalHeader title={t("title_choose_country")} onRightPress={onClose} />
-      <MySearchInput autoFocus reportDelay={0} placeholder={t("hint_choose_country_search")} onTextChange={search} />
+      <MySearchInput
+        autoFocus
+        reportDelay={0}
+        placeholder={t("hint_choose_country_search")}
+        onTextChange={search}
+        onSubmitEditing={takeOnlyHit}
+      />
       {above}
       <PlainScrollView
         ref={list}

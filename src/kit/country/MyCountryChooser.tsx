@@ -2,14 +2,14 @@ import { useState } from "react";
 import { format } from "@/foundation/format";
 import { MyBottomBarButton } from "@/kit/buttons/MyBottomBarButton";
 import { MyTextButton } from "@/kit/buttons/MyTextButton";
+import { GlobeIcon } from "@/kit/icons/GlobeIcon";
 import { RefreshIcon } from "@/kit/icons/RefreshIcon";
 import { CheckboxShape } from "@/kit/inputs/MyCheckbox";
 import { RowView } from "@/kit/layout/views";
 import { boldText } from "@/kit/text/markup";
 import { TextSm } from "@/kit/text/variants";
-import { styled } from "@/kit/theme/styled";
 import { useTheme } from "@/kit/theme/ThemeProvider";
-import { FontSize, Spacing } from "@/kit/theme/tokens";
+import { Spacing } from "@/kit/theme/tokens";
 import { GLOBAL_COUNTRY } from "@/locales/countryTable";
 import { LANGUAGE_TABLE } from "@/locales/languageTable";
 import { useTranslator } from "@/locales/translator";
@@ -18,11 +18,6 @@ import { CountryFlag } from "./CountryFlag";
 import { CountryList, CountryRow } from "./CountryList";
 import { listVerifiableCountries, searchCountries } from "./listCountries";
 import { ownCountryPort } from "./ownCountryPort";
-
-const Globe = styled.span(
-  { width: 30, fontSize: FontSize.xl, textAlign: "center" },
-  { attrs: { "aria-hidden": true } },
-);
 
 function SelectionCount({ count, onClear }: { count: number; onClear(): void }) {
   const { t } = useTranslator();
@@ -72,7 +67,7 @@ export function MyCountryChooser({ choice, onClose }: { choice: CountryChoice; o
         <CountryRow
           type={shape}
           isChecked={isAllChecked}
-          leftIcon={<Globe>{GLOBAL_COUNTRY.flag}</Globe>}
+          leftIcon={<GlobeIcon size={24} style={{ marginInline: 3 }} />}
           leftText={t("title_open_chat_all_topic")}
           onClick={pressAll}
         />

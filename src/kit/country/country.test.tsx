@@ -9,6 +9,8 @@ import { listVerifiableCountries } from "./listCountries";
 import { MyPhoneInput } from "./MyPhoneInput";
 import { MyPhoneOrEmailInput } from "./MyPhoneOrEmailInput";
 
+vi.mock("@/kit/buttons/usePressGuard");
+
 const modals = { [ModalName.CHOOSE_COUNTRY_MODAL]: ChooseCountryModal };
 
 test.each([
@@ -43,15 +45,21 @@ test("a phone field groups what is typed, reports digits at once, and takes anot
   expect(onTextChanged).toHaveBeenLastCalledWith("01012345678");
   expect(onPhoneCodeChanged).toHaveBeenLastCalledWith("+82");
 
-  await userEvent.keyboard("{Shift>}{Tab}{/Shift}{Enter}+84{ArrowDown}{Enter}");
+  await userEvent.keyboard("{Shift>}{Tab}{/Shift}{Enter}+8{ArrowDown}{ArrowDown}{Enter}");
+  expect(onPhoneCodeChanged).not.toHaveBeenLastCalledWith("+82");
+  expect(document.activeElement).toBe(field);
+
+  // Enter takes nothing while there are several, and the only one at once.
+  await userEvent.keyboard("{Shift>}{Tab}{/Shift}{Enter}+8{Enter}4{Enter}");
   expect(onPhoneCodeChanged).toHaveBeenLastCalledWith("+84");
-  expect(document.activeElement?.textContent).toBe("(+84)");
+  expect(document.activeElement).toBe(field);
 });
 
 test.each([
   ["+82 1020000001", "+82", "1020000001"],
   [" (+84) 91-200-0004\n", "+84", "912000004"],
   ["202 555 0105", "+1", "2025550105"],
+  ["+٨٢ ١٠٢٠٠٠٠٠٠١", "+82", "1020000001"],
 ])("pasting %j into a phone field gives %s and %s", async (pasted, dialCode, digits) => {
   const [onTextChanged, onPhoneCodeChanged] = [vi.fn(), vi.fn()];
   renderWithModals(<MyPhoneInput label="Phone" phoneCode="1" {...{ onTextChanged, onPhoneCodeChanged }} />);

@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent, useState } from "react";
+import { useEffect, useEffectEvent, useId, useState } from "react";
 import { getPhoneCountry } from "@/formats/phone";
 import type { MyTextInputProperties } from "@/kit/inputs/MyTextInput";
 import { useDelayedReport } from "@/kit/inputs/useDelayedReport";
@@ -38,15 +38,25 @@ export function usePhoneField({
   const followDialCode = useEffectEvent((dialCode?: string) => chooseCountry(getPhoneCountry(dialCode)));
   useEffect(() => followDialCode(phoneCode), [phoneCode]);
 
+  const ownId = useId();
+  const id = others.id ?? ownId;
+
+  /** The number gets the keyboard first, and so once more when the chooser has closed. */
+  function openChooser(open: () => void) {
+    document.getElementById(id)?.focus();
+    open();
+  }
+
   const input: MyTextInputProperties = {
     isBorderInput: type === PhoneInputType.BORDER,
     isShowUnderline: type === PhoneInputType.LINE,
     ...others,
+    id,
     style: others.leftIcon ? { marginInline: 0, ...others.style } : others.style,
     onTextChanged(typed) {
       setText(typed);
       report(typed);
     },
   };
-  return { text, country, chooseCountry, input };
+  return { text, country, chooseCountry, openChooser, input };
 }

@@ -57,7 +57,7 @@ export function MyAlertDialog(alert: AlertProperties) {
     <DialogCard
       role="alertdialog"
       label={title ? undefined : message}
-      aria-describedby={messageId}
+      aria-describedby={title ? messageId : undefined}
       style={{ width: 350, paddingBottom: buttons.length > 0 ? Spacing.xxs : Spacing.md }}
       onClose={isCancelable ? () => close(alert) : undefined}
       onKeyDown={(event) => {

@@ -1,3 +1,4 @@
+import { useId } from "react";
 import { useTypedText } from "@/kit/inputs/useTypedText";
 import { ModalName } from "@/kit/modals/ModalName";
 import { modalManager } from "@/kit/modals/modalManager";
@@ -37,6 +38,7 @@ export function MyInputModal({
   ...dialog
 }: InputModalProperties) {
   const [value, setValue] = useTypedText(text);
+  const problemId = useId();
 
   function confirm() {
     close();
@@ -49,7 +51,7 @@ export function MyInputModal({
       note={
         <>
           {bottomDescription && <TextXsGrey numberOfLines={1}>{bottomDescription}</TextXsGrey>}
-          <MyErrorText errorMessage={errorMessage} errorStyle={{ marginInline: 0 }} />
+          <MyErrorText id={problemId} errorMessage={errorMessage} errorStyle={{ marginInline: 0 }} />
         </>
       }
       onClose={close}
@@ -62,6 +64,8 @@ export function MyInputModal({
         value={value}
         placeholder={hint}
         prefix={prefix}
+        aria-invalid={Boolean(errorMessage)}
+        aria-describedby={problemId}
         onTextChanged={setValue}
         onSubmitEditing={confirm}
       />

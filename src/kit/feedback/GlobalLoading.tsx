@@ -53,7 +53,7 @@ function Overlay() {
   const [openers] = useState(findOpeners);
   const { free } = useWindowFreeing();
   return (
-    <Veil ref={useHeldFocus()} tabIndex={-1} onKeyDown={holdKey}>
+    <Veil ref={useHeldFocus()} role="group" aria-label={t("title_app_loading")} tabIndex={-1} onKeyDown={holdKey}>
       <Tile>
         <LoadingSpinner />
         {free && (

@@ -2,10 +2,10 @@ import { MyErrorText } from "@/kit/text/MyErrorText";
 import type { FormField } from "./useFormField";
 
 /** Takes up its line even while empty, so that a message shown on blur does not move the button being pressed. */
-export function FieldProblem({ field }: { field: FormField }) {
+export function FieldProblem({ field }: { field: Pick<FormField, "problem" | "problemId"> }) {
   return (
     <div style={{ minHeight: 28 }}>
-      <MyErrorText errorMessage={field.problem} />
+      <MyErrorText id={field.problemId} errorMessage={field.problem} />
     </div>
   );
 }

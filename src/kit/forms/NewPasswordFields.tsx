@@ -5,7 +5,7 @@ import { Spacing } from "@/kit/theme/tokens";
 import { useTranslator } from "@/locales/translator";
 import { PASSWORD_MAX_LENGTH } from "./existingPassword";
 import { FieldProblem } from "./FieldProblem";
-import type { NamedField } from "./useFormField";
+import type { FormField, NamedField } from "./useFormField";
 
 function PasswordInput({ field, label, hint }: NamedField) {
   const { t } = useTranslator();
@@ -22,12 +22,16 @@ function PasswordInput({ field, label, hint }: NamedField) {
   );
 }
 
-function PasswordConditionText({ isInvalid }: { isInvalid: boolean }) {
+function PasswordConditionText({ field: { problem, problemId } }: { field: FormField }) {
   const { t } = useTranslator();
   const { accents, text } = useTheme().color;
   const margin = `${Spacing.xxs}px ${Spacing.md}px ${Spacing.sm}px`;
   return (
-    <TextXs role={isInvalid ? "alert" : undefined} style={{ margin, color: isInvalid ? accents.primary : text[60] }}>
+    <TextXs
+      id={problemId}
+      role={problem ? "alert" : undefined}
+      style={{ margin, color: problem ? accents.primary : text[60] }}
+    >
       {t("title_password_all_condition")}
     </TextXs>
   );
@@ -37,7 +41,7 @@ export function NewPasswordFields({ password, confirmation }: { password: NamedF
   return (
     <>
       <PasswordInput {...password} />
-      <PasswordConditionText isInvalid={Boolean(password.field.problem)} />
+      <PasswordConditionText field={password.field} />
       <PasswordInput {...confirmation} />
       <FieldProblem field={confirmation.field} />
     </>

@@ -1,3 +1,4 @@
+import { useId } from "react";
 import { type Control, type FieldPathByValue, type FieldValues, useController } from "react-hook-form";
 import { type TextKey, useTranslator } from "@/locales/translator";
 
@@ -22,10 +23,13 @@ export function useFormField<Values extends FieldValues>(
     name,
     rules: { validate: (value, values) => findProblem?.(value, values), deps: affects },
   });
+  const problemId = useId();
   const problem = fieldState.isTouched || formState.isSubmitted ? fieldState.error?.message : undefined;
   const value: string = field.value;
   return {
     problem: problem && textOf(problem),
+    /** The `id` for the element that shows the problem, by which it is heard again whenever the field gets the focus. */
+    problemId,
     input: {
       ref: field.ref,
       value,
@@ -33,6 +37,7 @@ export function useFormField<Values extends FieldValues>(
       // Leaving an empty field, as on the way to the dial code, is no mistake yet.
       onBlur: () => (value === "" ? undefined : field.onBlur()),
       "aria-invalid": problem !== undefined,
+      "aria-describedby": problemId,
     },
   };
 }

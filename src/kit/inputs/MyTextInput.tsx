@@ -92,7 +92,7 @@ export function MyTextInput({ ref, ...field }: MyTextInputProperties) {
     passwordVisibility,
   } = field;
   const { isShowUnderline, isBorderInput = !isShowUnderline } = field;
-  const { text, change, leave } = useFieldText(field);
+  const { text, change, endComposition, leave } = useFieldText(field);
   const [isRevealed, setRevealed] = useState(false);
   const element = useRef<HTMLInputElement & HTMLTextAreaElement>(null);
 
@@ -128,6 +128,7 @@ export function MyTextInput({ ref, ...field }: MyTextInputProperties) {
     "aria-invalid": field["aria-invalid"],
     "aria-describedby": field["aria-describedby"],
     onChange: change,
+    onCompositionEnd: endComposition,
     onClick: field.onClick,
     onFocus: field.onFocus,
     onPaste: field.onPaste,

@@ -46,6 +46,12 @@ test.each([
   expect(shownAndHeld()).toEqual([shown, held]);
 });
 
+test("a digits field takes Arabic, Persian and full-width digits", async () => {
+  renderWithModals(<Owner onlyNumber />);
+  await userEvent.type(field(), "٠١۲３4");
+  expect(shownAndHeld()).toEqual(["01234", "01234"]);
+});
+
 test("a digits field refuses a letter without moving the caret, and can be cleared", async () => {
   renderWithModals(<Owner onlyNumber />);
   await userEvent.type(field(), "13{ArrowLeft}a2");

@@ -1,7 +1,11 @@
 /** The rules of a field that regroups digits while they are typed. */
 import { getOriginNumberValue, type TypedNumber } from "@/formats/typedNumber";
 
-export const digitsOf = (text: string): string => text.replace(/\D/g, "");
+/** Arabic keyboards and the input methods of East Asia write digits of their own. */
+export const toPlainDigits = (text: string): string =>
+  text.replace(/[٠-٩۰-۹０-９]/g, (digit) => String(digit.charCodeAt(0) % 16));
+
+export const digitsOf = (text: string): string => toPlainDigits(text).replace(/\D/g, "");
 
 /** A typed point and typed decimal zeros stay in the field: without them "1.05" would come out as 15. */
 export function readTypedAmount(typed: string, decimalScale: number, max: number): TypedNumber {

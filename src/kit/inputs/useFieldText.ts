@@ -1,6 +1,6 @@
-import { type ChangeEvent, useLayoutEffect, useState } from "react";
+import { type ChangeEvent, type CompositionEvent, useLayoutEffect, useState } from "react";
 import { getOriginNumberValue } from "@/formats/typedNumber";
-import { carryCaret, digitsOf, readTypedAmount } from "./numberField";
+import { carryCaret, digitsOf, readTypedAmount, toPlainDigits } from "./numberField";
 
 export type FieldElement = HTMLInputElement | HTMLTextAreaElement;
 
@@ -20,6 +20,9 @@ export function useFieldText(options: FieldTextOptions) {
   const { value, onTextChanged, onlyNumber, isFormatNumber, decimalScale = 0, maxValueNumber = 999_999_999 } = options;
   const [edit, setEdit] = useState<{ field: FieldElement; typed: string; caret: number; isForwardDelete: boolean }>();
 
+  // What an input method is still composing is left as it is, because it would enter a changed text once more.
+  const [composed, setComposed] = useState<string>();
+
   const held = isFormatNumber && getOriginNumberValue(value, "0", decimalScale, true, maxValueNumber);
   const typed = held && edit && readTypedAmount(edit.typed, decimalScale, maxValueNumber);
   const amount = held && typed && typed.floatValue === held.floatValue ? typed : held;
@@ -33,16 +36,25 @@ export function useFieldText(options: FieldTextOptions) {
     edit.field.setSelectionRange(caret, caret);
   }, [edit]);
 
+  function takeNumber(field: FieldElement, isForwardDelete = false) {
+    const typed = toPlainDigits(field.value);
+    setEdit({ field, typed, caret: field.selectionStart ?? typed.length, isForwardDelete });
+    onTextChanged?.(isFormatNumber ? readTypedAmount(typed, decimalScale, maxValueNumber).floatValue : digitsOf(typed));
+  }
+
   return {
-    text: amount ? amount.display : String(value ?? ""),
+    text: composed ?? (amount ? amount.display : String(value ?? "")),
 
     change({ currentTarget: field, nativeEvent }: ChangeEvent<FieldElement>) {
-      const text = field.value;
-      if (!onlyNumber && !isFormatNumber) return onTextChanged?.(text);
-      const caret = field.selectionStart ?? text.length;
-      const isForwardDelete = "inputType" in nativeEvent && nativeEvent.inputType === "deleteContentForward";
-      setEdit({ field, typed: text, caret, isForwardDelete });
-      onTextChanged?.(isFormatNumber ? readTypedAmount(text, decimalScale, maxValueNumber).floatValue : digitsOf(text));
+      if (!onlyNumber && !isFormatNumber) return onTextChanged?.(field.value);
+      if (nativeEvent instanceof InputEvent && nativeEvent.isComposing) return setComposed(field.value);
+      takeNumber(field, nativeEvent instanceof InputEvent && nativeEvent.inputType === "deleteContentForward");
+    },
+
+    endComposition({ currentTarget }: CompositionEvent<FieldElement>) {
+      if (composed === undefined) return;
+      setComposed(undefined);
+      takeNumber(currentTarget);
     },
 
     leave() {

@@ -94,6 +94,13 @@ export function VirtualList<Row>({
   const [scrollMargin, setScrollMargin] = useState(0);
   const [focused, setFocused] = useState<number>();
 
+  // Headings are not counted. Each has the place of the row below it.
+  const places = useMemo(() => {
+    let rows = 0;
+    return entries.map(({ kind }) => (kind === "row" ? ++rows : rows + 1));
+  }, [entries]);
+  const rowCount = useMemo(() => entries.filter(({ kind }) => kind === "row").length, [entries]);
+
   const list = useVirtualizer<HTMLDivElement, HTMLLIElement>({
     count: entries.length,
     getScrollElement: () => scroller.current,
@@ -163,8 +170,8 @@ export function VirtualList<Row>({
                 ref={list.measureElement}
                 data-index={index}
                 tabIndex={-1}
-                aria-posinset={index + 1}
-                aria-setsize={entries.length}
+                aria-posinset={places[index]}
+                aria-setsize={rowCount}
                 style={{ position: "absolute", top: start - scrollMargin, width: "100%" }}
               >
                 {entry && <Entry entry={entry} {...renderers} />}

@@ -1,7 +1,9 @@
-import { type Ref, type SyntheticEvent, useState } from "react";
+import { type AriaAttributes, type Ref, type SyntheticEvent, useState } from "react";
 import { EyeIcon } from "@/kit/icons/EyeIcon";
 import { EyeOffIcon } from "@/kit/icons/EyeOffIcon";
 import { FieldButton } from "@/kit/inputs/FieldButton";
+import { digitsOf } from "@/kit/inputs/numberField";
+import { useFieldText } from "@/kit/inputs/useFieldText";
 import { styled } from "@/kit/theme/styled";
 import { FontSize, Spacing } from "@/kit/theme/tokens";
 import { useTranslator } from "@/locales/translator";
@@ -33,29 +35,33 @@ const EyeButton = styled(FieldButton, {
   translate: `${Spacing.xs}px -50%`,
 });
 
-/** Converts all kinds of digits to plain ones, because the PIN may also be entered on a phone's digit pad. */
-const toPinDigits = (text: string) => text.normalize("NFKC").replace(/\D/g, "").slice(0, PIN_LENGTH);
-
 /** The cursor is always drawn after the last digit, so the caret has to be there. */
 function keepCaretAtEnd({ currentTarget: input }: SyntheticEvent<HTMLInputElement>) {
   const end = input.value.length;
   if (input.selectionStart === input.selectionEnd && input.selectionEnd !== end) input.setSelectionRange(end, end);
 }
 
-interface PinCodeFieldProperties {
+interface PinCodeFieldProperties extends AriaAttributes {
   ref: Ref<HTMLInputElement>;
   digits: string;
   onChange(digits: string): void;
 }
 
-export function PinCodeField({ ref, digits, onChange }: PinCodeFieldProperties) {
+export function PinCodeField({ ref, digits, onChange, ...attributes }: PinCodeFieldProperties) {
   const { t } = useTranslator();
   const [isFocused, setFocused] = useState(false);
   const [isRevealed, setRevealed] = useState(false);
 
+  const { text, change, endComposition } = useFieldText({
+    value: digits,
+    onlyNumber: true,
+    onTextChanged: (typed) => onChange(typed.slice(0, PIN_LENGTH)),
+  });
+  const shown = digitsOf(text);
+
   function renderCell(position: number) {
-    const digit = digits[position];
-    const isNext = isFocused && position === Math.min(digits.length, PIN_LENGTH - 1);
+    const digit = shown[position];
+    const isNext = isFocused && position === Math.min(shown.length, PIN_LENGTH - 1);
     return (
       <Cell key={position} aria-hidden $isFocused={isNext}>
         {digit ? (isRevealed ? digit : "•") : isNext && <Cursor>|</Cursor>}
@@ -72,8 +78,10 @@ export function PinCodeField({ ref, digits, onChange }: PinCodeFieldProperties) 
         inputMode="numeric"
         autoComplete="one-time-code"
         aria-label={t("label_client_pin_code")}
-        value={digits}
-        onChange={(event) => onChange(toPinDigits(event.currentTarget.value))}
+        {...attributes}
+        value={text}
+        onChange={change}
+        onCompositionEnd={endComposition}
         onSelect={keepCaretAtEnd}
         onFocus={() => setFocused(true)}
         onBlur={() => setFocused(false)}

@@ -32,7 +32,7 @@ export function PinCodeForgetVerifyModal({
   const { t } = useTranslator();
   const [failure, setFailure] = useState<string>();
   const { control, handleSubmit } = useForm({ mode: "all", defaultValues: { password: "" } });
-  const { input, problem } = useFormField(control, "password", { findProblem: checkExistingPassword });
+  const { input, problem, problemId } = useFormField(control, "password", { findProblem: checkExistingPassword });
 
   const submit = handleSubmit(async (values) => {
     const password = hashPassword(values.password, getSalt() ?? "");
@@ -58,7 +58,7 @@ export function PinCodeForgetVerifyModal({
           isRequired
           isNonMarginTop
         />
-        <FieldProblem field={{ input, problem: problem ?? failure }} />
+        <FieldProblem field={{ problem: problem ?? failure, problemId }} />
         <MyButton
           type="submit"
           title={t("btn_client_pin_code_setup_continue")}

@@ -1,4 +1,4 @@
-import { type KeyboardEvent, type SubmitEvent, useEffect, useRef, useState } from "react";
+import { type KeyboardEvent, type SubmitEvent, useEffect, useId, useRef, useState } from "react";
 import { hashPassword } from "@/formats/digest";
 import { assertNever } from "@/foundation/assertNever";
 import { PinCodeScreenType } from "@/foundation/constants/PinCodeScreenType";
@@ -54,6 +54,7 @@ export function PinCodeScreen({ onClose, ...request }: PinCodeRequest & { onClos
   const { t } = useTranslator();
   const [digits, setDigits] = useState("");
   const [problem, setProblem] = useState(request.problem);
+  const problemId = useId();
   const field = useRef<HTMLInputElement>(null);
   const confirmButton = useRef<HTMLButtonElement>(null);
   const isComplete = digits.length === PIN_LENGTH;
@@ -131,13 +132,15 @@ export function PinCodeScreen({ onClose, ...request }: PinCodeRequest & { onClos
       <PinCodeField
         ref={field}
         digits={digits}
+        aria-invalid={problem !== undefined}
+        aria-describedby={problemId}
         onChange={(typed) => {
           setDigits(typed);
           setProblem(undefined);
         }}
       />
       <ProblemLine>
-        <MyErrorText errorMessage={problem} />
+        <MyErrorText id={problemId} errorMessage={problem} />
       </ProblemLine>
       <MyButton
         ref={confirmButton}

@@ -131,7 +131,7 @@ export function ConfirmPasswordModal({
           autoFocus
           isFirst
         />
-        <MyErrorText errorMessage={password.problem ?? serverError} />
+        <MyErrorText id={password.problemId} errorMessage={password.problem ?? serverError} />
         <Buttons style={buttonContainerStyle}>
           <MyOutlineButton
             title={t("btn_confirm_password_cancel")}

@@ -1,7 +1,6 @@
 import { useForm } from "react-hook-form";
 import { toInternationalPhone } from "@/formats/phone";
 import { useAppDispatch } from "@/foundation/state/storeHooks";
-import { MyButton } from "@/kit/buttons/MyButton";
 import { MyTextButton } from "@/kit/buttons/MyTextButton";
 import { checkExistingPassword, PASSWORD_MAX_LENGTH } from "@/kit/forms/existingPassword";
 import { FieldProblem } from "@/kit/forms/FieldProblem";
@@ -19,6 +18,7 @@ import { FontSize, Spacing } from "@/kit/theme/tokens";
 import { useTranslator } from "@/locales/translator";
 import { LOGIN } from "@/services/session/actions";
 import { SignInPage } from "@/signIn/page/SignInPage";
+import { SubmitButton } from "@/signIn/page/SubmitButton";
 import { useSignInProgress } from "@/signIn/page/useSignInProgress";
 import { showApprovalAlert } from "./showApprovalAlert";
 
@@ -28,7 +28,7 @@ const PasswordFooter = styled.div({
   display: "grid",
   gridTemplateColumns: "1fr auto",
   alignItems: "start",
-  margin: `0 ${Spacing.md}px ${Spacing.xl}px 0`,
+  marginRight: Spacing.md,
 });
 
 export function LoginScreen() {
@@ -90,7 +90,7 @@ export function LoginScreen() {
           onPress={recoverPassword}
         />
       </PasswordFooter>
-      <MyButton type="submit" title={t("btn_login")} errorMessage={errorMessage} hasMargin />
+      <SubmitButton title={t("btn_login")} failure={errorMessage} />
     </SignInPage>
   );
 }

@@ -1,7 +1,6 @@
 import { useState } from "react";
 import { useForm } from "react-hook-form";
 import { toInternationalPhone } from "@/formats/phone";
-import { MyButton } from "@/kit/buttons/MyButton";
 import { MyPhoneOrEmailInput } from "@/kit/country/MyPhoneOrEmailInput";
 import { showSuccessToast } from "@/kit/feedback/toasts";
 import { FieldProblem } from "@/kit/forms/FieldProblem";
@@ -10,6 +9,7 @@ import { PhoneField } from "@/kit/forms/PhoneField";
 import { useFormField } from "@/kit/forms/useFormField";
 import { MyHeader } from "@/kit/headers/MyHeader";
 import { MyTextInput } from "@/kit/inputs/MyTextInput";
+import { toPlainDigits } from "@/kit/inputs/numberField";
 import type { RouteName, ShownScreen } from "@/kit/navigation/RouteName";
 import { TextSm } from "@/kit/text/variants";
 import { Spacing } from "@/kit/theme/tokens";
@@ -17,6 +17,7 @@ import { useTranslator } from "@/locales/translator";
 import { AuthService } from "@/services/api/AuthService";
 import { underFirmOverlay } from "@/services/requests/underOverlay";
 import { SignInPage } from "@/signIn/page/SignInPage";
+import { SubmitButton } from "@/signIn/page/SubmitButton";
 import { useSignInProgress } from "@/signIn/page/useSignInProgress";
 import { SupportOffer } from "./SupportOffer";
 
@@ -28,7 +29,7 @@ declare module "@/kit/navigation/RouteName" {
 
 /** Every text with "@" is taken as a mail address; whether it is valid is checked by the service. */
 export function toRecoveryTarget(dialCode: string, typed: string): string {
-  const text = typed.trim();
+  const text = toPlainDigits(typed.trim());
   return text.includes("@") ? text : toInternationalPhone(dialCode, text.replace(/[\s().-]/g, ""));
 }
 
@@ -82,7 +83,7 @@ export function ForgotPasswordScreen({ route: { params } }: ShownScreen<RouteNam
         isNonMarginTop
       />
       <FieldProblem field={name} />
-      <MyButton type="submit" title={t("btn_forgot_password_send_code")} errorMessage={failure} hasMargin />
+      <SubmitButton title={t("btn_forgot_password_send_code")} failure={failure} />
       <SupportOffer />
     </SignInPage>
   );

@@ -1,6 +1,5 @@
 import { useForm } from "react-hook-form";
 import { useAppDispatch } from "@/foundation/state/storeHooks";
-import { MyButton } from "@/kit/buttons/MyButton";
 import { checkConfirmation, checkNewPassword } from "@/kit/forms/fieldRules";
 import { NewPasswordFields } from "@/kit/forms/NewPasswordFields";
 import { useFormField } from "@/kit/forms/useFormField";
@@ -10,6 +9,7 @@ import { useTranslator } from "@/locales/translator";
 import type { LoginResponse } from "@/services/api/auth/signInOperations";
 import { SETUP_PASSWORD } from "@/services/session/signInRequests";
 import { SignInPage } from "@/signIn/page/SignInPage";
+import { SubmitButton } from "@/signIn/page/SubmitButton";
 import { useSignInProgress } from "@/signIn/page/useSignInProgress";
 
 declare module "@/kit/navigation/RouteName" {
@@ -46,7 +46,7 @@ export function ResetPasswordScreen({ route: { params } }: ShownScreen<RouteName
           hint: "hint_reset_password_new_confirm_password",
         }}
       />
-      <MyButton type="submit" title={t("btn_reset_password_confirm")} errorMessage={errorMessage} hasMargin />
+      <SubmitButton title={t("btn_reset_password_confirm")} failure={errorMessage} />
     </SignInPage>
   );
 }

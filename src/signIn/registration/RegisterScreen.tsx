@@ -4,7 +4,6 @@ import { hashPassword } from "@/formats/digest";
 import { toInternationalPhone } from "@/formats/phone";
 import { useAppDispatch } from "@/foundation/state/storeHooks";
 import { getReferralCode } from "@/foundation/storage/profile";
-import { MyButton } from "@/kit/buttons/MyButton";
 import { showSuccessToast } from "@/kit/feedback/toasts";
 import { checkConfirmation, checkNewPassword, checkPhoneNumber, requireText } from "@/kit/forms/fieldRules";
 import { NameField } from "@/kit/forms/NameField";
@@ -20,6 +19,7 @@ import type { UserInfo, UserInfoFormHandle } from "@/people";
 import type { RegisterResponse } from "@/services/api/AuthService";
 import { REGISTER } from "@/services/session/signInRequests";
 import { SignInPage } from "@/signIn/page/SignInPage";
+import { SubmitButton } from "@/signIn/page/SubmitButton";
 import { useSignInProgress } from "@/signIn/page/useSignInProgress";
 import { MoreInfoSection } from "./MoreInfoSection";
 import { TermsConsent } from "./TermsConsent";
@@ -118,7 +118,7 @@ export function RegisterScreen({ route: { params } }: ShownScreen<RouteName.REGI
       />
       <MoreInfoSection ref={moreInfo} />
       <TermsConsent />
-      <MyButton type="submit" title={t("btn_register")} errorMessage={errorMessage} hasMargin />
+      <SubmitButton title={t("btn_register")} failure={errorMessage} />
     </SignInPage>
   );
 }
