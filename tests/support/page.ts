@@ -23,6 +23,15 @@ globalThis.ResizeObserver = class {
   disconnect() {}
 };
 
+// jsdom lacks close requests, such as a gesture or an Escape that only the browser sees.
+globalThis.CloseWatcher = class extends EventTarget {
+  oncancel = null;
+  onclose = null;
+  requestClose() {}
+  close() {}
+  destroy() {}
+};
+
 // Test files run as threads of one process and would get each other's messages, as if they were windows of one app. So
 // each file gets its own channel names.
 const thisFile = crypto.randomUUID();

@@ -1,4 +1,6 @@
 import { useEffect, useRef } from "react";
+import { ModalName } from "@/kit/modals/ModalName";
+import { modalManager } from "@/kit/modals/modalManager";
 
 interface VideoWebItemProperties {
   address: string;
@@ -18,6 +20,14 @@ export function VideoWebItem({ address, label, isCurrent }: VideoWebItemProperti
       video.pause();
       video.currentTime = 0;
     };
+  }, [isCurrent]);
+
+  // The browser keeps the keys that are pressed on the player's own buttons from the page, but not the wish to close.
+  useEffect(() => {
+    if (!isCurrent) return undefined;
+    const watcher = new CloseWatcher();
+    watcher.onclose = () => modalManager.close(ModalName.PREVIEW_MEDIA_MODAL);
+    return () => watcher.destroy();
   }, [isCurrent]);
 
   return (
