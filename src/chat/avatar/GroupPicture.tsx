@@ -1,4 +1,6 @@
-import { useRoster } from "@/database/hooks/useGroupMembers";
+import { useMemo } from "react";
+import { useObserved } from "@/database/hooks/useObserved";
+import { observeRoster } from "@/database/observation/observations";
 import type { Group } from "@/database/records/Group";
 import { assertNever } from "@/foundation/assertNever";
 import { MemoIcon } from "@/kit/icons/MemoIcon";
@@ -19,8 +21,11 @@ const Sign = styled.span(({ theme }) => ({
 
 /** For a view that already has the group's row. Others use `GroupAvatar`. */
 export function GroupPicture({ group, size }: { group: Group; size: number }) {
-  const members = useRoster(group.avatar ? undefined : group.id);
-  const pictures = choosePictures(group, members);
+  const roster = useMemo(() => (group.avatar ? undefined : observeRoster(group.id)), [group.avatar, group.id]);
+  const members = useObserved(roster);
+  // Nothing for the moment until the members are read: a stand-in would flash at every visit of the chat list.
+  if (roster && !members) return <span style={{ flex: "none", width: size, height: size }} />;
+  const pictures = choosePictures(group, members ?? []);
 
   switch (pictures.kind) {
     case "memo": {

@@ -4,6 +4,7 @@ import { styled } from "@/kit/theme/styled";
 import { useTranslator } from "@/locales/translator";
 import type { MainTab, MainTabContribution } from "@/services/MainTab";
 import { featuresPort } from "./featuresPort";
+import { fitWords } from "./fitWords";
 import { findTab, LOWER_TABS, UPPER_TABS } from "./menuOrder";
 import { OwnAvatar } from "./OwnAvatar";
 import { TabEntry } from "./TabEntry";
@@ -37,7 +38,7 @@ export function LeftMenu({ shownTab, onPress }: LeftMenuProperties) {
   }
 
   return (
-    <Column className="menu-scroller" aria-label={t("label_main_menu")} onKeyDown={walk}>
+    <Column ref={fitWords} className="menu-scroller" aria-label={t("label_main_menu")} onKeyDown={walk}>
       <OwnAvatar />
       {UPPER_TABS.map(renderEntry)}
       <Gap />

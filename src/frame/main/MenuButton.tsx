@@ -5,7 +5,7 @@ import { styled } from "@/kit/theme/styled";
 import { FontSize, Spacing } from "@/kit/theme/tokens";
 import type { MenuSubEntry } from "@/services/MainTab";
 
-const Button = styled.button<{ $isSelected: boolean }>(({ theme, $isSelected }) => ({
+const Button = styled.button<{ $isSelected: boolean; $isSubEntry: boolean }>(({ theme, $isSelected, $isSubEntry }) => ({
   position: "relative",
   display: "flex",
   flex: "none",
@@ -17,28 +17,24 @@ const Button = styled.button<{ $isSelected: boolean }>(({ theme, $isSelected }) 
   minHeight: 80,
   paddingBlock: Spacing.xs,
   backgroundColor: $isSelected ? theme.color.primary : undefined,
+  fontSize: $isSubEntry ? FontSize.xs : FontSize.sm,
   states: {
     hover: { backgroundColor: $isSelected ? undefined : "rgba(20, 10, 50, 0.1)" },
     focusVisible: { outlineColor: theme.color.text[0] },
   },
 }));
 
-const Label = styled.span<{ $isSmall: boolean }>(({ $isSmall }) => ({
+// `fitWords` sets size and breaks where a word is too wide.
+const Label = styled.span({
   display: "-webkit-box",
-  maxWidth: 60,
+  maxWidth: 62,
   overflow: "hidden",
   WebkitBoxOrient: "vertical",
   WebkitLineClamp: 2,
-  fontSize: $isSmall ? FontSize.xs : FontSize.sm,
   fontWeight: 500,
   lineHeight: 1.25,
-  overflowWrap: "anywhere",
   textAlign: "center",
-}));
-
-/** Words such as "Workshops" or "Notification", which are too wide for the menu and would be broken. */
-const LONG_WORD = /\S{9}/;
-const SHRUNK: CSSProperties = { fontSize: FontSize.xxs };
+});
 
 const COUNT: CSSProperties = { position: "absolute", top: 8, right: 6 };
 const DOT: CSSProperties = { position: "absolute", top: 14, right: 14, height: 8, minWidth: 8 };
@@ -49,13 +45,14 @@ interface MenuButtonProperties extends Omit<MenuSubEntry, "id"> {
 
 export function MenuButton({ label, Icon, badge, isSelected, isSubEntry = false, onPress }: MenuButtonProperties) {
   return (
-    <Button $isSelected={isSelected} aria-current={isSelected ? "page" : undefined} onClick={() => onPress()}>
+    <Button
+      $isSelected={isSelected}
+      $isSubEntry={isSubEntry}
+      aria-current={isSelected ? "page" : undefined}
+      onClick={() => onPress()}
+    >
       <Icon size={isSubEntry ? 22 : 26} />
-      <Label
-        $isSmall={isSubEntry}
-        title={isSubEntry ? label : undefined}
-        style={LONG_WORD.test(label) ? SHRUNK : undefined}
-      >
+      <Label data-label title={isSubEntry ? label : undefined}>
         {label}
       </Label>
       {badge &&

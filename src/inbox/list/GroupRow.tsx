@@ -1,5 +1,6 @@
 import { type MouseEvent, memo } from "react";
 import type { Group } from "@/database/records/Group";
+import { DRAGGED_CHAT } from "@/inbox/windows/ChatDropZone";
 import { openGroupInWindow } from "@/inbox/windows/openGroupInWindow";
 import { styled } from "@/kit/theme/styled";
 import { useTheme } from "@/kit/theme/ThemeProvider";
@@ -63,7 +64,7 @@ export const GroupRow = memo(function GroupRow(row: GroupRowProperties) {
       onClick={() => openGroupInWindow(group.id)}
       onDoubleClick={() => row.onDoublePress?.(group.id)}
       onContextMenu={openMenu}
-      onDragStart={({ dataTransfer }) => dataTransfer.setData("text/plain", group.id)}
+      onDragStart={({ dataTransfer }) => dataTransfer.setData(DRAGGED_CHAT, group.id)}
     >
       <GroupListItem group={group} />
     </Option>

@@ -1,10 +1,10 @@
 import { type DragEvent, type ReactNode, useEffect, useState } from "react";
 import { closeSendDialog, getDroppedFiles, openSendDialog, useDroppedFiles } from "@/chat";
 import { useGroup } from "@/database/hooks/useGroup";
-import { groupList } from "@/database/observation/groupList";
 import { getGroup } from "@/database/repositories/groups";
 import { appStore } from "@/foundation/state/appStore";
 import { changeFocusedGroupId, selectOptionState } from "@/foundation/state/desktopSlice";
+import { ChatIcon } from "@/kit/icons/ChatIcon";
 import { PaperclipIcon } from "@/kit/icons/PaperclipIcon";
 import { styled } from "@/kit/theme/styled";
 import { FontSize, Radius, Spacing } from "@/kit/theme/tokens";
@@ -37,19 +37,22 @@ const Hint = styled.div(({ theme }) => ({
 
 const isSidePanelOpen = () => selectOptionState(appStore.getState()).isVisible;
 
-async function openDraggedGroup(text: string, index: number): Promise<void> {
-  if (!text || !(await getGroup(text))) return;
-  getChatStore().setSelectedGroups(assignGroupToWindow(text, index));
+async function openDraggedGroup(groupId: string, index: number): Promise<void> {
+  if (!groupId || !(await getGroup(groupId))) return;
+  getChatStore().setSelectedGroups(assignGroupToWindow(groupId, index));
   // Not if the user was told that the window is taken.
-  if (getChatStore().selectedGroups.includes(text)) appStore.dispatch(changeFocusedGroupId(text));
-  await Promise.all([fetchGroupDetail(text), fetchGroupMessages(text)]);
+  if (getChatStore().selectedGroups.includes(groupId)) appStore.dispatch(changeFocusedGroupId(groupId));
+  await Promise.all([fetchGroupDetail(groupId), fetchGroupMessages(groupId)]);
 }
 
 const isOverField = ({ target }: DragEvent) =>
   target instanceof HTMLTextAreaElement || target instanceof HTMLInputElement;
 
-/** A dragged row of the chat list has its group's id as text. */
-const isChatRow = (text: string) => groupList.get()?.some((group) => group.id === text);
+/** The type under which a dragged row of the chat list carries its group's id. */
+export const DRAGGED_CHAT = "chat";
+
+/** What can be dropped here, for the hint over the window. */
+type Offer = "files" | "chat";
 
 interface ChatDropZoneProperties {
   /** "" for an empty window. */
@@ -63,7 +66,7 @@ interface ChatDropZoneProperties {
 /** A chat window's place, on which files and rows of the chat list can be dropped. */
 export function ChatDropZone({ groupId, index, isWide, children }: ChatDropZoneProperties) {
   const { t } = useTranslator();
-  const [isUnderFiles, setIsUnderFiles] = useState(false);
+  const [offer, setOffer] = useState<Offer>();
   const isLocked = useGroup(groupId)?.is_lock;
   const filesTarget = isLocked ? "" : groupId;
 
@@ -75,40 +78,42 @@ export function ChatDropZone({ groupId, index, isWide, children }: ChatDropZoneP
   );
 
   function onDragOver(event: DragEvent): void {
-    const hasFiles = event.dataTransfer.types.includes("Files");
+    const { types } = event.dataTransfer;
+    const hasFiles = types.includes("Files");
+    const offered = hasFiles ? "files" : types.includes(DRAGGED_CHAT) ? "chat" : undefined;
     // Left to the browser, which inserts a dropped text into a field only if the page does not handle the event.
-    if (!hasFiles && isOverField(event)) return;
+    if (!offered && isOverField(event)) return;
     event.preventDefault();
     const isRefused = isSidePanelOpen() || (hasFiles && !filesTarget);
     if (isRefused) event.dataTransfer.dropEffect = "none";
-    setIsUnderFiles(hasFiles && !isRefused);
+    setOffer(isRefused ? undefined : offered);
   }
 
   function onDragLeave({ currentTarget, relatedTarget }: DragEvent): void {
-    if (!(relatedTarget instanceof Node && currentTarget.contains(relatedTarget))) setIsUnderFiles(false);
+    if (!(relatedTarget instanceof Node && currentTarget.contains(relatedTarget))) setOffer(undefined);
   }
 
   function onDrop(event: DragEvent): void {
-    setIsUnderFiles(false);
+    setOffer(undefined);
     const { dataTransfer } = event;
     const hasFiles = dataTransfer.types.includes("Files");
-    const text = dataTransfer.getData("text/plain");
-    if (!hasFiles && isOverField(event) && !isChatRow(text)) return;
+    const draggedId = dataTransfer.getData(DRAGGED_CHAT);
+    if (!hasFiles && !draggedId && isOverField(event)) return;
     event.preventDefault();
     if (isSidePanelOpen()) return;
 
     const files = getDroppedFiles(dataTransfer);
-    if (!hasFiles) void openDraggedGroup(text, index);
+    if (!hasFiles) void openDraggedGroup(draggedId, index);
     else if (filesTarget && files.length > 0) openSendDialog(filesTarget, files);
   }
 
   return (
     <Zone style={{ flex: isWide ? 2 : 1 }} onDragOver={onDragOver} onDragLeave={onDragLeave} onDrop={onDrop}>
       {children}
-      {isUnderFiles && (
+      {offer && (
         <Hint>
-          <PaperclipIcon size={40} />
-          {t("title_chat_drop_files")}
+          {offer === "files" ? <PaperclipIcon size={40} /> : <ChatIcon size={40} />}
+          {t(offer === "files" ? "title_chat_drop_files" : "title_chat_drop_chat")}
         </Hint>
       )}
     </Zone>

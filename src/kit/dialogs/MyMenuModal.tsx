@@ -1,4 +1,5 @@
 import { DebouncedPressable } from "@/kit/buttons/DebouncedPressable";
+import { CheckIcon } from "@/kit/icons/CheckIcon";
 import { useArrowKeys } from "@/kit/layout/useArrowKeys";
 import { ModalName } from "@/kit/modals/ModalName";
 import { modalManager } from "@/kit/modals/modalManager";
@@ -66,11 +67,17 @@ export function MyMenuModal({
       }}
     >
       {datas.map((item) => (
-        <Row key={item.name} role="menuitem" onPress={() => choose(item)}>
+        <Row
+          key={item.name}
+          role={item.isChosen === undefined ? "menuitem" : "menuitemradio"}
+          aria-checked={item.isChosen}
+          onPress={() => choose(item)}
+        >
           {item.icon}
           <TextSm autolink={false} style={item.nameStyle}>
             {item.name}
           </TextSm>
+          {item.isChosen && <CheckIcon size={18} color={color.primary} style={{ marginLeft: "auto" }} />}
         </Row>
       ))}
       {footerComponent}

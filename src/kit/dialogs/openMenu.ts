@@ -6,6 +6,8 @@ export interface MenuItem {
   name: string;
   icon?: ReactNode;
   nameStyle?: CSSProperties;
+  /** Given for each item of a menu that is a choice. */
+  isChosen?: boolean;
 }
 
 export interface MenuProperties<Item extends MenuItem = MenuItem> {

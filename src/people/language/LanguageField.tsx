@@ -41,7 +41,12 @@ export function LanguageField() {
     openMenu({
       left,
       top: bottom + Spacing.xxxs,
-      datas: UI_LANGUAGE_LIST.map((row) => ({ id: row.language, name: row.title, icon: renderFlag(row.language) })),
+      datas: UI_LANGUAGE_LIST.map((row) => ({
+        id: row.language,
+        name: row.title,
+        icon: renderFlag(row.language),
+        isChosen: row.language === language,
+      })),
       onPress: ({ id }) => confirmChoice(id),
     });
   }
