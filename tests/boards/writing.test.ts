@@ -3,7 +3,7 @@ import { daniel, mina } from "@local/service/sample/samplePeople";
 import { startService } from "@local/service/startService";
 import { board, boardTab, postItem } from "@tests/support/board";
 import { button } from "@tests/support/button";
-import { chooseWindowCount, openChat } from "@tests/support/chat";
+import { chatWindow, chooseWindowCount, openChat } from "@tests/support/chat";
 import { launchApp, type RunningApp } from "@tests/support/launchApp";
 import { mainMenu, signIn, signOut } from "@tests/support/signIn";
 import { waitFor } from "@tests/support/waitFor";
@@ -14,6 +14,8 @@ const service = await startService({ sampleChats: false });
 const { steer } = service;
 const studio = steer.addChat({ name: "Studio", memberIds: [mina.id, daniel.id] });
 steer.addChat({ name: "Picnic", memberIds: [mina.id, daniel.id] });
+const choir = steer.addChat({ name: "Choir", memberIds: [daniel.id, mina.id] });
+steer.addPosts(choir, daniel.id, 1);
 const [, talk = ""] = steer.addPosts(studio, daniel.id, 2);
 
 let app: RunningApp;
@@ -34,6 +36,7 @@ afterAll(async () => {
 });
 
 const dialog = (name: string) => page.getByRole("dialog", { name });
+const postTitle = () => dialog("Create post").getByRole("textbox", { name: /^Title/ });
 const commentField = () => page.getByRole("textbox", { name: "Write a comment" });
 const asMina = <Answer>(path: string, body: object = {}) => steer.as(mina.id).post(path, { ...body }) as Answer;
 
@@ -86,9 +89,7 @@ const editors: Record<string, Editor> = {
       await openDialog(button(board(page), "Create post"), "Create post");
     },
     async write(text) {
-      await dialog("Create post")
-        .getByRole("textbox", { name: /^Title/ })
-        .fill(text);
+      await postTitle().fill(text);
       await dialog("Create post").getByRole("textbox", { name: "Content" }).fill(text);
     },
     read: () => dialog("Create post").getByRole("textbox", { name: "Content" }).inputValue(),
@@ -203,38 +204,18 @@ test.each(Object.entries(editors))(
   },
 );
 
-const press = (key: string) => () => page.keyboard.press(key);
-const clickBeside = () => page.mouse.click(5, 5);
+type Way = [name: string, leave: () => Promise<unknown>];
 
-test.each<[string, [string, () => Promise<unknown>][]]>([
-  [
-    "post",
-    [
-      ["a click beside it", clickBeside],
-      ["Escape", press("Escape")],
-    ],
-  ],
-  [
-    "category",
-    [
-      ["a click beside it", clickBeside],
-      ["Escape", press("Escape")],
-    ],
-  ],
-  [
-    "profile",
-    [
-      ["a click beside it", clickBeside],
-      ["Escape", press("Escape")],
-    ],
-  ],
-  [
-    "community",
-    [
-      ["a click beside it", clickBeside],
-      ["Escape", press("Escape")],
-    ],
-  ],
+const OUT_OF_A_DIALOG: Way[] = [
+  ["a click beside it", () => page.mouse.click(5, 5)],
+  ["Escape", () => page.keyboard.press("Escape")],
+];
+
+test.each<[string, Way[]]>([
+  ["post", OUT_OF_A_DIALOG],
+  ["category", OUT_OF_A_DIALOG],
+  ["profile", OUT_OF_A_DIALOG],
+  ["community", OUT_OF_A_DIALOG],
   [
     "comment",
     [
@@ -268,19 +249,41 @@ test.each<[string, [string, () => Promise<unknown>][]]>([
   expect(await editor.read()).not.toContain("Half a thought");
 });
 
+test("who is removed from a group in the middle of a sentence finds it again after being invited anew", async () => {
+  async function openChoirBoard() {
+    if (await board(page).isVisible()) await button(board(page), "Back").click();
+    await openChat(page, "Choir");
+    await chatWindow(page, 1).or(chatWindow(page, 2)).filter({ hasText: "Choir" }).getByTitle("Noticeboard").click();
+    await postItem(page, "Post 1").getByText("Post 1", { exact: true }).click();
+    await commentField().waitFor();
+  }
+  const asDaniel = (path: string) => steer.as(daniel.id).post(path, { group_id: choir, members: [mina.id] });
+
+  await openTab("Chat");
+  await openChoirBoard();
+  await commentField().fill("I sing the alto");
+  await openDialog(button(board(page), "Create post"), "Create post");
+  await postTitle().fill("Alto parts");
+  asDaniel("/chat/v1/member/remove");
+  await board(page).waitFor({ state: "detached" });
+  expect(await postTitle().inputValue()).toBe("Alto parts");
+  await page.keyboard.press("Escape");
+
+  asDaniel("/chat/v1/member/add");
+  await openChoirBoard();
+  expect(await commentField().inputValue()).toBe("I sing the alto");
+  await openDialog(button(board(page), "Create post"), "Create post");
+  expect(await postTitle().inputValue()).toBe("Alto parts");
+  await button(dialog("Create post"), "Close").click();
+});
+
 test("the post editor takes what is typed while its categories are being fetched", async () => {
   await openBoard();
   steer.delay("event/category/list", 2000);
-  await button(board(page), "Create post").click();
-  await dialog("Create post")
-    .getByRole("textbox", { name: /^Title/ })
-    .waitFor();
+  await openDialog(button(board(page), "Create post"), "Create post");
+  await postTitle().waitFor();
   await page.keyboard.type("Typed at once");
-  expect(
-    await dialog("Create post")
-      .getByRole("textbox", { name: /^Title/ })
-      .inputValue(),
-  ).toBe("Typed at once");
+  expect(await postTitle().inputValue()).toBe("Typed at once");
   await dialog("Create post").getByText("General").waitFor();
 });
 

@@ -77,15 +77,17 @@ export function CommentInputComponent({ ref, eventId, authors, autoFocus, onThre
   const { t } = useTranslator();
   const { color } = useTheme();
   const field = useRef<HTMLTextAreaElement>(null);
-  const { input, change, attempt } = useKeptInput<CommentInput>(`comment ${eventId}`, () => NOTHING);
+  const { input, change, drop, attempt } = useKeptInput<CommentInput>(`comment ${eventId}`, () => NOTHING);
   const { written, target } = input;
   const [isSending, setIsSending] = useState(false);
   const { failure, submit } = useSubmission();
   const isEmpty = written.text.trim() === "";
   const show = () => field.current?.focus();
 
-  function clear() {
-    change(NOTHING);
+  function cancel() {
+    // A comment that is being sent may still come back.
+    if (isSending) change(NOTHING);
+    else drop();
     show();
   }
 
@@ -94,7 +96,7 @@ export function CommentInputComponent({ ref, eventId, authors, autoFocus, onThre
     // All replies of a thread are in one list, so a mention is needed to show who is addressed.
     const isInThread = Boolean(comment.quote_id || comment.replies?.length);
     const isAddressed = isInThread && author?.user?.name && !isMyComment(comment);
-    change({ target: comment, ...(isAddressed && { written: addressedTo(toMention(author)) }) });
+    change({ target: comment, ...(isAddressed && { written: addressedTo(toMention(author), written) }) });
     show();
   }
 
@@ -106,7 +108,8 @@ export function CommentInputComponent({ ref, eventId, authors, autoFocus, onThre
     if (isEmpty) return;
     void submit(async (onFailure) => {
       // The field is free for the next comment at once. If this one fails, it is put back in front of it.
-      clear();
+      change(NOTHING);
+      show();
       setIsSending(true);
       const isStored = await commentEvent(request, onFailure, attempt);
       setIsSending(false);
@@ -118,7 +121,7 @@ export function CommentInputComponent({ ref, eventId, authors, autoFocus, onThre
 
   return (
     <PlainView style={{ position: "relative", gap: Spacing.xls, paddingBlock: Spacing.xs }}>
-      {target && <ReplyBar target={target} authors={authors} onCancel={clear} />}
+      {target && <ReplyBar target={target} authors={authors} onCancel={cancel} />}
       <MyErrorText errorMessage={failure} errorStyle={{ paddingBlock: 0 }} />
       <RowView style={{ alignItems: "flex-end", gap: Spacing.xsm }}>
         <CommentField

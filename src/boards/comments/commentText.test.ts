@@ -18,6 +18,13 @@ test.each([
   ["text typed in front", write(addressedTo(MINSU), "김민수 said|@김민수 "), "김민수 said@u1", ["u1"]],
   ["the name typed by hand", write(addressedTo(MINSU), "@김민수 and @김민수 |"), "@u1 and @김민수", ["u1"]],
   ["letters typed onto the name", write(addressedTo(MINSU), "@김민수님| "), "@김민수님", []],
+  [
+    "a reply begun after the text",
+    addressedTo(NAMESAKE, write(addressedTo(MINSU), "@김민수 hi|")),
+    "@u2 @u1 hi",
+    ["u2", "u1"],
+  ],
+  ["another reply chosen before any text", addressedTo(NAMESAKE, addressedTo(MINSU)), "@u2", ["u2"]],
   ["everything replaced", write(both, "x|"), "x", []],
   ["a name with signs", write(EMPTY_TEXT, "@A($&) |", { memberId: "u3", name: "A($&)" }), "@u3", ["u3"]],
 ])("only inserted names become ids: %s", (_, written, content, ids) => {

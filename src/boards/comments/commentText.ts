@@ -8,10 +8,15 @@ export const EMPTY_TEXT: MentioningText = { text: "", mentions: [] };
 
 const STORED_MENTION = /@([^\s@]+)(?!\S)/g;
 
-export const addressedTo = (mention: Mention): MentioningText => ({
-  text: `@${mention.name} `,
-  mentions: [{ ...mention, start: 0 }],
-});
+/** Puts a mention in front of the text. It replaces that of an earlier reply to which nothing was added. */
+export function addressedTo(mention: Mention, written = EMPTY_TEXT): MentioningText {
+  const [first] = written.mentions;
+  const isMereAddress = first && written.text === `@${first.name} `;
+  const { text, mentions } = isMereAddress ? EMPTY_TEXT : written;
+  const address = `@${mention.name} `;
+  const moved = mentions.map((each) => ({ ...each, start: each.start + address.length }));
+  return { text: address + text, mentions: [{ ...mention, start: 0 }, ...moved] };
+}
 
 /** Ids without a name are kept. */
 export function replaceMentionIdsByNames(

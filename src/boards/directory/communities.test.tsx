@@ -255,11 +255,15 @@ test("the settings send the own profile only when it changed, and leave the rest
   expect(bodies("member/update-profile")).toEqual([]);
 
   await press(/Heron/, "radio");
+  client.steer
+    .as(mina.id)
+    .post("/chat/v1/group/update", { group_id: groupId, info: { description: "Written elsewhere" } });
+  await act(fetchGroupList);
   await press("Save");
   await closed();
   expect(bodies("member/update-profile")).toEqual([{ group_id: groupId, profile_id: mask.id }]);
   expect(await getGroup(groupId)).toMatchObject({
-    info: { max_member: 25 },
+    info: { max_member: 25, description: "Written elsewhere" },
     settings: { working_times: [time] },
   });
 });

@@ -131,12 +131,16 @@ it("keeps the chosen rights through a write of the roles and a refusal, and thos
   client.steer.fail("event/category/update", { code: 400, message: "Not now." });
   await press("Save");
   await within(screen.getByRole("dialog")).findByText("Not now.");
+  asOwner("event/category/update", { id: marketId, title: "Renamed elsewhere" });
   await press("Save");
   await waitFor(() => expect(screen.queryByRole("dialog")).toBeNull());
-  expect(lastRequest("event/category/update")?.permissions).toEqual([
-    { role_id: `${groupId}_MEMBER`, permission: "READ_ONLY" },
-    { role_id: `${groupId}_ADMIN`, permission: "NO_PERMISSION" },
-  ]);
+  expect(lastRequest("event/category/update")).toMatchObject({
+    title: "Renamed elsewhere",
+    permissions: [
+      { role_id: `${groupId}_MEMBER`, permission: "READ_ONLY" },
+      { role_id: `${groupId}_ADMIN`, permission: "NO_PERMISSION" },
+    ],
+  });
 });
 
 it.each([
