@@ -127,6 +127,14 @@ test("what was typed outlives Escape, with the text of its message, and moves to
   expect((await openEditor({ fromDate: "2027-05-09" })).value).toBe("Plan");
   screen.getByDisplayValue("Meet at six");
   screen.getByRole("button", { name: /05\/09\/2027.*05\/09\/2027/ });
+
+  await userEvent.keyboard("{Escape}");
+  await closed();
+  expect((await openEditor({ content: "Bring the keys" })).value).toBe("");
+  screen.getByDisplayValue("Bring the keys");
+  await press("Close");
+  await closed();
+  expect((await openEditor()).value).toBe("Plan");
   await press("Close");
   await closed();
   expect((await openEditor()).value).toBe("");

@@ -32,8 +32,10 @@ interface Opening extends NewItem {
   modeScreen?: ModeScreen;
 }
 
-/** The form as it was before the user's latest change, and after it. Both are missing before the first change. */
 interface Edits {
+  /** What the editor was opened with, by which an opening from another message is told apart. */
+  contents: Partial<PlannerForm>;
+  /** The form as it was before the user's latest change, and after it. Both are missing before the first change. */
   unedited?: PlannerForm;
   edited?: PlannerForm;
 }
@@ -48,10 +50,14 @@ export function useItemEditing(opening: Opening, stored: PlannerItem | undefined
   const [{ eventId, eventType, fromDate, ...given }] = useState(opening);
   const [contents] = useState(() => contentsOf(given));
   const [mode, setMode] = useState(opening.modeScreen ?? ModeScreen.MODE_INPUT);
-  const { input, change, drop, attempt } = useKeptInput<Edits>(`planner-item:${eventId ?? "new"}`, () => ({}), {
-    hasOwnContents: Object.keys(contents).length > 0,
-    release: releaseFiles,
-  });
+  const { input, change, drop, attempt } = useKeptInput<Edits>(
+    `planner-item:${eventId ?? "new"}`,
+    () => ({ contents }),
+    {
+      hasOwnContents: Object.keys(contents).length > 0,
+      release: releaseFiles,
+    },
+  );
 
   // Remembered, so that the typed text stays visible if the item is deleted on another device.
   const [lastStored, setLastStored] = useState(stored);
@@ -78,7 +84,7 @@ export function useItemEditing(opening: Opening, stored: PlannerItem | undefined
     isViewing: (mode === ModeScreen.MODE_VIEW && !input.edited) || (item !== undefined && !mayEdit),
     startEditing,
     change(fields) {
-      change((former) => ({ unedited, edited: { ...read(former), ...fields } }));
+      change((former) => ({ ...former, unedited, edited: { ...read(former), ...fields } }));
       startEditing();
     },
     drop,
