@@ -50,7 +50,7 @@ test("an editor with contents of its own lets the kept ones wait, and loses none
   again.unmount();
 
   const next = open(place);
-  expect(next.result.current.input.text).toBe("with a word");
+  expect(next.result.current.input).toEqual({ title: "Shared", text: "with a word" });
   act(() => next.result.current.drop());
   next.unmount();
   expect(open(place).result.current.input.text).toBe("mine");

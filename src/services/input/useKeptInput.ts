@@ -16,6 +16,7 @@ interface Entry<Input> {
   input: Input;
   attempt: Attempt;
   isShown: boolean;
+  hasOwnContents?: boolean;
   isDropped?: boolean;
   /** A request can end after its editor was closed and opened again, so the editor follows what becomes of its input. */
   changes: ReturnType<typeof createSignal<void>>;
@@ -83,8 +84,11 @@ function open<Input extends object>(place: string, fill: () => Input, options: O
     ({ isShown, opened }) => !isShown && (!options.hasOwnContents || isDeepEqual(opened, filled)),
   );
   if (!waiting) return begin(filled, options);
-  // Fields that the user did not change get their present values, so that saving restored input undoes nothing.
-  waiting.input = withUserChanges(waiting.opened, waiting.input, filled);
+  // Fields that the user did not change get their present values, so that saving restored input undoes nothing. But what
+  // an editor was given belongs to what the user added to it.
+  const isWhole = waiting.hasOwnContents && !options.hasOwnContents;
+  if (!isWhole) waiting.input = withUserChanges(waiting.opened, waiting.input, filled);
+  waiting.hasOwnContents = options.hasOwnContents;
   waiting.opened = filled;
   waiting.isShown = true;
   return waiting;
