@@ -1,6 +1,7 @@
-import { act, fireEvent, screen, within } from "@testing-library/react";
+import { act, cleanup, fireEvent, screen, within } from "@testing-library/react";
 import userEvent from "@testing-library/user-event";
 import { renderWithModals } from "@tests/support/renderWithModals";
+import { useState } from "react";
 import { afterEach, beforeEach, describe, expect, test, vi } from "vitest";
 import { sessionGlobals } from "@/foundation/sessionGlobals";
 import { ModalName } from "@/kit/modals/ModalName";
@@ -53,6 +54,22 @@ describe("a dialog", () => {
     await userEvent.keyboard("{Tab}{Enter}");
     expect(onConfirm.mock.calls).toEqual([["Clubs"]]);
     expect(document.activeElement).toBe(button("Options"));
+  });
+
+  test("leaves the focus where its opener was, if that has gone meanwhile", async () => {
+    let recall = () => {};
+    function Message() {
+      const [isRecalled, setIsRecalled] = useState(false);
+      recall = () => setIsRecalled(true);
+      return <article tabIndex={-1}>{!isRecalled && <button type="button">Forward</button>}</article>;
+    }
+    cleanup();
+    renderWithModals(<Message />, { [ModalName.MY_INPUT_MODAL]: MyInputModal });
+    button("Forward").focus();
+    act(openRename);
+    act(recall);
+    await userEvent.keyboard("{Escape}");
+    expect(document.activeElement).toBe(screen.getByRole("article"));
   });
 
   test("closes on Escape only when it is the top one, and not in the middle of a syllable", async () => {

@@ -12,11 +12,18 @@ const precedes = (one: Node, other: Node) =>
 /** The last one in the page, not the last opened: a lower modal whose code loads slowly appears after the one above. */
 export const topDialog = () => [...openDialogs.keys()].sort((one, other) => (precedes(one, other) ? -1 : 1)).at(-1);
 
+/** The element and its ancestors with `tabIndex={-1}`, innermost first: where the focus goes when it disappears. */
+export function findRefuges(element: HTMLElement): HTMLElement[] {
+  const around = element.parentElement?.closest<HTMLElement>('[tabindex="-1"]');
+  return around ? [element, ...findRefuges(around)] : [element];
+}
+
 /** Includes the openers of the layer below. A menu that opens a dialog is gone afterwards, but its own opener is not. */
 export function findOpeners(): readonly HTMLElement[] {
   const focused = document.activeElement;
   if (!(focused instanceof HTMLElement) || focused === document.body) return [];
-  return [focused, ...[...openDialogs].flatMap(([dialog, openers]) => (dialog.contains(focused) ? openers : []))];
+  const ofLayerBelow = [...openDialogs].flatMap(([dialog, openers]) => (dialog.contains(focused) ? openers : []));
+  return [...findRefuges(focused).filter((refuge) => !openDialogs.has(refuge)), ...ofLayerBelow];
 }
 
 function keepTabInside(dialog: HTMLElement, event: KeyboardEvent): void {

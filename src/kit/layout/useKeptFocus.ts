@@ -1,11 +1,5 @@
 import { type RefObject, useEffect } from "react";
-import { topDialog } from "@/kit/dialogs/holdFocus";
-
-/** The element and its ancestors with `tabIndex={-1}`, innermost first. */
-function findRefuges(element: HTMLElement): HTMLElement[] {
-  const around = element.parentElement?.closest<HTMLElement>('[tabindex="-1"]');
-  return around ? [element, ...findRefuges(around)] : [element];
-}
+import { findRefuges, topDialog } from "@/kit/dialogs/holdFocus";
 
 /**
  * When a control in the area disappears after its own press (Delete, Accept), the focus moves to its nearest ancestor
