@@ -4,7 +4,7 @@ import { useChatContext } from "@/chat/contexts/ChatProvider";
 import { useIsChatFocused } from "@/chat/contexts/ChatViewStateProvider";
 import { useMembersContext } from "@/chat/contexts/MembersProvider";
 import { useMessage } from "@/database/hooks/useMessage";
-import type { MessagePatch } from "@/database/records/Message";
+import { MessageModel, type MessagePatch } from "@/database/records/Message";
 import { getUserDisplayName } from "@/database/records/personNames";
 import { AppEvent } from "@/foundation/events/AppEvent";
 import { useEventListener } from "@/foundation/events/useEventListener";
@@ -54,8 +54,10 @@ export function ChatAnnouncer() {
     return () => clearTimeout(timer);
   }, [lines]);
 
-  const summarize = (message: MessagePatch) =>
-    message.content?.files?.map(getFileName).join(", ") || getLastMessageText(message, t);
+  function summarize(message: MessagePatch): string {
+    const row = MessageModel.toRow(message);
+    return row.content.files?.map(getFileName).join(", ") || getLastMessageText(row, t);
+  }
 
   useEventListener(AppEvent.NEW_MESSAGE, ({ message, ...notice }) => {
     if (notice.groupId !== groupId) return;
