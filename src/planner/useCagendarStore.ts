@@ -1,6 +1,7 @@
 import { create } from "zustand";
 import { createJSONStorage, persist } from "zustand/middleware";
-import type { PriorityLevel, TaskStatus } from "@/database/records/PlannerItem";
+import { PRIORITIES_SHAPE, type PriorityLevel, STATUS_SHAPE, type TaskStatus } from "@/database/records/PlannerItem";
+import { fit, type Shape } from "@/database/schema/Shape";
 import { appStorage } from "@/foundation/storage/appStorage";
 import { StorageKey } from "@/foundation/storage/StorageKey";
 import type { CagendarSetting, PlannerPriorities } from "@/services/api/CalendarService";
@@ -27,10 +28,14 @@ const INITIAL_STATE: CagendarState = {
 
 const NO_LEVELS: readonly PriorityLevel[] = [];
 
+/** Earlier versions of the app have saved what the service sent unchecked. */
+const SAVED_SHAPE: Shape = { statuses: [STATUS_SHAPE], priorities: PRIORITIES_SHAPE };
+
 /** Planner data other than items that survives a restart. Only the main window changes it. */
 export const useCagendarStore = create<CagendarState>()(
   persist(() => INITIAL_STATE, {
     name: StorageKey.PLANNER_STORE,
+    merge: (saved, initial) => Object.assign({}, initial, fit(saved, SAVED_SHAPE)),
     storage: createJSONStorage(() => ({
       getItem: (key) => appStorage.getString(key) ?? null,
       setItem: (key, text) => appStorage.set(key, text),

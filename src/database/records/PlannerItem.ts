@@ -172,6 +172,13 @@ export const STATUS_SHAPE = {
   position: "number",
   type: "text",
 } as const;
+
+const COLORS = { color: "text", background_color: "text" } as const;
+export const PRIORITIES_SHAPE = {
+  colors: [COLORS],
+  event_priorities: [{ ...COLORS, id: "text!", level: "text!" }],
+} as const;
+
 const LINE = { id: "text", title: "text", status: STATUS_SHAPE } as const;
 
 const columns = {

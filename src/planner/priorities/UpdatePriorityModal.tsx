@@ -14,6 +14,7 @@ import { INPUT_MIN_HEIGHT, Spacing } from "@/kit/theme/tokens";
 import { useTranslator } from "@/locales/translator";
 import { PriorityCircle } from "@/planner/editor/PriorityCircle";
 import { PreviewBox } from "@/planner/settings/PreviewBox";
+import { useSettingInput } from "@/planner/settings/useSettingInput";
 import { ColorSquare, Palette } from "@/planner/statuses/ColorChoice";
 import { selectEventPriorities, setPriorityList, useCagendarStore } from "@/planner/useCagendarStore";
 import { CalendarService } from "@/services/api/CalendarService";
@@ -22,11 +23,17 @@ import { fetchPriorityList } from "./fetchPriorityList";
 
 const close = () => modalManager.close(ModalName.UPDATE_PRIORITY_MODAL);
 
+interface Levels {
+  levels: readonly PriorityLevel[];
+}
+
 /** Keeps the list of available colours, which the answer does not repeat. */
-const updateEventPriorities = (priorities: readonly PriorityLevel[], onFailure: (message: string) => void) =>
+const updateEventPriorities = (applyTo: (present: Levels) => Levels, onFailure: (message: string) => void) =>
   underOverlay(
     "updateEventPriorities",
     async () => {
+      const present = await CalendarService.fetchCagendarPriorityList();
+      const { levels: priorities } = applyTo({ levels: present.event_priorities ?? [] });
       const { event_priorities } = await CalendarService.updateEventPriorities({ priorities });
       setPriorityList({ colors: useCagendarStore.getState().priorities.colors, event_priorities });
     },
@@ -65,24 +72,31 @@ function PriorityLevelRow({ item, colors, isSelected, ...row }: PriorityLevelRow
   );
 }
 
-/** Lets the user choose a pair of colours for each priority level. The list follows the store until the first edit. */
+/** Lets the user choose a pair of colours for each priority level. */
 export function UpdatePriorityModal() {
   const { t } = useTranslator();
   const stored = useCagendarStore(selectEventPriorities);
   const colors = useCagendarStore((state) => state.priorities.colors) ?? [];
-  const [edited, setEdited] = useState<PriorityLevel[]>();
+  const { entered, change, applyTo, drop } = useSettingInput<Levels>("planner priorities", { levels: stored });
   const [selectedId, setSelectedId] = useState<string>();
   const [failure, setFailure] = useState<string>();
-  const levels = edited ?? stored;
+  const { levels } = entered;
   const canSave = levels.length > 0;
 
   useEffect(() => void fetchPriorityList(), []);
 
-  const recolor = (item: PriorityLevel, { color, background_color }: PriorityColors) =>
-    setEdited(levels.map((level) => (level === item ? { ...level, color, background_color } : level)));
+  const recolor = ({ id }: PriorityLevel, { color, background_color }: PriorityColors) =>
+    change((former) => ({
+      levels: former.levels.map((level) => (level.id === id ? { ...level, color, background_color } : level)),
+    }));
+
+  function cancel() {
+    drop();
+    close();
+  }
 
   async function save() {
-    if (await updateEventPriorities(levels, setFailure)) close();
+    if (await updateEventPriorities(applyTo, setFailure)) cancel();
   }
 
   return (
@@ -92,7 +106,7 @@ export function UpdatePriorityModal() {
         icon={<SaveIcon size={22} />}
         label={t("btn_app_save")}
         onPress={canSave ? save : undefined}
-        onClose={close}
+        onClose={cancel}
       />
       <PlainScrollView style={{ paddingBottom: Spacing.xs }}>
         <PreviewBox title={t("title_cagendar_setting_task_priority_preview")}>

@@ -5,7 +5,7 @@ import { act, fireEvent, screen, waitFor } from "@testing-library/react";
 import { setUpClientSession } from "@tests/support/clientSession";
 import { renderWithModals } from "@tests/support/renderWithModals";
 import { beforeEach, expect, onTestFinished, test, vi } from "vitest";
-import { TaskModel } from "@/database/records/PlannerItem";
+import { type PriorityLevel, TaskModel } from "@/database/records/PlannerItem";
 import { AppEvent } from "@/foundation/events/AppEvent";
 import { eventBus } from "@/foundation/events/eventBus";
 import { MyAlertDialog } from "@/kit/dialogs/MyAlertDialog";
@@ -129,16 +129,59 @@ test("a new status whose answer was lost stands once, also after a second press"
   fireEvent.change(screen.getAllByRole("textbox", { name: "Status" })[2] as HTMLElement, {
     target: { value: "Print" },
   });
-  await waitFor(() => expect(client.steer.requests("event-status/list")).toHaveLength(2));
+  // Strict mode mounts the editor twice.
+  await waitFor(() => expect(client.steer.requests("event-status/list")).toHaveLength(3));
   client.steer.drop("save-statuses", { afterActing: true });
+  const listBeforeSave = client.steer.hold("event-status/list");
   client.steer.drop("event-status/list");
   await press("Save");
+  await listBeforeSave.arrived;
+  listBeforeSave.release();
   await screen.findByRole("alert");
 
   vi.spyOn(performance, "now").mockReturnValue(performance.now() + 1000);
   await press("Save");
   await untilClosed();
   expect(statusNames()).toEqual(["Ready", "In progress", "Print", "Done"]);
+});
+
+test("editors keep their input through an accidental close, and save only what was changed in them", async () => {
+  const { post } = plannerOf(mina);
+  addColumns(mina);
+  await fetchEventStatusList(mina.id);
+  act(() => openStatusListEditor());
+  fireEvent.change(screen.getByDisplayValue("Draft"), { target: { value: "Sketch" } });
+  act(() => modalManager.close(ModalName.UPDATE_TASK_LIST_STATUS_MODAL));
+  const [ready, draft, proof, done] = post<{ statuses: object[] }>("event-status/list", { user_id: mina.id }).statuses;
+  post("event-status/save-statuses", { statuses: [ready, draft, { ...proof, name: "Print" }, { name: "Sale" }, done] });
+  act(() => openStatusListEditor());
+  screen.getByDisplayValue("Sketch");
+  await press("Save");
+  await untilClosed();
+  expect(statusNames()).toEqual(["Ready", "Sketch", "Print", "Sale", "Done"]);
+
+  act(() => modalManager.open(ModalName.UPDATE_PRIORITY_MODAL));
+  await press("Color of Rank C");
+  await press("#12808C");
+  act(() => modalManager.close(ModalName.UPDATE_PRIORITY_MODAL));
+  const levels = () => post<{ event_priorities: PriorityLevel[] }>("event-priority/list", {}).event_priorities;
+  const recolored = levels().map((level) => (level.level === "S" ? { ...level, color: "#C2397E" } : level));
+  post("event-priority/save-priorities", { priorities: recolored });
+  act(() => modalManager.open(ModalName.UPDATE_PRIORITY_MODAL));
+  await press("Save");
+  await untilClosed();
+  const colorOf = (name: string) => levels().find(({ level }) => level === name)?.color;
+  expect([colorOf("S"), colorOf("C")]).toEqual(["#C2397E", "#12808C"]);
+
+  act(() => modalManager.open(ModalName.CAGENDAR_SETTING_MODAL));
+  await press("Vietnam", "checkbox");
+  client.steer.as(mina.id).post("/social/v1/account/cagendar/setting", { is_show_current_location_weather: true });
+  await press("Save");
+  await untilClosed();
+  expect(client.steer.requests("cagendar/setting").at(-1)?.body).toMatchObject({
+    is_show_current_location_weather: true,
+    holidays_of_countries: { "holidays-vn": true },
+  });
 });
 
 test("a colleague's to-do offers their columns, and moves between two that have no type", async () => {

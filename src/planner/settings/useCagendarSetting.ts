@@ -6,6 +6,7 @@ import { useMount } from "@/foundation/hooks/useMount";
 import { forgetFetchedRanges } from "@/planner/sync/fetchEventListByDate";
 import { insertCagendarSetting, useCagendarStore } from "@/planner/useCagendarStore";
 import { type CagendarSetting, CalendarService } from "@/services/api/CalendarService";
+import { withUserChanges } from "@/services/input/withUserChanges";
 import { underOverlay } from "@/services/requests/underOverlay";
 
 declare module "@/foundation/events/AppEvent" {
@@ -19,6 +20,18 @@ declare module "@/foundation/events/AppEvent" {
 /** Without the list of available countries, which is only in answers. */
 type SettingRequest = Omit<CagendarSetting, "holiday_country_codes">;
 
+const withoutOffer = ({ holiday_country_codes: _offered, ...setting }: CagendarSetting): SettingRequest => setting;
+
+/** Returns the present settings with the user's changes. */
+const applyChanges = (opened: SettingRequest, entered: SettingRequest, present: SettingRequest): SettingRequest => ({
+  ...withUserChanges(opened, entered, present),
+  holidays_of_countries: withUserChanges(
+    opened.holidays_of_countries ?? {},
+    entered.holidays_of_countries ?? {},
+    present.holidays_of_countries ?? {},
+  ),
+});
+
 function describeHolidays({ is_show_holidays, holidays_of_countries }: SettingRequest): string {
   const codes = Object.keys(holidays_of_countries ?? {}).filter((code) => holidays_of_countries?.[code]);
   return JSON.stringify([Boolean(is_show_holidays), codes.sort()]);
@@ -31,18 +44,22 @@ export function useCagendarSetting() {
   const [settingRequest, setCagendarSetting] = useState<SettingRequest>();
   const [failure, setFailure] = useState<string>();
 
-  /** Saves the settings, or only fetches them without a request. */
-  async function updateCagendarSetting(request?: SettingRequest): Promise<boolean> {
+  /** Saves what was changed in the settings, or only fetches them without an argument. */
+  async function updateCagendarSetting(entered?: SettingRequest): Promise<boolean> {
     setFailure(undefined);
-    const before = useCagendarStore.getState().cagendarSetting;
-    const changesHolidays = request !== undefined && describeHolidays(request) !== describeHolidays(before);
-    const changesWeather = request !== undefined && showsWeather(request) !== showsWeather(before);
+    const before = withoutOffer(useCagendarStore.getState().cagendarSetting);
+    let changesHolidays = false;
+    let changesWeather = false;
     const exchange = async () => {
+      // Changes on other devices are not pushed.
+      const present = entered && withoutOffer(await CalendarService.cagendarSetting(undefined));
+      const request = present && applyChanges(before, entered, present);
       const answer = await CalendarService.cagendarSetting(request);
+      changesHolidays = request !== undefined && describeHolidays(request) !== describeHolidays(before);
+      changesWeather = request !== undefined && showsWeather(request) !== showsWeather(before);
       if (changesHolidays) await forgetFetchedRanges();
       insertCagendarSetting(answer);
-      const { holiday_country_codes: _offered, ...copy } = answer;
-      setCagendarSetting(copy);
+      setCagendarSetting(withoutOffer(answer));
     };
     const isDone = await underOverlay("updateCagendarSetting", exchange, setFailure);
     if (isDone && changesHolidays) eventBus.emit(AppEvent.UPDATE_HOLIDAY_SETTING);

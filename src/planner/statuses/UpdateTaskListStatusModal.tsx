@@ -18,11 +18,11 @@ import { styled } from "@/kit/theme/styled";
 import { INPUT_MIN_HEIGHT, Spacing } from "@/kit/theme/tokens";
 import { useTranslator } from "@/locales/translator";
 import { PreviewBox } from "@/planner/settings/PreviewBox";
+import { useSettingInput } from "@/planner/settings/useSettingInput";
 import { fetchEventStatusList } from "@/planner/sync/fetchEventStatusList";
-import type { Attempt } from "@/services/requests/createOnce";
 import { StatusStepper } from "./StatusStepper";
 import { deleteEventStatus, saveStatuses } from "./statusOperations";
-import { isNamed, MOST_STATUSES, NEW_STATUS_COLOR } from "./statusRules";
+import { isNamed, MOST_STATUSES, NEW_STATUS_COLOR, withDoneLast } from "./statusRules";
 import { StatusColumnTitles, TaskStatusRow } from "./TaskStatusRow";
 import { useEventStatusList } from "./useEventStatusList";
 
@@ -70,47 +70,51 @@ function Previews({ statuses }: { statuses: readonly TaskStatus[] }) {
   );
 }
 
-/** The list follows the store until the first edit. */
-function StatusListForm({ stored }: { stored: readonly TaskStatus[] }) {
+interface StatusList {
+  list: readonly TaskStatus[];
+}
+
+type StatusInput = ReturnType<typeof useSettingInput<StatusList>>;
+
+function StatusListForm({ entered, change, applyTo, drop, attempt }: StatusInput) {
   const { t } = useTranslator();
-  const [edited, setEdited] = useState<readonly TaskStatus[]>();
   const [paletteId, setPaletteId] = useState<string>();
   const [failure, setFailure] = useState<string>();
-  const [attempt] = useState<Attempt>({});
-  const list = edited ?? stored;
+  const list = withDoneLast(entered.list);
 
-  const change = (item: TaskStatus, changes: Partial<TaskStatus>) =>
-    setEdited(list.map((status) => (status === item ? { ...status, ...changes } : status)));
+  const changeList = (next: (former: readonly TaskStatus[]) => readonly TaskStatus[]) =>
+    change((former) => ({ list: next(withDoneLast(former.list)) }));
+
+  const edit = ({ id }: TaskStatus, changes: Partial<TaskStatus>) =>
+    changeList((former) => former.map((status) => (status.id === id ? { ...status, ...changes } : status)));
 
   function add() {
     const position = list.length - 1;
     const added = { id: TEMPORARY_ID + Date.now(), name: "", character: "", color: NEW_STATUS_COLOR, position };
-    setEdited(list.toSpliced(position, 0, added));
+    changeList((former) => former.toSpliced(-1, 0, added));
     setPaletteId(added.id);
   }
 
   function remove(item: TaskStatus) {
-    const drop = () => setEdited((present) => present?.filter(({ id }) => id !== item.id));
-    if (isUnsaved(item)) return drop();
+    const leaveOut = () => changeList((former) => former.filter(({ id }) => id !== item.id));
+    if (isUnsaved(item)) return leaveOut();
     askToConfirm({
       message: t("title_cagendar_change_delete_status_confirm"),
       cancelLabel: "btn_app_cancel",
       confirmLabel: "btn_app_ok",
       async onConfirm() {
         setFailure(undefined);
-        if (await deleteEventStatus(item.id, setFailure)) drop();
+        if (await deleteEventStatus(item.id, setFailure)) leaveOut();
       },
     });
   }
 
   async function save() {
     if (!list.every(isNamed)) return;
-    const drafts = list.map((status, position) => ({
-      ...status,
-      id: isUnsaved(status) ? undefined : status.id,
-      position,
-    }));
-    if (await saveStatuses(drafts, attempt, setFailure)) close();
+    const merge = (present: readonly TaskStatus[]) => withDoneLast(applyTo({ list: present }).list);
+    if (!(await saveStatuses(list, merge, attempt, setFailure))) return;
+    drop();
+    close();
   }
 
   return (
@@ -140,8 +144,8 @@ function StatusListForm({ stored }: { stored: readonly TaskStatus[] }) {
               isShowCheckBox={false}
               isShowColorPicker={item.id === paletteId}
               onSelectColorStatus={({ id }) => setPaletteId(id)}
-              handleChangeColor={(color) => change(item, { color })}
-              handleChangeText={(text, field) => change(item, { [field]: text })}
+              handleChangeColor={(color) => edit(item, { color })}
+              handleChangeText={(text, field) => edit(item, { [field]: text })}
               onDeleteStatus={remove}
             />
           </Fragment>
@@ -156,15 +160,21 @@ function StatusListForm({ stored }: { stored: readonly TaskStatus[] }) {
 export function UpdateTaskListStatusModal({ userId, statuses }: StatusListParameters) {
   const { t } = useTranslator();
   const { eventStatusList } = useEventStatusList(statuses, userId, false);
+  const input = useSettingInput<StatusList>("planner statuses", { list: eventStatusList });
   const [isFetched, setFetched] = useState(false);
 
   useEffect(() => void fetchEventStatusList(userId).then(() => setFetched(true)), [userId]);
 
+  function cancel() {
+    input.drop();
+    close();
+  }
+
   const vacancy = isFetched ? <MyEmptyView /> : <LoadingView />;
   return (
     <MyModalFrame onClose={close} style={{ width: 540, minHeight: "min(400px, 100%)" }}>
-      <MyModalHeader title={t("title_cagendar_change_edit_status")} onRightPress={close} />
-      {eventStatusList.length > 0 ? <StatusListForm stored={eventStatusList} /> : vacancy}
+      <MyModalHeader title={t("title_cagendar_change_edit_status")} onRightPress={cancel} />
+      {eventStatusList.length > 0 ? <StatusListForm {...input} /> : vacancy}
     </MyModalFrame>
   );
 }

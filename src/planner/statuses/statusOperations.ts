@@ -4,11 +4,12 @@ import type { TaskStatus } from "@/database/records/PlannerItem";
 import { getUid } from "@/foundation/storage/session";
 import { ModalName } from "@/kit/modals/ModalName";
 import { modalManager } from "@/kit/modals/modalManager";
-import { deleteStatus, getStatuses, updateStatus, updateStatuses } from "@/planner/useCagendarStore";
+import { deleteStatus, storeFetchedStatuses, updateStatus, updateStatuses } from "@/planner/useCagendarStore";
 import { CalendarService } from "@/services/api/CalendarService";
 import { showActionFailure } from "@/services/requests/actionFailure";
 import { type Attempt, createOnce } from "@/services/requests/createOnce";
 import { underOverlay } from "@/services/requests/underOverlay";
+import { sortStatuses } from "./statusRules";
 
 type OnFailure = (message: string) => void;
 
@@ -30,22 +31,41 @@ export async function updateEventStatus({ id, name, character, color }: TaskStat
 /** Treats the list as one entry, which is a new one if it has other ids. */
 const toEntry = (statuses: readonly TaskStatus[] = []) => ({ id: statuses.map(({ id }) => id).join(), statuses });
 
-const namesOf = (statuses: readonly Partial<TaskStatus>[]) => statuses.map(({ name }) => name);
+const fetchStatuses = async () =>
+  (await CalendarService.getEventStatusList({ user_id: getUid() ?? "" })).statuses ?? [];
 
-/** A new status has no id, so a save without an answer must not simply be repeated. */
+const lookOf = ({ name, character, color }: TaskStatus) => [name, character || "", color];
+
+const hasLooksOf = (statuses: readonly TaskStatus[], entered: readonly TaskStatus[]) =>
+  entered.every((status) => statuses.some((other) => isDeepEqual(lookOf(other), lookOf(status))));
+
+/**
+ * `applyTo` returns what to save of the list that the user has `entered`, since changes on other devices are not pushed.
+ * A new status has no id at the service, so a save without an answer must not simply be repeated.
+ */
 export const saveStatuses = (
-  statuses: Partial<TaskStatus>[],
+  entered: readonly TaskStatus[],
+  applyTo: (present: readonly TaskStatus[]) => readonly TaskStatus[],
   attempt: Attempt,
   onFailure: OnFailure,
 ): Promise<boolean> =>
   underOverlay(
     "saveStatuses",
     async () => {
-      const saved = await createOnce(attempt, statuses, {
+      const present = await fetchStatuses();
+      // Also shows a first version that has arrived, although its answer was lost.
+      storeFetchedStatuses(present);
+      const isStored = (id: string) => present.some((status) => status.id === id);
+      const statuses = applyTo(sortStatuses(present)).map((status, position) => ({
+        ...status,
+        id: isStored(status.id) ? status.id : undefined,
+        position,
+      }));
+      const saved = await createOnce(attempt, entered, {
         send: async () => toEntry((await CalendarService.saveEventStatuses({ statuses })).statuses),
-        knownIds: () => [toEntry(getStatuses()).id],
-        look: async () => [toEntry((await CalendarService.getEventStatusList({ user_id: getUid() ?? "" })).statuses)],
-        isFrom: (entry) => isDeepEqual(namesOf(entry.statuses), namesOf(statuses)),
+        knownIds: () => [toEntry(present).id],
+        look: async () => [toEntry(await fetchStatuses())],
+        isFrom: (entry) => hasLooksOf(entry.statuses, entered),
       });
       updateStatuses(saved.statuses);
     },

@@ -16,6 +16,12 @@ export const isNamed = ({ name }: TaskStatus): boolean => Boolean(name?.trim());
 export const sortStatuses = (statuses: readonly TaskStatus[]): TaskStatus[] =>
   statuses.toSorted((first, second) => first.position - second.position);
 
+/** The last status stays behind those that another device has added. */
+export const withDoneLast = (statuses: readonly TaskStatus[]): TaskStatus[] => {
+  const isDone = ({ type }: TaskStatus) => type === TaskStatusType.DONE;
+  return [...statuses.filter((status) => !isDone(status)), ...statuses.filter(isDone)];
+};
+
 /** Only the user's own names are shown as they are: the first and the last status are named by the service. */
 export function getStatusLabel({ type, name = "" }: Partial<TaskStatus>): string {
   if (type === TaskStatusType.READY) return translator.t("title_task_status_ready");

@@ -2,6 +2,7 @@ import type { DayEntry } from "@/database/records/DayEntry";
 import {
   type ActionTarget,
   type PlannerItemPatch,
+  PRIORITIES_SHAPE,
   type PriorityColors,
   type PriorityLevel,
   STATUS_SHAPE,
@@ -71,9 +72,6 @@ type StatusChange = { status_id: string } & Pick<TaskStatus, "name" | "character
 
 const STATUS = { ...STATUS_SHAPE, id: "text!" } as const;
 
-const COLORS = { color: "text", background_color: "text" } as const;
-const PRIORITIES = { colors: [COLORS], event_priorities: [{ ...COLORS, id: "text!", level: "text!" }] } as const;
-
 const { command, forList, forOptional, forRecord } = createApiClient(ServiceName.SOCIAL);
 
 export const CalendarService = {
@@ -110,9 +108,12 @@ export const CalendarService = {
     forRecord<{ statuses: Partial<TaskStatus>[] }, Statuses>("calendar/event-status/save-statuses"),
   ),
 
-  fetchCagendarPriorityList: inShape(PRIORITIES, forRecord<void, PlannerPriorities>("calendar/event-priority/list")),
+  fetchCagendarPriorityList: inShape(
+    PRIORITIES_SHAPE,
+    forRecord<void, PlannerPriorities>("calendar/event-priority/list"),
+  ),
   updateEventPriorities: inShape(
-    PRIORITIES,
+    PRIORITIES_SHAPE,
     forRecord<{ priorities: readonly PriorityLevel[] }, PlannerPriorities>("calendar/event-priority/save-priorities"),
   ),
   /** Saves the given settings, if any, and returns all of them. */
