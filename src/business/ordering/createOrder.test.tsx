@@ -151,6 +151,7 @@ describe("a failed order keeps the cart and is not sent again", () => {
   test.each([
     ["a lost answer", () => session.steer.drop("order/create", { afterActing: true })],
     ["an HTTP 502", () => session.steer.fail("order/create", { status: 502 })],
+    ["an HTTP 204", () => session.steer.fail("order/create", { status: 204 })],
     ["a success without data", () => session.steer.answer("order/create", null)],
     ["a success that names no order", () => session.steer.answer("order/create", {})],
   ])("after %s it may exist", async (_, steer) => {

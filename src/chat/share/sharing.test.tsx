@@ -181,7 +181,7 @@ test("the room's code counts as saved only once its file is written", async () =
   expect(toast()).toBe("QR code has been downloaded.");
 });
 
-test("a report keeps its text through a refusal and a lost connection", async () => {
+test("a report keeps its text through a refusal, and one without an answer may have arrived", async () => {
   open(ModalName.REPORT, { reportType: ReportType.EVENT_CHAT_REPORT, reportId: "post" });
   expect(await screen.findByRole("button", { name: "Report" })).toHaveProperty("disabled", true);
   await press("Other", "radio");
@@ -189,9 +189,9 @@ test("a report keeps its text through a refusal and a lost connection", async ()
   client.steer.fail("report/create", { code: 400, message: "Not now." });
   await press("Report");
   await screen.findByText("Not now.");
-  client.steer.drop("report/create");
+  client.steer.drop("report/create", { afterActing: true });
   await press("Report");
-  await screen.findByText(/Cannot connect/);
+  await screen.findByText(/may have arrived already/);
   await press("Report");
   await closed();
   const report = { report_id: "post", report_type: "EVENT", reason: "other", content: "Sells fakes" };

@@ -22,16 +22,19 @@ class ChatFileUploader extends EventEmitter<UploadEvents> {
     return this.progressUploadFileChat.get(id);
   }
 
-  /** Returns the file as the service stores it, or nothing when it failed or was aborted. */
+  /** Returns the file as the service stores it, or nothing when it failed, of which `onFailure` hears, or was aborted. */
   async handleUploadFileChat(
     file: MessageFile,
     source: UploadSource,
     signal?: AbortSignal,
+    onFailure?: (error: unknown) => void,
   ): Promise<MessageFile | undefined> {
     try {
       return await this.upload(file, source, signal);
     } catch (error) {
-      if (!signal?.aborted) logFailure("handleUploadFileChat", getErrorMessage(error), file.id ?? "");
+      if (signal?.aborted) return undefined;
+      logFailure("handleUploadFileChat", getErrorMessage(error), file.id ?? "");
+      onFailure?.(error);
       return undefined;
     }
   }

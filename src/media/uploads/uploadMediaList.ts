@@ -3,13 +3,17 @@ import { UploadSource } from "@/foundation/constants/UploadSource";
 import { format } from "@/foundation/format";
 import { translator } from "@/locales/translator";
 import { getFileName } from "@/media/getFileName";
+import { getErrorMessage } from "@/services/http/ApiError";
+import { isRefusal } from "@/services/http/failureKinds";
 import { chatFileUploader } from "./chatFileUploader";
 
 interface UploadedList {
   /** The files that were stored before and those that were uploaded, in the given order. */
   files: MessageFile[];
-  /** A message for the user that names the other files. */
+  /** A message for the user that names the other files, and why the service has refused them. */
   failure?: string;
+  /** The service's error, if it has refused a file. */
+  refusal?: unknown;
 }
 
 /** Uploads the new files of a list in parallel, each in its own request. Never rejects. */
@@ -18,9 +22,21 @@ export async function uploadMediaList(
   source = UploadSource.DEFAULT,
   signal?: AbortSignal,
 ): Promise<UploadedList> {
-  const answers = await Promise.all(media.map((file) => chatFileUploader.handleUploadFileChat(file, source, signal)));
+  const refusals = new Map<MessageFile, unknown>();
+  const upload = (file: MessageFile) =>
+    chatFileUploader.handleUploadFileChat(
+      file,
+      source,
+      signal,
+      (error) => isRefusal(error) && refusals.set(file, error),
+    );
+  const describe = (file: MessageFile) =>
+    refusals.has(file) ? `${getFileName(file)} (${getErrorMessage(refusals.get(file))})` : getFileName(file);
+
+  const answers = await Promise.all(media.map(upload));
   const files = answers.filter((file) => file !== undefined);
-  const missing = media.filter((_, index) => !answers[index]).map(getFileName);
+  const missing = media.filter((_, index) => !answers[index]).map(describe);
   if (missing.length === 0) return { files };
-  return { files, failure: format(translator.t("error_upload_files"), missing.join(", ")) };
+  const failure = format(translator.t("error_upload_files"), missing.join(", "));
+  return { files, failure, refusal: [...refusals.values()][0] };
 }

@@ -7,14 +7,29 @@ import type { Bookmark, BookmarkChange } from "@/services/api/chat/messageOperat
 import { getErrorCode } from "@/services/http/ApiError";
 import { ResponseCode } from "@/services/http/ResponseCode";
 import { alertLostConnection, showActionFailure } from "@/services/requests/actionFailure";
+import { type Attempt, type Creation, createOnce } from "@/services/requests/createOnce";
 import { underOverlay } from "@/services/requests/underOverlay";
 
 const isNotFound = (error: unknown) => getErrorCode(error) === ResponseCode.NOT_FOUND;
 
+const bookmarkCreation: Creation<OfMessage, Bookmark> = {
+  send: ChatService.createBookMark,
+  knownIds: ({ group_id }) => getChatStore().bookmarks.byGroupId[group_id]?.allIds ?? [],
+  look: async ({ group_id }) => (await ChatService.fetchBookMark({ group_id })).bookmarks ?? [],
+  isFrom: ({ message }, { message_id }) => message?.message_id === message_id,
+};
+
+/** By message, because there is no form that could keep them. */
+const attempts = new Map<string, Attempt>();
+
 /** Changes only the row's `bookmark`, because the message may be edited or recalled while the request is under way. */
 export async function createBookMark(request: OfMessage): Promise<void> {
+  const key = `${request.group_id}/${request.message_id}`;
+  const attempt = attempts.get(key) ?? {};
+  attempts.set(key, attempt);
   try {
-    const bookmark = await ChatService.createBookMark(request);
+    const bookmark = await createOnce(attempt, request, bookmarkCreation);
+    attempts.delete(key);
     getChatStore().createOrUpdateBookMarks(request.group_id, [bookmark]);
     await setMessageBookmark(request.group_id, request.message_id, bookmark);
   } catch (error) {

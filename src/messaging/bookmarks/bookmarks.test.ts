@@ -39,6 +39,16 @@ it("does not undo an edit that came while the bookmark was made", async () => {
   });
 });
 
+it("finds its bookmark when the answer is lost, and asks for no second one", async () => {
+  chat.steer.drop("bookmark/create", { afterActing: true });
+  chat.steer.drop("bookmark/list");
+  await bookmark(2);
+  expect(await bookmarkOf(2)).toBeUndefined();
+  await bookmark(2);
+  expect(await bookmarkOf(2)).toEqual(expect.any(String));
+  expect(chat.requests("bookmark/create")).toHaveLength(1);
+});
+
 it("removes a bookmark only when the service has it no longer", async () => {
   await bookmark(2);
   const id = await bookmarkOf(2);

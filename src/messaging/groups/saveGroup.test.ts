@@ -3,6 +3,7 @@ import { daniel } from "@local/service/sample/samplePeople";
 import { eventually, setUpMessaging } from "@tests/support/messagingSession";
 import { expect, it, vi } from "vitest";
 import { GroupType } from "@/database/records/GroupType";
+import * as groupsRepository from "@/database/repositories/groups";
 import { toPhotoUrl } from "@/formats/mediaAddresses";
 import { ModalName } from "@/kit/modals/ModalName";
 import { modalManager } from "@/kit/modals/modalManager";
@@ -31,6 +32,14 @@ it("changes nothing when the new picture does not go up", async () => {
   expect(await updateGroup({ group_id: chat.id, name: "New", avatarLocal: pickPicture() }, onFailure)).toBeUndefined();
   expect(onFailure).toHaveBeenCalledWith("Too large.");
   expect(chat.requests("group/update")).toEqual([]);
+});
+
+it("a new group that cannot be stored here is no failure, after which it would be made twice", async () => {
+  vi.spyOn(groupsRepository, "createOrUpdateGroups").mockResolvedValueOnce(false);
+  const onFailure = vi.fn();
+  const request = { group_type: GroupType.NORMAL, name: "Club", members: [daniel.id] };
+  expect(await createGroup(request, onFailure)).toMatchObject({ name: "Club" });
+  expect(onFailure).not.toHaveBeenCalled();
 });
 
 it("an older fetch does not undo a rename", async () => {

@@ -3,6 +3,7 @@ import type { GroupPatch } from "@/database/records/Group";
 import type { MessageFile } from "@/database/records/MessageContent";
 import { getGroups } from "@/database/repositories/groups";
 import { toPhotoUrl } from "@/formats/mediaAddresses";
+import { attempt } from "@/foundation/attempt";
 import { UploadSource } from "@/foundation/constants/UploadSource";
 import { format } from "@/foundation/format";
 import { showSuccessToast } from "@/kit/feedback/toasts";
@@ -49,7 +50,10 @@ async function sendNewGroup({ avatarLocal, coverLocal, ...request }: CreateGroup
     [avatarLocal, coverLocal].map(uploadIfPossible),
   );
   const answer = await ChatService.createGroup({ ...request, avatar, cover });
-  return storeAnsweredGroup({ ...answer, pinned: 0, can_chat: true });
+  const group = { ...answer, pinned: 0, can_chat: true };
+  // The group exists, so a full disk must not look like a failure: the next press would make a second one.
+  await attempt("storeNewGroup", () => storeAnsweredGroup(group));
+  return group;
 }
 
 const groupCreation: Creation<CreateGroupRequest, GroupPatch> = {

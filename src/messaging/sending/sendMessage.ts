@@ -76,7 +76,8 @@ async function fail(sending: Sending, error: unknown, { onFailure }: SendCallbac
   const { id, group_id: groupId } = sending.message;
   if (!sending.cancellation.signal.aborted) {
     logFailure("CheckSignal sendMessage", error);
-    if (isRefusal(error)) showRefusal(getErrorMessage(error));
+    const isRefused = isRefusal(error) || (error instanceof Error && isRefusal(error.cause));
+    if (isRefused) showRefusal(getErrorMessage(error));
     await attempt("sendMessage", () => updateMessageState(id, MessageState.STATE_FAILED));
     await attempt("sendMessage", () => eventBus.emit(AppEvent.MESSAGE_FAILED, { groupId, message: sending.message }));
     await attempt("sendMessage", () => onFailure?.(error));

@@ -5,6 +5,7 @@ import { expect, it, onTestFinished, vi } from "vitest";
 import { ChatPage } from "@/database/observation/ChatPage";
 import { getPersonalGroupId } from "@/database/records/chatIds";
 import { MessageModel } from "@/database/records/Message";
+import { MessageType } from "@/database/records/MessageType";
 import { getMessageKey } from "@/database/records/messageOrder";
 import { getGroup } from "@/database/repositories/groups";
 import * as messagesRepository from "@/database/repositories/messages";
@@ -167,6 +168,14 @@ it("says once why the service refuses several texts", async () => {
   await Promise.all(["One", "Two", "Three"].map((text) => chat.send(text)));
   await allAnswered();
   expect(shown.mock.calls.map(([toast]) => toast.text)).toEqual(["You cannot send messages to this user."]);
+});
+
+it("says why the service refuses a file", async () => {
+  chat.steer.fail("upload", { code: 400, message: "Larger than 50 MB." });
+  const files = [createPickedFile(new File(["film"], "Film.mp4"))];
+  await submitMessage({ ...chat.build(""), type: MessageType.DOCUMENT, content: { files } });
+  await allAnswered();
+  expect(useToast.getState()?.text).toBe("Could not upload: Film.mp4 (Larger than 50 MB.)");
 });
 
 it("lets the next message go once the push has come, without waiting for the answer", async () => {

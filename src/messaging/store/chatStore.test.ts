@@ -86,3 +86,21 @@ it("keeps the upload jobs of one album apart from another's", () => {
     party: { allIds: [] },
   });
 });
+
+it("starts without the odd entries that an earlier version has saved", async () => {
+  getChatStore().setIconMemos([{ name: "Star" }]);
+  const [key = ""] = appStorage.getAllKeys();
+  const { state, version } = JSON.parse(appStorage.getString(key) ?? "");
+  const folder = { id: "shop", name: { en: "Shop" } };
+  const album = { id: "trip", images: [null] };
+  Object.assign(state, {
+    memoIcons: [null, { name: "Star" }],
+    groupFolders: { byId: { shop: folder }, allIds: ["shop"] },
+    albums: { byGroupId: { B: { byId: { trip: album }, allIds: ["trip"] } } },
+  });
+  appStorage.set(key, JSON.stringify({ state, version }));
+  await useChatStore.persist.rehydrate();
+  expect(getChatStore().memoIcons).toEqual([{ name: "Star" }]);
+  expect(getChatStore().groupFolders.byId).toEqual({ shop: { id: "shop" } });
+  expect(getChatStore().getAlbum("B", "trip")).toEqual({ id: "trip", images: [] });
+});

@@ -2,9 +2,11 @@
 import { create } from "zustand";
 import { createJSONStorage, persist } from "zustand/middleware";
 import type { GroupFolder } from "@/database/records/GroupFolder";
+import { EVERY_FIELD, fit, type Shape } from "@/database/schema/Shape";
 import { appStorage } from "@/foundation/storage/appStorage";
-import type { MemoAvatar } from "@/services/api/chat/groupOperations";
-import type { Bookmark } from "@/services/api/chat/messageOperations";
+import { ALBUM_SHAPE } from "@/services/api/chat/albumOperations";
+import { FOLDER_SHAPE, MEMO_AVATAR_SHAPE, type MemoAvatar } from "@/services/api/chat/groupOperations";
+import { BOOKMARK_SHAPE, type Bookmark } from "@/services/api/chat/messageOperations";
 import { type AlbumActions, type AlbumState, createAlbumActions, toSavedAlbums } from "./albumActions";
 import { type Bucket, type ByGroup, EMPTY_BUCKET, mergeIntoBucket, removeFromBucket, withGroup } from "./Bucket";
 
@@ -45,6 +47,16 @@ const storage = createJSONStorage(() => ({
   removeItem: (name) => appStorage.delete(`Chat-Store.${name}`),
 }));
 
+const allOf = (shape: Record<string, Shape>): Shape => ({ byId: { [EVERY_FIELD]: { ...shape, id: "text" } } });
+
+/** Earlier versions of the app have saved what the service sent unchecked. */
+const SAVED_SHAPE: Shape = {
+  groupFolders: allOf(FOLDER_SHAPE),
+  bookmarks: { byGroupId: { [EVERY_FIELD]: allOf(BOOKMARK_SHAPE) } },
+  albums: { byGroupId: { [EVERY_FIELD]: allOf(ALBUM_SHAPE) } },
+  memoIcons: [MEMO_AVATAR_SHAPE],
+};
+
 const withoutMembers = ({ members: _members, ...folder }: GroupFolder): GroupFolder => folder;
 
 export const useChatStore = create<ChatStore>()(
@@ -79,6 +91,7 @@ export const useChatStore = create<ChatStore>()(
     {
       name: "chat-storage",
       storage,
+      merge: (saved, initial) => Object.assign({}, initial, fit(saved, SAVED_SHAPE)),
       partialize: ({ uploadAlbums: _jobs, albums, ...state }) => ({ ...state, albums: toSavedAlbums(albums) }),
     },
   ),

@@ -57,9 +57,9 @@ export const SocialService = {
     { languages: [LANGUAGE] },
     forRecord<void, { languages?: TranslationLanguage[] }>("translation/target-translation-languages"),
   ),
-  createDynamicLink: forRecord<{ qr_type: "chat"; data: string }, { dynamic_link?: string }>(
-    "dynamic-link/create",
-    "dynamic_link",
+  createDynamicLink: inShape(
+    { dynamic_link: "text!" },
+    forRecord<{ qr_type: "chat"; data: string }, { dynamic_link?: string }>("dynamic-link/create", "dynamic_link"),
   ),
 
   fetchUserProfile: forRecord<Partial<OfUser>, ProfilePatch>("account/profile", "id", "user"),

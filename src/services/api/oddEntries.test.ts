@@ -44,6 +44,12 @@ it.each<[string, () => Promise<unknown>, unknown, unknown]>([
     { groups: [{ id: "f" }] },
   ],
   [
+    "group/detail-public",
+    () => ChatService.fetchGroupPublicDetail({ group_id: "g" }),
+    { id: "g", name: { en: "Club" }, info: { description: [] } },
+    { id: "g", info: {} },
+  ],
+  [
     "calendar/event/suggestion",
     () => CalendarService.cagendarEventSuggestion({ title: "a" }),
     [{ id: "i", title: "a" }, { id: [] }],

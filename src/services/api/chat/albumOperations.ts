@@ -29,22 +29,37 @@ interface OfAlbum {
 
 type ChangedAlbum = { album: Album };
 
-const ALBUM = { id: "text!", name: "text", avatar: "text", total_images: "number", images: [FILE_SHAPE] } as const;
+export const ALBUM_SHAPE = {
+  id: "text!",
+  name: "text",
+  avatar: "text",
+  total_images: "number",
+  images: [FILE_SHAPE],
+} as const;
 
 export const albumOperations = {
-  createAlbum: inShape({ album: ALBUM }, forRecord<OfGroup & { name: string }, ChangedAlbum>("album/create", "album")),
-  getAlbums: inShape({ album_list: [ALBUM] }, forRecord<OfGroup, { album_list?: Album[] }>("album/get-all-album")),
+  createAlbum: inShape(
+    { album: ALBUM_SHAPE },
+    forRecord<OfGroup & { name: string }, ChangedAlbum>("album/create", "album"),
+  ),
+  getAlbums: inShape(
+    { album_list: [ALBUM_SHAPE] },
+    forRecord<OfGroup, { album_list?: Album[] }>("album/get-all-album"),
+  ),
   /** Returns all pictures in one answer, however many there are. */
-  getImagesFromAlbum: inShape({ ...ALBUM, id: "text" }, async (request: OfAlbum, options?: RequestOptions) =>
+  getImagesFromAlbum: inShape({ ...ALBUM_SHAPE, id: "text" }, async (request: OfAlbum, options?: RequestOptions) =>
     requireRecord<Partial<Album>>(await post("album/get-images", request, options), []),
   ),
-  updateAlbum: inShape({ album: ALBUM }, forRecord<OfAlbum & { name: string }, ChangedAlbum>("album/update", "album")),
+  updateAlbum: inShape(
+    { album: ALBUM_SHAPE },
+    forRecord<OfAlbum & { name: string }, ChangedAlbum>("album/update", "album"),
+  ),
   deleteAlbum: command<OfAlbum>("album/delete"),
   deleteImagesInAlbum: command<OfAlbum & { image_ids: readonly string[] }>("album/delete-images"),
   /** Fails with code 400 when the album already has all of them. */
   checkDuplicatePhotos: command<OfAlbum & { medias: readonly MessageFile[] }>("album/check-duplicate-photos"),
   addImagesToAlbum: inShape(
-    { album: ALBUM },
+    { album: ALBUM_SHAPE },
     forRecord<OfAlbum & { images: readonly MessageFile[] }, ChangedAlbum>("album/add-images", "album"),
   ),
 };

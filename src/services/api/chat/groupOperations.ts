@@ -65,7 +65,9 @@ const OPEN_CHAT = {
   info: { country: "text", description: "text", display_description: "text" },
 } as const;
 
-const FOLDER = {
+export const MEMO_AVATAR_SHAPE = { icon: "text", name: "text", icons: ["text"] } as const;
+
+export const FOLDER_SHAPE = {
   id: "text!",
   name: "text",
   avatar: "text",
@@ -85,7 +87,7 @@ export const groupOperations = {
   /** Fails with code 404 for a one-to-one chat without messages. */
   fetchGroupDetail: forRecord<OfGroup, GroupPatch>("group/detail", "id"),
   fetchGroupCagendarDetail: forRecord<OfGroup, GroupPatch>("group/detail-calendar", "id"),
-  fetchGroupPublicDetail: forRecord<OfGroup, GroupPatch>("group/detail-public", "id"),
+  fetchGroupPublicDetail: inShape(OPEN_CHAT, forRecord<OfGroup, GroupPatch>("group/detail-public", "id")),
   /** Marks the messages of all groups. */
   markMessageAsRead: command("group/mark-as-read"),
   createGroup: forRecord<NewGroup, GroupPatch>("group/create", "id"),
@@ -98,22 +100,22 @@ export const groupOperations = {
   fetchPopularOpenChat: inShape({ groups: [OPEN_CHAT] }, forRecord<OpenChatSearch, Groups>("group/popular-open-chat")),
   fetchListOpenChatRoom: forRecord<void, Groups>("group/my-open-chat-groups"),
   fetchMemoAvatarList: inShape(
-    { data: [{ icon: "text", name: "text", icons: ["text"] }] },
+    { data: [MEMO_AVATAR_SHAPE] },
     forRecord<void, { data?: MemoAvatar[] }>("group/memo-avatars"),
   ),
   reportGroup: command<{ report_id: string; report_type: string; reason: string; content?: string }>("report/create"),
 
   fetchGroupFolders: inShape(
-    { groups: [FOLDER] },
+    { groups: [FOLDER_SHAPE] },
     forRecord<void, { groups?: GroupFolder[] }>("group-folder/list", "groups"),
   ),
-  fetchGroupFolderDetail: inShape(FOLDER, forRecord<OfGroup, GroupFolder>("group-folder/detail", "id")),
+  fetchGroupFolderDetail: inShape(FOLDER_SHAPE, forRecord<OfGroup, GroupFolder>("group-folder/detail", "id")),
   fetchGroupFolderBasicDetail: inShape(
-    FOLDER,
+    FOLDER_SHAPE,
     forRecord<OfGroup, GroupFolder>("group-folder/basic-detail", "id", "name"),
   ),
-  createGroupFolder: inShape(FOLDER, forRecord<FolderDraft, GroupFolder>("group-folder/create", "id")),
-  updateGroupFolder: inShape(FOLDER, forRecord<OfGroup & FolderDraft, GroupFolder>("group-folder/update", "id")),
+  createGroupFolder: inShape(FOLDER_SHAPE, forRecord<FolderDraft, GroupFolder>("group-folder/create", "id")),
+  updateGroupFolder: inShape(FOLDER_SHAPE, forRecord<OfGroup & FolderDraft, GroupFolder>("group-folder/update", "id")),
   deleteGroupFolder: command<OfGroup>("group-folder/delete"),
   leaveGroupFolder: command<OfGroup & { assignee?: string }>("group-folder/leave"),
 };

@@ -20,7 +20,7 @@ export interface BookmarkChange extends OfGroup {
   name: string;
 }
 
-const BOOKMARK = { id: "text!", name: "text", message: { message_id: "number" } } as const;
+export const BOOKMARK_SHAPE = { id: "text!", name: "text", message: { message_id: "number" } } as const;
 
 export const messageOperations = {
   sendMessage: forRecord<MessagePatch, MessagePatch>("message/send", "id"),
@@ -37,8 +37,11 @@ export const messageOperations = {
   toggleHideMessage: command<OfMessage>("message/toggle-hide"),
   reactMessage: command<OfMessage & { reaction_type: string }>("message/react"),
   sendScheduleNow: command<OfMessage>("message/send-schedule-now"),
-  createBookMark: inShape(BOOKMARK, forRecord<OfMessage, Bookmark>("bookmark/create", "id")),
-  fetchBookMark: inShape({ bookmarks: [BOOKMARK] }, forRecord<OfGroup, { bookmarks?: Bookmark[] }>("bookmark/list")),
-  updateBookMark: inShape(BOOKMARK, forRecord<BookmarkChange, Bookmark>("bookmark/update", "id")),
+  createBookMark: inShape(BOOKMARK_SHAPE, forRecord<OfMessage, Bookmark>("bookmark/create", "id")),
+  fetchBookMark: inShape(
+    { bookmarks: [BOOKMARK_SHAPE] },
+    forRecord<OfGroup, { bookmarks?: Bookmark[] }>("bookmark/list"),
+  ),
+  updateBookMark: inShape(BOOKMARK_SHAPE, forRecord<BookmarkChange, Bookmark>("bookmark/update", "id")),
   deleteBookMark: forOptional<{ id: string }, boolean>("bookmark/delete"),
 };
