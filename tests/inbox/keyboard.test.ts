@@ -175,6 +175,20 @@ test("the end of a chat takes the keyboard neither out of a dialog nor out of a 
   await expectSent();
 });
 
+test("a chat that lies over the community tab stays when the one beside it is taken away", async () => {
+  await menuEntry("Community").click();
+  await page.getByRole("group", { name: "My communities" }).getByText("Seoul sketchers").click();
+  await expectFocus(messageField(page, 1));
+  await page.keyboard.type("See you ");
+  owner("group/delete", ISLAND);
+  await chatWindow(page, 3).waitFor({ state: "detached" });
+  await page.keyboard.type("at six");
+  expect(await messageField(page, 1).inputValue()).toBe(SENTENCE);
+  await messageField(page, 1).clear();
+  await menuEntry("Chat").click();
+  await expectSent();
+});
+
 test("the first letter finds the field of the chat in the frame, and other keys stay where the focus is", async () => {
   const field = messageField(page, 3);
   const message = chatWindow(page, 3).getByText(`Welcome to the ${ISLAND}`);
