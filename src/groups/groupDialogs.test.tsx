@@ -142,6 +142,16 @@ it("a translation setting is kept beside the others, and does not move when it i
     apply_translate_sent_message: true,
     apply_translate_received_message: false,
   });
+
+  const fromOtherDevice = { apply_translate_message: true, apply_translate_sent_message: false };
+  const change = { group_id: groupId, translate_setting: fromOtherDevice };
+  client.steer.as(mina.id).post("/chat/v1/member/update-translate-setting", change);
+  await tick("Send Translation");
+  await screen.findByRole("checkbox", { name: "Send Translation", checked: true });
+  expect(client.steer.member(groupId, mina.id)?.translateSetting).toEqual({
+    ...fromOtherDevice,
+    apply_translate_received_message: true,
+  });
 });
 
 it("somebody who was removed can be invited again", async () => {

@@ -26,6 +26,6 @@ export { toPickerFiles } from "./uploads/toPickerFiles";
 export { uploadMediaList } from "./uploads/uploadMediaList";
 export { useUploadProgress } from "./uploads/useUploadProgress";
 export { downloadMediaItem } from "./viewer/downloadMediaItem";
-export { isExpired, isVideoItem } from "./viewer/MediaItem";
+export { getMediaThumbnailUrl, getOriginMediaUrl, isExpired, isVideoItem } from "./viewer/MediaItem";
 export { PlayIconOverlay } from "./viewer/PlayIconOverlay";
 export { PreviewImage } from "./viewer/PreviewImage";

@@ -40,7 +40,9 @@ export function GroupTranslateSettingModal({ groupId }: ShownModal<ModalName.GRO
 
   const setting = { ...ALL_OFF, ...group.settings.translate_setting };
   const change = (changed: TranslateSetting) =>
-    submit((onFailure) => updateTranslateSetting(groupId, { ...setting, ...changed }, onFailure));
+    submit((onFailure) =>
+      updateTranslateSetting(groupId, (present) => ({ ...ALL_OFF, ...present, ...changed }), onFailure),
+    );
 
   return (
     <MyModalFrame style={{ width: 480, paddingBottom: Spacing.xs }} onClose={close}>

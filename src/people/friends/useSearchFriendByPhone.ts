@@ -1,9 +1,14 @@
 import { useEffect, useState } from "react";
+import { PERSON_SHAPE } from "@/database/records/contentColumn";
 import type { ProfilePatch } from "@/database/records/Profile";
+import { fit, type Shape } from "@/database/schema/Shape";
 import { logFailure } from "@/foundation/logFailure";
 import { SocialService } from "@/services/api/SocialService";
 import { getErrorMessage } from "@/services/http/ApiError";
 import { isRefusal } from "@/services/http/failureKinds";
+
+/** The person is shown without passing through the database, which would check the row. */
+const FOUND_SHAPE: Shape = { user: { ...PERSON_SHAPE, id: "text", phone: "text" } };
 
 interface Outcome {
   friend?: ProfilePatch;
@@ -13,8 +18,9 @@ interface Outcome {
 
 async function searchFriends(phone: string): Promise<Outcome> {
   try {
-    const [found] = [await SocialService.searchFriends({ phone })].flat();
-    return found?.user?.id ? { friend: found } : {};
+    const [answered] = [await SocialService.searchFriends({ phone })].flat();
+    const friend = fit(answered, FOUND_SHAPE) as ProfilePatch | undefined;
+    return friend?.user?.id ? { friend } : {};
   } catch (error) {
     logFailure("searchFriends", error);
     return isRefusal(error) ? {} : { failure: getErrorMessage(error) };

@@ -90,6 +90,21 @@ test("a D-day from a long message goes out whole, with its links and without a p
   expect(Object.keys(request ?? {}).filter((key) => /^(priority|label|repeat_interval)$/.test(key))).toEqual([]);
 });
 
+test("a message's picture that leads into the reader's own network is not fetched after the save", async () => {
+  const fetched = new Set<string>();
+  class FetchedImage {
+    set src(address: string) {
+      fetched.add(address);
+    }
+  }
+  vi.stubGlobal("Image", FetchedImage);
+  const urls = ["http://192.168.0.1/reboot.png", "https://media.example/hills.png"];
+  await openEditor({ title: "Hills", files: urls.map((url) => ({ id: url, url, file_type: MediaType.photo })) });
+  await save();
+  vi.unstubAllGlobals();
+  expect([...fetched].filter(Boolean)).toEqual(["https://media.example/hills.png"]);
+});
+
 test.each([
   ["refused", "Too many items.", () => client.steer.fail("event/create", { code: 400, message: "Too many items." })],
   ["cut-off", "Cannot connect to the server!", () => client.steer.drop("event/create", EVERY_TIME)],

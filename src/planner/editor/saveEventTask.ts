@@ -14,10 +14,9 @@ import { addDays } from "@/formats/dates/arithmetic";
 import { isSameDay } from "@/formats/dates/comparisons";
 import { toMillis } from "@/formats/dates/dateValue";
 import { formatYmd } from "@/formats/dates/formatDate";
-import { getPhotoUrl, getThumbnailUrl } from "@/formats/mediaAddresses";
 import { deleteNullKeys } from "@/foundation/recordFields";
 import { isMyUid } from "@/foundation/storage/session";
-import { handleUpdateMediaFile, isVideoItem, type ListedFile } from "@/media";
+import { getMediaThumbnailUrl, getOriginMediaUrl, handleUpdateMediaFile, isVideoItem, type ListedFile } from "@/media";
 import { applyRepeatRules, repeatRuleOf } from "@/planner/items/repeatRules";
 import { requestAndApply } from "@/planner/sync/storeChanges";
 import { recordsOf } from "@/planner/sync/syncEventListByDateToDB";
@@ -55,7 +54,7 @@ export function toDraft({ watchers, ...form }: PlannerForm, editedItem?: Planner
 function preloadPlannerImages({ images }: PlannerItemPatch): void {
   if (!Array.isArray(images)) return;
   for (const image of images) {
-    for (const address of [getThumbnailUrl(image?.url), !isVideoItem(image) && getPhotoUrl(image?.url)]) {
+    for (const address of [getMediaThumbnailUrl(image), !isVideoItem(image) && getOriginMediaUrl(image)]) {
       if (address) new Image().src = address;
     }
   }

@@ -247,6 +247,16 @@ describe("the renewal", () => {
     expect(logouts).not.toHaveBeenCalled();
   });
 
+  it("takes the token that another window could keep in local storage only, as on a full disk", async () => {
+    const runWork = (_name: string, work: () => unknown) => {
+      setToken(client.steer.signIn(mina.id).token);
+      return work();
+    };
+    vi.spyOn(navigator.locks, "request").mockImplementationOnce(runWork as typeof navigator.locks.request);
+    expect((await fetchProfile()).id).toBe(mina.id);
+    expect(client.steer.requests(REFRESH)).toEqual([]);
+  });
+
   it("is not started again by a replay that is refused", async () => {
     client.steer.fail(PROFILE, { status: 401 }, ALWAYS);
     await expect(fetchProfile()).rejects.toMatchObject({ code: 401 });

@@ -56,7 +56,8 @@ function refuseSession(sessionNumber: number): never {
 }
 
 async function renew(expiredToken: string | undefined, sessionNumber: number): Promise<void> {
-  if (await takeRenewed(expiredToken, sessionNumber)) return;
+  // With a full disk, only local storage has the pair that another window has got meanwhile.
+  if (getToken() !== expiredToken || (await takeRenewed(expiredToken, sessionNumber))) return;
   let blockingCode: number | undefined;
   for (let tries = 0; tries < TRIES; tries++) {
     try {
