@@ -49,3 +49,15 @@ test("an edit that finds no connection says so, and stays in the field", async (
   expect(showAlert).toHaveBeenCalledWith({ message });
   expect(getDraft("group").edit?.text).toBe("Mended");
 });
+
+test.each([
+  ["Mended", "Mended"],
+  ["Come at six", ""],
+])("%j, entered for a message that was recalled meanwhile, leaves %j for a new one", async (entered, left) => {
+  startEdit("group", MessageModel.toRow({ ...waiting, content: { message: "Come at six" } }), []);
+  changeWriting("group", { text: entered });
+  await createOrUpdateMessages([{ ...waiting, message_id: 7, schedule_at: null, is_recalled: true }]);
+  expect(await saveEdit("group")).toBe(false);
+  expect(editMessage).not.toHaveBeenCalled();
+  expect(getDraft("group")).toMatchObject({ text: left, edit: undefined });
+});

@@ -3,10 +3,12 @@ import type { Message } from "@/database/records/Message";
 import { isWaiting } from "@/database/records/messageOrder";
 import { getMessageById } from "@/database/repositories/messageQueries";
 import { getSessionNumber } from "@/database/session/sessionNumber";
+import { showErrorToast } from "@/kit/feedback/toasts";
+import { translator } from "@/locales/translator";
 import { editMessage } from "@/messaging";
 import { alertLostConnection } from "@/services/requests/actionFailure";
 import { keepUntilStored } from "./draftStorage";
-import { changeDraft, getDraft } from "./drafts";
+import { changeDraft, type Edit, getDraft, giveBack } from "./drafts";
 import { getEditedLinkPreview } from "./linkPreview";
 import { getMentionedIds, placeMentions, toMention } from "./mentions";
 import { refusePastTime } from "./sendTime";
@@ -20,6 +22,13 @@ export function startEdit(groupId: string, message: Message, members: readonly G
 
 export const endEdit = (groupId: string): void => changeDraft(groupId, { edit: undefined });
 
+/** What the user has written can still be sent as a new message, but not the recalled text itself. */
+function leaveRecalled(groupId: string, { message, text, mentions }: Edit): void {
+  endEdit(groupId);
+  if (text !== message.content.message) giveBack(groupId, { text, mentions });
+  showErrorToast(translator.t("title_message_deleted"));
+}
+
 /** Returns whether the service took the change. */
 export async function saveEdit(groupId: string): Promise<boolean> {
   const { edit } = getDraft(groupId);
@@ -28,9 +37,13 @@ export async function saveEdit(groupId: string): Promise<boolean> {
 
   const session = getSessionNumber();
   // A scheduled message may have been delivered during the edit, which gives it another number.
-  const message = (await getMessageById(edit.message.id)) ?? edit.message;
-  const hasEnded = getDraft(groupId).edit?.message !== edit.message;
-  if (hasEnded || (isWaiting(message) && refusePastTime(edit.scheduleAt))) return false;
+  const message = await getMessageById(edit.message.id).catch(() => undefined);
+  if (getDraft(groupId).edit?.message !== edit.message) return false;
+  if (!message || message.is_recalled) {
+    leaveRecalled(groupId, edit);
+    return false;
+  }
+  if (isWaiting(message) && refusePastTime(edit.scheduleAt)) return false;
 
   endEdit(groupId);
   const isTimeAlone = isWaiting(message) && text === message.content.message;

@@ -26,3 +26,15 @@ it("changes the message and the chat list, and says why when the service refuses
   expect(await chat.lines()).toEqual(["2 Final"]);
   expect((await chat.group())?.latest_message.content?.message).toBe("Final");
 });
+
+it("takes an edit whose answer was lost for done, but only if the service has it", async () => {
+  chat.elsewhere.send(chat.id, "Draft");
+  await eventually(chat.lines).toEqual(["2 Draft"]);
+  const edited = { ...((await chat.rows()).at(-1) as Message), content: { message: "Final" } };
+  chat.cutSocket();
+
+  chat.steer.drop("message/update");
+  expect(await editMessage(edited)).toBe(false);
+  chat.steer.drop("message/update", { afterActing: true });
+  expect([await editMessage(edited), await chat.lines()]).toEqual([true, ["2 Final"]]);
+});
