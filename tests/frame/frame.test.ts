@@ -36,6 +36,8 @@ const button = (name: string) => page.getByRole("button", { name, exact: true })
 const recovery = () => page.getByRole("heading", { name: "Forgot Password" });
 const openCountries = () => page.getByRole("button", { name: /\+\d+$/ }).click();
 const blockFiles = (...urls: string[]) => inspector.send("Network.setBlockedURLs", { urls });
+/** A browser older than Electron's remembers a failed import for as long as its page lives. */
+const canTryAgain = () => Number.parseInt(app.context.browser()?.version() ?? "", 10) >= 156;
 const reachDepth = (depth: number) => expect.poll(() => page.evaluate(() => history.state?.depth ?? 0)).toBe(depth);
 
 /** Waits, because a button ignores a press within 555 ms after the last one. */
@@ -100,18 +102,19 @@ test("steps back still work after a framed page has added entries of its own", a
   await loginForm(page).waitFor();
 });
 
-test("a screen whose code cannot be read says so, and opens when it is tried again", async () => {
+test("a screen whose code cannot be read says so, and opens when it is tried again", async ({ skip }) => {
   await blockFiles("*ForgotPasswordScreen*");
   await button("Find Password").click();
   await page.getByRole("alert").getByText("Something went wrong").waitFor();
   await photograph(page, "screen-failed");
 
+  skip(!canTryAgain(), "this browser cannot try again");
   await blockFiles();
   await button("Try again").click();
   await recovery().waitFor();
 });
 
-test("a modal whose code cannot be read leaves what was typed beneath it", async () => {
+test("a modal whose code cannot be read leaves what was typed beneath it", async ({ skip }) => {
   await blockFiles("*ChooseCountryModal*");
   await loginForm(page)
     .getByLabel(/^Password/)
@@ -124,6 +127,7 @@ test("a modal whose code cannot be read leaves what was typed beneath it", async
       .inputValue(),
   ).toBe("typed");
 
+  skip(!canTryAgain(), "this browser cannot try again");
   await blockFiles();
   await outwaitDoublePress();
   await openCountries();
