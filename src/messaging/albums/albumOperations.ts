@@ -8,7 +8,7 @@ import { ChatService } from "@/services/api/ChatService";
 import type { Album } from "@/services/api/chat/albumOperations";
 import type { OfGroup } from "@/services/api/chat/chatClient";
 import { alertLostConnection } from "@/services/requests/actionFailure";
-import { type Attempt, type Creation, createOnce } from "@/services/requests/createOnce";
+import { type Attempt, type Creation, createOnce, isSameText } from "@/services/requests/createOnce";
 import { underOverlay } from "@/services/requests/underOverlay";
 import { dropUploadsOf } from "./albumJobs";
 import { loadAlbumImages } from "./fetchAlbums";
@@ -19,7 +19,7 @@ const albumCreation: Creation<OfGroup & { name: string }, Album> = {
   send: async (request) => (await ChatService.createAlbum(request)).album,
   knownIds: ({ group_id }) => getChatStore().albums.byGroupId[group_id]?.allIds ?? [],
   look: async ({ group_id }) => (await ChatService.getAlbums({ group_id })).album_list ?? [],
-  isFrom: (album, { name }) => album.name === name && isMyUid(album.owner),
+  isFrom: (album, { name }) => isSameText(album.name, name) && isMyUid(album.owner),
 };
 
 export const createAlbum = (

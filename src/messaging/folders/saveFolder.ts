@@ -9,7 +9,7 @@ import { fetchGroupList } from "@/messaging/sync/fetchGroupList";
 import { ChatService } from "@/services/api/ChatService";
 import type { FolderDraft } from "@/services/api/chat/groupOperations";
 import { alertLostConnection } from "@/services/requests/actionFailure";
-import { type Attempt, type Creation, createOnce } from "@/services/requests/createOnce";
+import { type Attempt, type Creation, createOnce, isSameText } from "@/services/requests/createOnce";
 import { underOverlay } from "@/services/requests/underOverlay";
 
 /** Waits for the group list, which brings the consultants as member rows: the folder's editor reads those. */
@@ -22,7 +22,7 @@ const folderCreation: Creation<FolderDraft, GroupFolder> = {
   send: ChatService.createGroupFolder,
   knownIds: () => getChatStore().groupFolders.allIds,
   look: async () => (await ChatService.fetchGroupFolders()).groups ?? [],
-  isFrom: (folder, { name }) => folder.name === name,
+  isFrom: (folder, { name }) => isSameText(folder.name, name),
 };
 
 export function createFolder(

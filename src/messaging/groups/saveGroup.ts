@@ -17,7 +17,7 @@ import type { GroupChange, NewGroup } from "@/services/api/chat/groupOperations"
 import { FileService } from "@/services/api/FileService";
 import { createNetworkError } from "@/services/http/sendRequest";
 import { alertLostConnection } from "@/services/requests/actionFailure";
-import { type Attempt, type Creation, createOnce } from "@/services/requests/createOnce";
+import { type Attempt, type Creation, createOnce, isSameText } from "@/services/requests/createOnce";
 import { underOverlay } from "@/services/requests/underOverlay";
 import { storeAnsweredGroup } from "./storeAnsweredGroup";
 
@@ -64,7 +64,7 @@ const groupCreation: Creation<CreateGroupRequest, GroupPatch> = {
     return getGroups();
   },
   isFrom: (group, { group_type, name }) =>
-    group.group_type === group_type && group.name === name && isOwnerRole(group.group_role?.role),
+    group.group_type === group_type && isSameText(group.name, name) && isOwnerRole(group.group_role?.role),
 };
 
 /** Returns the stored group, or nothing after a failure. It opens no chat. */

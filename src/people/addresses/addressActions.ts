@@ -16,7 +16,7 @@ import { ProfileService } from "@/services/api/ProfileService";
 import type { AddressRequest, ShippingAddress } from "@/services/api/ShippingAddress";
 import { AnswerOrder } from "@/services/requests/AnswerOrder";
 import { alertLostConnection } from "@/services/requests/actionFailure";
-import { type Attempt, type Creation, createOnce } from "@/services/requests/createOnce";
+import { type Attempt, type Creation, createOnce, isSameText } from "@/services/requests/createOnce";
 import { underOverlay } from "@/services/requests/underOverlay";
 
 type OnFailure = (message: string) => void;
@@ -36,8 +36,7 @@ const addressCreation: Creation<AddressRequest, ShippingAddress> = {
   send: ProfileService.createAddress,
   knownIds: async () => (await ProfileService.fetchAddressList()).map(({ id }) => id),
   look: () => ProfileService.fetchAddressList(),
-  isFrom: (address, request) =>
-    WRITTEN_FIELDS.every((field) => (address[field] ?? "").trim() === (request[field] ?? "").trim()),
+  isFrom: (address, request) => WRITTEN_FIELDS.every((field) => isSameText(address[field], request[field])),
 };
 
 export const createAddress = (request: AddressRequest, onFailure: OnFailure, attempt: Attempt = {}): Promise<boolean> =>

@@ -34,6 +34,10 @@ export interface Creation<Request, Entry extends CreatedEntry> {
   isFrom(entry: Entry, request: Request): boolean;
 }
 
+/** For `isFrom`. The service may have removed blanks at the ends. */
+export const isSameText = (stored: string | null | undefined, entered: string | null | undefined): boolean =>
+  (stored ?? "").trim() === (entered ?? "").trim();
+
 /** The user has changed the form after a first attempt without an answer, but that first version did arrive. */
 export class FirstVersionArrivedError extends Error {
   override name = "FirstVersionArrivedError";
