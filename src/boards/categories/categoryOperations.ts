@@ -14,7 +14,7 @@ import { ChatService } from "@/services/api/ChatService";
 import type { CategoryOrder } from "@/services/api/chat/boardOperations";
 import { AnswerOrder } from "@/services/requests/AnswerOrder";
 import { alertLostConnection } from "@/services/requests/actionFailure";
-import { type Attempt, type Creation, createOnce } from "@/services/requests/createOnce";
+import { type Attempt, type Creation, createOnce, isSameText } from "@/services/requests/createOnce";
 import { underOverlay } from "@/services/requests/underOverlay";
 
 const categoryAnswers = new AnswerOrder();
@@ -48,7 +48,7 @@ const categoryCreation: Creation<NewCategory, BoardCategoryPatch> = {
   send: ChatService.createCategory,
   knownIds: ({ group_id }) => getCategoryIds(group_id),
   look: async ({ group_id }) => (await ChatService.fetchEventCategories({ group_id })).categories ?? [],
-  isFrom: (category, { title }) => category.title === title,
+  isFrom: (category, { title }) => isSameText(category.title, title),
 };
 
 export const createCategory = (request: NewCategory, onFailure = alertLostConnection, attempt: Attempt = {}) =>

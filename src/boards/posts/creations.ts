@@ -6,9 +6,9 @@ import { getEvent, getUnlistedEventIds } from "@/database/repositories/boards";
 import { isMyUid } from "@/foundation/storage/session";
 import { ChatService } from "@/services/api/ChatService";
 import { type NewComment, type PostRequest, PostSource } from "@/services/api/chat/boardOperations";
-import type { CreatedEntry, Creation } from "@/services/requests/createOnce";
+import { type CreatedEntry, type Creation, isSameText } from "@/services/requests/createOnce";
 
-const textOf = ({ content = "" }: PostBlock) => content;
+const textOf = ({ content }: PostBlock) => (content ?? "").trim();
 
 export const postCreation: Creation<PostRequest, BoardPostPatch> = {
   send: ChatService.createEvent,
@@ -18,7 +18,7 @@ export const postCreation: Creation<PostRequest, BoardPostPatch> = {
     const row = EventModel.toRow(post);
     return (
       isMyUid(row.creator_id ?? row.creator.id) &&
-      row.title === title &&
+      isSameText(row.title, title) &&
       isDeepEqual(row.content_list.map(textOf), content_list.map(textOf))
     );
   },
@@ -36,7 +36,9 @@ const listComments = (post: BoardPostPatch): SentComment[] =>
     .map((comment) => ({ id: comment.id, comment, post }));
 
 const isFromRequest = ({ comment }: SentComment, { content, quote_id }: NewComment) =>
-  isMyUid(comment?.creator?.id) && comment?.content?.content === content.content && comment.quote_id === quote_id;
+  isMyUid(comment?.creator?.id) &&
+  isSameText(comment?.content?.content, content.content) &&
+  comment.quote_id === quote_id;
 
 export const commentCreation: Creation<NewComment, SentComment> = {
   async send(request) {

@@ -14,7 +14,7 @@ import { Spacing } from "@/kit/theme/tokens";
 import { useTranslator } from "@/locales/translator";
 import { type PickedFile, PictureInputPicker } from "@/media";
 import { type AnonymousProfile, SocialService } from "@/services/api/SocialService";
-import { type Creation, createOnce } from "@/services/requests/createOnce";
+import { type Creation, createOnce, isSameText } from "@/services/requests/createOnce";
 import { underOverlay } from "@/services/requests/underOverlay";
 import { HeaderButtons } from "./profilePieces";
 import { saveWithPicture } from "./saveWithPicture";
@@ -32,7 +32,7 @@ const profileCreation: Creation<{ name?: string; avatar?: string }, AnonymousPro
   send: SocialService.createProfileAnonymous,
   knownIds: async () => (await fetchProfiles()).map(({ id }) => id),
   look: fetchProfiles,
-  isFrom: (profile, { name }) => profile.name === name,
+  isFrom: (profile, { name }) => isSameText(profile.name, name),
 };
 
 interface ProfileInput {
