@@ -35,10 +35,11 @@ const listComments = (post: BoardPostPatch): SentComment[] =>
     .comments.flatMap((comment) => [comment, ...(comment.replies ?? [])])
     .map((comment) => ({ id: comment.id, comment, post }));
 
-const isFromRequest = ({ comment }: SentComment, { content, quote_id }: NewComment) =>
-  isMyUid(comment?.creator?.id) &&
-  isSameText(comment?.content?.content, content.content) &&
-  comment.quote_id === quote_id;
+function isFromRequest({ comment }: SentComment, { content, quote_id }: NewComment): boolean {
+  const text = comment?.content?.content;
+  const isSame = typeof text === "string" && isSameText(text, content.content);
+  return isSame && isMyUid(comment?.creator?.id) && comment?.quote_id === quote_id;
+}
 
 export const commentCreation: Creation<NewComment, SentComment> = {
   async send(request) {
