@@ -1,4 +1,4 @@
-import { useState } from "react";
+import { useEffect, useState } from "react";
 import { CategoryBar } from "@/boards/categories/CategoryBar";
 import { useFetchCategories } from "@/boards/categories/useCategories";
 import { GroupTab, GroupTabHeader } from "@/chat";
@@ -19,7 +19,7 @@ import { styled } from "@/kit/theme/styled";
 import { useTheme } from "@/kit/theme/ThemeProvider";
 import { Shadow, Spacing } from "@/kit/theme/tokens";
 import { useTranslator } from "@/locales/translator";
-import { useGroupRole, useListRoleByGroup } from "@/messaging";
+import { fetchGroupDetail, useGroupRole, useListRoleByGroup } from "@/messaging";
 import { BoardCover } from "./BoardCover";
 import { CountryFilterChip } from "./CountryFilterChip";
 import { EventListComponent } from "./EventListComponent";
@@ -46,6 +46,8 @@ export function EventListScreen({ groupId, onClose }: { groupId: string; onClose
   const { category, countries, isFetching, failure, changeFilter } = useBoardFilter(groupId, group, categories);
   const [textSearch, setTextSearch] = useState("");
   useListRoleByGroup(groupId, false);
+  // Posts are not pushed, so the number on the board's tab may be old.
+  useEffect(() => void fetchGroupDetail(groupId), [groupId]);
 
   function changeTab(tab: GroupTab) {
     if (tab === GroupTab.EVENT) return;
