@@ -13,7 +13,7 @@ const MOST_PORTIONS_IN_A_WRITE = 4;
 interface Portioning {
   /** A smaller number for especially large rows. */
   rowsAtOnce?: number;
-  /** Awaited before each write except the first. */
+  /** Awaited before each portion except the first, which therefore has a write of its own. */
   beforeNext?(): Promise<unknown>;
   /** The session in which the list was requested. */
   sessionNumber?: number;
@@ -47,7 +47,7 @@ export async function storeInPortions<Item, Result>(
   const results: Result[] = [];
   while (results.length < portions.length) {
     if (results.length > 0) await beforeNext?.();
-    const rest = portions.slice(results.length);
+    const rest = portions.slice(results.length, beforeNext && results.length + 1);
     results.push(...(await database.writeAfterUser(() => storeUntilWaitedFor(rest, store), sessionNumber)));
   }
   return results;
