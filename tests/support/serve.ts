@@ -1,9 +1,11 @@
 import { once } from "node:events";
-import { readFileSync } from "node:fs";
 import { createServer, type RequestListener, type Server } from "node:http";
 import { createServer as createSecureServer, globalAgent } from "node:https";
 import { join } from "node:path";
+import { getCertificate } from "@vitejs/plugin-basic-ssl";
 import { onTestFinished } from "vitest";
+
+const CERTIFICATES = join(import.meta.dirname, "../../node_modules/.vite/certificates");
 
 async function listen(server: Server, scheme: string): Promise<string> {
   await once(server.listen(0, "127.0.0.1"), "listening");
@@ -19,12 +21,12 @@ async function listen(server: Server, scheme: string): Promise<string> {
 /** Runs a server until the test ends, and returns its origin. */
 export const serve = (answer: RequestListener): Promise<string> => listen(createServer(answer), "http");
 
-/** The same over HTTPS, with the test certificate, which only this process trusts until the test ends. */
+/** The same over HTTPS, with a certificate of this machine, which only this process trusts until the test ends. */
 export async function serveSecurely(answer: RequestListener): Promise<string> {
-  const keyAndCertificate = readFileSync(join(import.meta.dirname, "testCertificate.pem"), "utf8");
-  const certificate = keyAndCertificate.slice(keyAndCertificate.indexOf("-----BEGIN CERTIFICATE"));
-  const server = createSecureServer({ key: keyAndCertificate, cert: certificate }, answer);
-  globalAgent.options.ca = certificate;
+  // One text with the key and the certificate.
+  const identity = await getCertificate(CERTIFICATES);
+  const server = createSecureServer({ key: identity, cert: identity }, answer);
+  globalAgent.options.ca = identity;
   onTestFinished(() => {
     globalAgent.options.ca = undefined;
   });
