@@ -14,6 +14,11 @@ const BRAND_PAIRS = [
   // The blue of Saturdays, mentions, cards of links and titles of notifications.
   ...["#FFFFFF", "#E6DEF8", "#F6F3FC"].map((ground) => `#00A6FF on ${ground}`),
   "#0E7AFE on #FFFFFF",
+  // The blue of an anonymous profile's texts, and the days that are left of a to-do with the highest priority.
+  "#0095FF on #FFFFFF",
+  "#D20100 on #F9D5D4",
+  // The neighbours of a wheel's chosen row.
+  "#B6B6B6 on #FFFFFF",
   // The green of an open chat's size and of another country's holiday.
   "#00A379 on #FFFFFF",
   // White on the bars of birthdays and holidays, and on the reached status steps of a to-do.
@@ -22,20 +27,28 @@ const BRAND_PAIRS = [
 
 /** Runs in the page. First waits for animations, because a dialog that is fading in has other colours. */
 async function runAxe() {
-  const ending = document.getAnimations().filter(({ effect }) => effect?.getTiming().iterations !== Infinity);
+  const ending = document
+    .getAnimations()
+    // Those that follow a scroll position never end either.
+    .filter(({ effect, timeline }) => effect?.getTiming().iterations !== Infinity && timeline === document.timeline);
   await Promise.allSettled(ending.map(({ finished }) => finished));
   const inPage: typeof axe = Reflect.get(window, "axe");
   const { violations } = await inPage.run({ resultTypes: ["violations"] });
-  // The calendar shows the days of neighbouring months half transparent on purpose.
-  const isFadedDay = (selector: string) =>
-    document.querySelector(selector)?.closest('[role=grid] [style*="opacity: 0."]');
+  // On purpose, the calendar shows the days of neighbouring months half transparent, and a day is named by its date only:
+  // the number of the lunar day beside it would be taken for a part of that.
+  const exceptions: Record<string, string | undefined> = {
+    "color-contrast": '[role=grid] [style*="opacity: 0."]',
+    "label-content-name-mismatch": "[role=gridcell]",
+  };
+  const isIntended = (id: string, target: string) =>
+    exceptions[id] && document.querySelector(target)?.closest(exceptions[id]);
   return violations.map(({ id, nodes }) => ({
     id,
-    nodes: nodes.filter(({ target }) => id !== "color-contrast" || !isFadedDay(String(target))),
+    nodes: nodes.filter(({ target }) => !isIntended(id, String(target))),
   }));
 }
 
-/** Checks the visible page with all default rules of `axe-core`. Returns one line for each fault. */
+/** Checks what is visible with all default rules of `axe-core`. Returns one line for each fault. */
 export async function findAccessibilityFaults(page: Page): Promise<string[]> {
   if (!(await page.evaluate(() => "axe" in window))) await page.evaluate(axe.source);
   return (await page.evaluate(runAxe)).flatMap(({ id, nodes }) =>
