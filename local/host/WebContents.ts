@@ -100,6 +100,8 @@ export class WebContents extends EventEmitter<WebContentsEvents> {
   /** The frame that last requested a window; the browser does not report the focus itself. */
   focusedFrame: { parent: object | null } | null = null;
   zoomLevel = 0;
+  /** Always 1, since the browser does not tell how large the user has made its text. */
+  readonly zoomFactor = 1;
   /** Not one of Electron's members: where the window was when its page last sent a message. */
   place = { x: 0, y: 0 };
   #target: Target | undefined;

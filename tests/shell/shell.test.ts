@@ -154,6 +154,14 @@ describe("within one run", () => {
     await expect.poll(() => menu.allInnerTexts()).toEqual(["Paste"]);
     await app.page.keyboard.press("Escape");
 
+    await phone.fill("555");
+    await phone.click({ button: "right" });
+    await menu.first().waitFor();
+    expect(await loginForm(app.page).getByText("not a valid phone number").count()).toBe(0);
+    await app.page.keyboard.press("Escape");
+    await field.focus();
+    await loginForm(app.page).getByText("not a valid phone number").waitFor();
+
     await phone.fill("5550101");
     await choose("Select all");
     await phone.click({ button: "right" });

@@ -56,6 +56,10 @@ function listCommands(field: FieldElement): Command[] {
 }
 
 export function openFieldMenu(field: FieldElement, place: { left: number; top: number }): void {
+  // The menu gives the focus back, so the field has not been left: it must not call a half-typed text wrong.
+  if (document.activeElement === field) {
+    field.addEventListener("focusout", (event) => event.stopPropagation(), { once: true });
+  }
   openMenu({ ...place, datas: listCommands(field), onPress: ({ run }) => run() });
 }
 

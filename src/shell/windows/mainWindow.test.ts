@@ -2,7 +2,7 @@ import { expect, onTestFinished, test, vi } from "vitest";
 import { createWindow, getMainWindow, resizeWindow, setMinimumWidth } from "./mainWindow";
 
 const { app, display, openDevTools, openWindow, setBounds, setMinimumSize, shown } = vi.hoisted(() => {
-  const shown = { state: "normal", x: 0, y: 0 };
+  const shown = { state: "normal", x: 0, y: 0, zoomFactor: 1 };
   const setBounds = vi.fn();
   const setMinimumSize = vi.fn();
   const openDevTools = vi.fn();
@@ -17,7 +17,7 @@ const { app, display, openDevTools, openWindow, setBounds, setMinimumSize, shown
       getBounds: () => ({ x: shown.x, y: shown.y, width: 830, height: 955 }),
       setBounds,
       setMinimumSize,
-      webContents: { openDevTools, on: vi.fn() },
+      webContents: { openDevTools, on: vi.fn(), zoomFactor: shown.zoomFactor },
     })),
     setBounds,
     setMinimumSize,
@@ -73,6 +73,15 @@ test.each([
   createWindow();
   resizeWindow(1200, getMainWindow() ?? null);
   expect(setBounds).toHaveBeenLastCalledWith({ ...expected, width: 1200, height: 960 });
+});
+
+test("a window whose text is larger gets room for it, as far as the screen has any", () => {
+  placeDisplay({ width: 1920, height: 1040 });
+  Object.assign(shown, { state: "normal", x: 0, y: 0, zoomFactor: 1.5 });
+  onTestFinished(() => void Object.assign(shown, { zoomFactor: 1 }));
+  createWindow();
+  for (const width of [830, 1580]) resizeWindow(width, getMainWindow() ?? null);
+  expect(setBounds.mock.calls.slice(-2).map(([{ width }]) => width)).toEqual([1245, 1920]);
 });
 
 test.each([

@@ -25,8 +25,11 @@ export function createWindow(): void {
 /** Setting the size of a maximized or full-screen window would take it out of that state. */
 const fillsScreen = (window: BrowserWindow) => window.isMaximized() || window.isFullScreen();
 
+/** The page counts in its own pixels, which become larger with its text. */
 export function resizeWindow(width: number, window: BrowserWindow | null): void {
-  if (window && !fillsScreen(window)) resizeOnScreen(window, ...fitToScreen(width, MAIN_WINDOW_HEIGHT, window));
+  if (!window || fillsScreen(window)) return;
+  const zoomedWidth = Math.round(width * window.webContents.zoomFactor);
+  resizeOnScreen(window, ...fitToScreen(zoomedWidth, MAIN_WINDOW_HEIGHT, window));
 }
 
 export function setMinimumWidth(width: number): void {
