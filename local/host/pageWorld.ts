@@ -49,6 +49,15 @@ export function pageWorld(): void {
   // The features are kept, because the host opens its own windows through this too: without them they would be tabs.
   window.open = (address, _name, features = "") => openWindow(address, "", `${features},noopener`);
 
+  // The remote view sends each key's letter by itself, also when the page has prevented the key: without this, Enter
+  // would send a message and leave a blank line behind.
+  let lastKey: Event | undefined;
+  const remember = (event: Event) => {
+    lastKey = event;
+  };
+  addEventListener("keydown", remember, true);
+  addEventListener("keypress", (event) => lastKey?.defaultPrevented && event.preventDefault(), true);
+
   // Electron has no context menu of its own.
   addEventListener("contextmenu", (event) => event.preventDefault());
 }
