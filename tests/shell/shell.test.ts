@@ -200,6 +200,8 @@ describe("within one run", () => {
   });
 
   test("a window that the user has maximised stays so", async () => {
+    await app.page.evaluate(() => window.desktopBridge.resizeWindow(1500));
+    await expect.poll(sizeOf(app.page)).toEqual([1500, 960]);
     await app.maximizeWindow(true);
     await expect.poll(sizeOf(app.page)).toEqual([1920, 1200]);
     await app.page.evaluate(async () => {
@@ -211,7 +213,7 @@ describe("within one run", () => {
     expect(await sizeOf(app.page)()).toEqual([1920, 1200]);
 
     await app.maximizeWindow(false);
-    await expect.poll(sizeOf(app.page)).toEqual([1205, 960]);
+    await expect.poll(sizeOf(app.page)).toEqual([1500, 960]);
   });
 
   test("a file is saved into the folder that the user picks; folders are made inside the profile only", async () => {
