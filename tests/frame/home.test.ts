@@ -91,7 +91,7 @@ test("a chosen language survives a service that refuses it, and a restart", asyn
   const sentLanguages = () => service.steer.requests(path).map(({ body }) => body.target_language);
   async function choose(field: string, language: string) {
     await app.page.getByRole("button", { name: field }).click();
-    await app.page.getByRole("menuitem", { name: language, exact: true }).click();
+    await app.page.getByRole("menuitemradio", { name: language, exact: true }).click();
     await app.page.getByRole("alertdialog").getByRole("button", { name: "OK" }).click();
   }
 

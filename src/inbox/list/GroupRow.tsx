@@ -64,7 +64,10 @@ export const GroupRow = memo(function GroupRow(row: GroupRowProperties) {
       onClick={() => openGroupInWindow(group.id)}
       onDoubleClick={() => row.onDoublePress?.(group.id)}
       onContextMenu={openMenu}
-      onDragStart={({ dataTransfer }) => dataTransfer.setData(DRAGGED_CHAT, group.id)}
+      onDragStart={({ dataTransfer }) => {
+        dataTransfer.setData("text/plain", group.id);
+        dataTransfer.setData(DRAGGED_CHAT, group.id);
+      }}
     >
       <GroupListItem group={group} />
     </Option>

@@ -1,6 +1,7 @@
 import { type DragEvent, type ReactNode, useEffect, useState } from "react";
 import { closeSendDialog, getDroppedFiles, openSendDialog, useDroppedFiles } from "@/chat";
 import { useGroup } from "@/database/hooks/useGroup";
+import { groupList } from "@/database/observation/groupList";
 import { getGroup } from "@/database/repositories/groups";
 import { appStore } from "@/foundation/state/appStore";
 import { changeFocusedGroupId, selectOptionState } from "@/foundation/state/desktopSlice";
@@ -37,18 +38,21 @@ const Hint = styled.div(({ theme }) => ({
 
 const isSidePanelOpen = () => selectOptionState(appStore.getState()).isVisible;
 
-async function openDraggedGroup(groupId: string, index: number): Promise<void> {
-  if (!groupId || !(await getGroup(groupId))) return;
-  getChatStore().setSelectedGroups(assignGroupToWindow(groupId, index));
+async function openDraggedGroup(text: string, index: number): Promise<void> {
+  if (!text || !(await getGroup(text))) return;
+  getChatStore().setSelectedGroups(assignGroupToWindow(text, index));
   // Not if the user was told that the window is taken.
-  if (getChatStore().selectedGroups.includes(groupId)) appStore.dispatch(changeFocusedGroupId(groupId));
-  await Promise.all([fetchGroupDetail(groupId), fetchGroupMessages(groupId)]);
+  if (getChatStore().selectedGroups.includes(text)) appStore.dispatch(changeFocusedGroupId(text));
+  await Promise.all([fetchGroupDetail(text), fetchGroupMessages(text)]);
 }
 
 const isOverField = ({ target }: DragEvent) =>
   target instanceof HTMLTextAreaElement || target instanceof HTMLInputElement;
 
-/** The type under which a dragged row of the chat list carries its group's id. */
+/** A dragged row of the chat list has its group's id as text. */
+const isChatRow = (text: string) => groupList.get()?.some((group) => group.id === text);
+
+/** Marks such a row from the start: the text itself cannot be read before the drop. */
 export const DRAGGED_CHAT = "chat";
 
 /** What can be dropped here, for the hint over the window. */
@@ -97,13 +101,13 @@ export function ChatDropZone({ groupId, index, isWide, children }: ChatDropZoneP
     setOffer(undefined);
     const { dataTransfer } = event;
     const hasFiles = dataTransfer.types.includes("Files");
-    const draggedId = dataTransfer.getData(DRAGGED_CHAT);
-    if (!hasFiles && !draggedId && isOverField(event)) return;
+    const text = dataTransfer.getData("text/plain");
+    if (!hasFiles && isOverField(event) && !isChatRow(text)) return;
     event.preventDefault();
     if (isSidePanelOpen()) return;
 
     const files = getDroppedFiles(dataTransfer);
-    if (!hasFiles) void openDraggedGroup(draggedId, index);
+    if (!hasFiles) void openDraggedGroup(text, index);
     else if (filesTarget && files.length > 0) openSendDialog(filesTarget, files);
   }
 
