@@ -39,7 +39,8 @@ function skipOtherRows({ target, currentTarget: row, shiftKey }: KeyboardEvent<H
 
 /**
  * Rows beyond the view are drawn, too, and Tab scrolls the reader away to the first or last of them. This leads the
- * focus to the next message in view instead. `place` is the scroll position before.
+ * focus to the next message in view instead. `place` is the scroll position before. A press is left alone: it would miss
+ * what has moved away under the pointer.
  */
 export function enterInView(
   { currentTarget: box, target, relatedTarget }: FocusEvent<HTMLElement>,
@@ -47,7 +48,7 @@ export function enterInView(
 ): void {
   const list = box.querySelector("ul");
   const comesFromRow = relatedTarget instanceof Node && list?.contains(relatedTarget);
-  if (!list?.contains(target) || comesFromRow) return;
+  if (!list?.contains(target) || comesFromRow || !target.matches(":focus-visible")) return;
 
   const scrolledTo = box.scrollTop;
   box.scrollTop = place;
