@@ -52,6 +52,13 @@ test("the panel takes the keyboard and a double share, and gives both back with 
       const first = rows.find((row) => row.getBoundingClientRect().top >= list.getBoundingClientRect().top);
       return [first?.dataset.messageNumber, Math.round(first?.getBoundingClientRect().top ?? 0)];
     });
+  await readPlace();
+  // A row that begins at the edge stays the first one in view in every width, whatever day the messages are from.
+  await messages.evaluate((list) => {
+    const { top } = list.getBoundingClientRect();
+    const tops = [...list.querySelectorAll("[data-message-number]")].map((row) => row.getBoundingClientRect().top);
+    list.scrollTop += Math.min(...tops.filter((each) => each >= top)) - top - 2;
+  });
   const place = await readPlace();
 
   for (const position of [1, 2]) {
