@@ -14,6 +14,9 @@ export const Bubble = styled.div<{ $isMySide: boolean; $isMuted?: boolean }>(
       gap: Spacing.xls,
       minWidth: 0,
       padding: `${Spacing.xs}px ${Spacing.sm}px`,
+      // Only seen in the system's high contrast, which removes the background and colours all lines.
+      outline: "1px solid transparent",
+      outlineOffset: -1,
       borderRadius: $isMySide ? "16px 16px 4px 16px" : "16px 16px 16px 4px",
       color: $isMySide ? color.primaryContrast : color.text[80],
       backgroundColor: $isMySide ? color.primary : color.interface[0],

@@ -1,3 +1,9 @@
+/** Read once: a change of the system's setting counts from the next start. */
+const wantsContrast = globalThis.matchMedia?.("(prefers-contrast: more)").matches;
+
+/** A grey of texts, icons or lines. Those that also fill areas stay as they are. */
+const faint = (usual: string, strong = "#595959") => (wantsContrast ? strong : usual);
+
 const lightColors = {
   primaryDefault: "#8653F5",
   primary: "#8653F5",
@@ -12,7 +18,7 @@ const lightColors = {
   secondaryGreenLight: "#CCEBE3",
   secondaryYellow: "#FFE68C",
   line: "#F8F8F8",
-  lineDark: "#E6E6E6",
+  lineDark: faint("#E6E6E6", "#767676"),
   gradient: ["#FFE569", "#FFAA04"],
   accents: {
     primary: "#D20100",
@@ -27,15 +33,15 @@ const lightColors = {
     100: "#0E0D0B",
     90: "#030302",
     80: "#0A0A0A",
-    60: "#858585",
-    40: "#CBCBCB",
+    60: faint("#858585"),
+    40: faint("#CBCBCB"),
     20: "#EEEEEE",
     0: "#FFFFFF",
   },
   interface: {
     100: "#050505",
     80: "#0A0A0A",
-    60: "#858585",
+    60: faint("#858585"),
     40: "#CBCBCB",
     30: "#E6E6E6",
     20: "#F8F8F8",
@@ -43,7 +49,7 @@ const lightColors = {
   },
   background: { primary: "#FFFFFF", secondary: "#F5F7FA", tertiary: "#00447E" },
   state: { success: "#00A379", warning: "#ffb74d", error: "#e57373" },
-  tab: { active: "#0A0A0A", inactive: "#A6A6AA" },
+  tab: { active: "#0A0A0A", inactive: faint("#A6A6AA") },
   chat: { background: "#E6DEF8", line_date: "#F8F8F8" },
   kiosk: { paid: "#00A379", waitingPayment: "#FB8500", summary: "#0095FF" },
   priority: {

@@ -40,7 +40,7 @@ export function ColorSquare({ color, label, isOpen, onPress }: ColorSquareProper
       aria-expanded={isOpen}
       disabled={!onPress}
       onClick={onPress}
-      style={{ backgroundColor: color }}
+      style={{ backgroundColor: color, forcedColorAdjust: "none" }}
     />
   );
 }
@@ -74,7 +74,7 @@ export function Palette({ colors, chosen, label, onChoose }: PaletteProperties) 
             aria-label={color}
             aria-pressed={isChosen}
             onClick={() => onChoose(color, index)}
-            style={{ backgroundColor: color }}
+            style={{ backgroundColor: color, forcedColorAdjust: "none" }}
           >
             {isChosen && <CheckIcon size={20} />}
           </Dot>
