@@ -154,7 +154,12 @@ test("three windows fill in turn, and come back after a restart with what was mi
   await openChat(app.page, daniel.name);
   await photograph(app.page, "windows-two");
   await chooseWindowCount(app.page, 3);
-  await chatRow(app.page, HIKE).dragTo(app.page.getByText("Click on the chat room you wish to check"));
+  await chatRow(app.page, HIKE).hover();
+  await app.page.mouse.down();
+  // The first move only begins the drag.
+  for (let move = 0; move < 2; move++) await app.page.getByText("Click on the chat room you wish to check").hover();
+  await app.page.getByText("Drop the chat here to open it").waitFor();
+  await app.page.mouse.up();
   await titleIn(3, HIKE).waitFor();
   await chatWindow(app.page, 3).getByRole("article").last().waitFor();
   await photograph(app.page, "windows-three");

@@ -173,6 +173,17 @@ test("a click hides the panel, and a double click zooms and leaves the panel alo
   expect(await viewer().getByRole("status").isVisible()).toBe(true);
 });
 
+test("Escape closes the viewer also from the player's own buttons", async () => {
+  await openChat(page, "Trip");
+  await bubble("Walk.webm").click();
+  const player = viewer().locator("video");
+  await expect.poll(() => player.evaluate((video: HTMLVideoElement) => video.currentTime)).toBeGreaterThan(0);
+  await player.focus();
+  await page.keyboard.press("Tab");
+  await page.keyboard.press("Escape");
+  await viewer().waitFor({ state: "detached" });
+});
+
 test("the viewer knows pictures that the list has not loaded, draws few thumbnails, and keeps its page in a resized window", async () => {
   await openChat(page, "Years");
   const open = async () => {
