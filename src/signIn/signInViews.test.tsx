@@ -75,7 +75,11 @@ async function expectToSignIn(phone: string, password: string): Promise<void> {
 it("registers a number once the form is right and the service takes it", async () => {
   const params = { phoneCode: mina.dialCode, phoneNumber: mina.nationalNumber };
   renderWithModals(withStore(<RegisterScreen route={{ key: "", name: RouteName.REGISTER, params }} />));
+  await fill(/^Phone/, "12");
   await fill(/^Name/, "Sora");
+  // Heard with the field, whenever that gets the focus.
+  await screen.findByRole("textbox", { name: /^Phone/, description: "This is not a valid phone number." });
+  await fill(/^Phone/, mina.nationalNumber);
   await fill(/^Password/, "too-plain");
   await fill(/^Confirm Password/, "too-plain");
   await fill(/^Referral/, "ab12cd");

@@ -1,4 +1,4 @@
-import { useState } from "react";
+import { useId, useState } from "react";
 import { InputDialog } from "@/kit/dialogs/InputDialog";
 import { useSubmission } from "@/kit/forms/useSubmission";
 import { MyTextInput } from "@/kit/inputs/MyTextInput";
@@ -25,6 +25,7 @@ function findProblem(name: string): TextKey | undefined {
 
 export function EditBookMarkNameModal({ groupId, bookmark }: ShownModal<ModalName.EDIT_BOOK_MARK_NAME>) {
   const { t } = useTranslator();
+  const problemId = useId();
   const [name, setName] = useState(bookmark.name ?? "");
   const [isChecked, setIsChecked] = useState(false);
   const { failure, submit } = useSubmission(close);
@@ -44,7 +45,9 @@ export function EditBookMarkNameModal({ groupId, bookmark }: ShownModal<ModalNam
         leftButtonText: t("btn_edit_book_mark_name_edit"),
         rightButtonText: t("btn_edit_book_mark_name_confirm"),
       }}
-      note={<MyErrorText errorMessage={problem ? t(problem) : failure} errorStyle={{ marginInline: 0 }} />}
+      note={
+        <MyErrorText id={problemId} errorMessage={problem ? t(problem) : failure} errorStyle={{ marginInline: 0 }} />
+      }
       onClose={close}
       onConfirm={confirm}
     >
@@ -54,6 +57,7 @@ export function EditBookMarkNameModal({ groupId, bookmark }: ShownModal<ModalNam
         maxLength={160}
         autoFocus
         aria-invalid={problem !== undefined}
+        aria-describedby={problemId}
         style={{ marginInline: 0, marginTop: 0 }}
         onTextChanged={setName}
         onSubmitEditing={confirm}

@@ -1,5 +1,5 @@
 /** The editor of a folder of support chats. Only its owner can change anything. */
-import { useState } from "react";
+import { useId, useState } from "react";
 import { useGroup } from "@/database/hooks/useGroup";
 import { useRoster } from "@/database/hooks/useGroupMembers";
 import { useProfile } from "@/database/hooks/useProfile";
@@ -91,6 +91,7 @@ interface FolderFormProperties {
 
 function FolderForm({ folder, staff, isReadOnly = false }: FolderFormProperties) {
   const { t } = useTranslator();
+  const problemId = useId();
   const final = { color: useTheme().color.accents.primary };
   const { opened, input, change, drop, attempt } = useKeptInput(`chat folder ${folder?.id ?? ""}`, () =>
     readFolder(folder, staff),
@@ -127,10 +128,11 @@ function FolderForm({ folder, staff, isReadOnly = false }: FolderFormProperties)
           isRequired
           isDisable={isReadOnly}
           aria-invalid={isNameRefused}
+          aria-describedby={problemId}
           onTextChanged={(name) => change({ name })}
           onBlur={() => input.name && setIsChecked(true)}
         />
-        <MyErrorText errorMessage={isNameRefused ? t("error_create_folder_name") : undefined} />
+        <MyErrorText id={problemId} errorMessage={isNameRefused ? t("error_create_folder_name") : undefined} />
         <MySeparator style={{ marginTop: Spacing.smd }} />
         <GreetingFields
           greetings={input.greetings}

@@ -1,4 +1,4 @@
-import { useCallback, useEffect, useState } from "react";
+import { useCallback, useEffect, useId, useState } from "react";
 import { useGroup } from "@/database/hooks/useGroup";
 import type { Group } from "@/database/records/Group";
 import { GroupType } from "@/database/records/GroupType";
@@ -47,6 +47,7 @@ const readMemo = (memo: Group | undefined): MemoInput => ({ name: memo?.name ?? 
 
 function MemoEditor({ memo }: { memo: Group | undefined }) {
   const { t } = useTranslator();
+  const problemId = useId();
   const { memoAvatars, ...fetching } = useMemoAvatars();
   const { opened, input, change, drop, attempt } = useKeptInput(`memo folder ${memo?.id ?? ""}`, () => readMemo(memo));
   const [isChecked, setIsChecked] = useState(false);
@@ -90,13 +91,14 @@ function MemoEditor({ memo }: { memo: Group | undefined }) {
           isShowCount
           autoFocus
           aria-invalid={isNameRefused}
+          aria-describedby={problemId}
           onTextChanged={(name) => change({ name })}
           // Not while empty, because the overlay takes the focus from the field while the icons are fetched.
           onBlur={() => input.name && setIsChecked(true)}
           onSubmitEditing={save}
         />
         <div style={{ flex: "none", minHeight: 28 }}>
-          <MyErrorText errorMessage={isNameRefused ? t("invalid_create_memo_name") : undefined} />
+          <MyErrorText id={problemId} errorMessage={isNameRefused ? t("invalid_create_memo_name") : undefined} />
         </div>
         <MySeparator />
         <PlainView style={{ padding: Spacing.md }}>

@@ -54,9 +54,10 @@ export function ShippingNoteSection({ value, onChange, theme }: ShippingNoteSect
         placeholder={t(hint)}
         multiline={field === "note"}
         aria-invalid={problems[field] !== undefined}
+        aria-describedby={`${id}-${field}`}
         isNonMarginTop
       />
-      <MyErrorText errorMessage={problems[field] && t(problems[field])} />
+      <MyErrorText id={`${id}-${field}`} errorMessage={problems[field] && t(problems[field])} />
     </>
   );
 
