@@ -11,16 +11,15 @@ import { UploadSource } from "@/foundation/constants/UploadSource";
 import { AppEvent } from "@/foundation/events/AppEvent";
 import { eventBus } from "@/foundation/events/eventBus";
 import { logFailure } from "@/foundation/logFailure";
-import { showErrorToast, showSuccessToast } from "@/kit/feedback/toasts";
+import { showSuccessToast } from "@/kit/feedback/toasts";
 import { translator } from "@/locales/translator";
 import { ChatService } from "@/services/api/ChatService";
 import type { CommentText, NewComment, OfComment, PostRequest } from "@/services/api/chat/boardOperations";
-import { getErrorMessage } from "@/services/http/ApiError";
 import { isPassingFailure } from "@/services/http/failureKinds";
 import { AnswerOrder } from "@/services/requests/AnswerOrder";
 import { alertLostConnection } from "@/services/requests/actionFailure";
 import { type Attempt, createOnce, FirstVersionArrivedError } from "@/services/requests/createOnce";
-import { underOverlay } from "@/services/requests/underOverlay";
+import { underOverlay, withoutOverlay } from "@/services/requests/underOverlay";
 import { commentCreation, postCreation } from "./creations";
 import { uploadPostFiles } from "./uploadPostFiles";
 
@@ -127,20 +126,6 @@ export const togglePostLike = ({ id, is_liked }: BoardPost): Promise<boolean> =>
 
 type OnFailure = (message: string) => void;
 
-/** Like `underOverlay`, but without the overlay. */
-async function besideUser(tag: string, work: () => Promise<unknown>, onFailure?: OnFailure): Promise<boolean> {
-  try {
-    await work();
-    return true;
-  } catch (error) {
-    logFailure(tag, error);
-    const message = getErrorMessage(error);
-    onFailure?.(message);
-    showErrorToast(message);
-    return false;
-  }
-}
-
 /** The user can go on writing meanwhile. */
 export const commentEvent = (request: NewComment, onFailure?: OnFailure, attempt: Attempt = {}): Promise<boolean> =>
   changePost(
@@ -152,7 +137,7 @@ export const commentEvent = (request: NewComment, onFailure?: OnFailure, attempt
       return { id, comment_count, comments };
     },
     onFailure,
-    besideUser,
+    withoutOverlay,
   );
 
 export const updateComment = (request: OfComment & CommentText, onFailure?: OnFailure): Promise<boolean> =>

@@ -40,3 +40,6 @@ export const underFirmOverlay = under(() => {
   showLoading();
   return hideLoading;
 });
+
+/** The same for work during which the user can go on, such as writing the next comment. */
+export const withoutOverlay = under(() => () => {});
