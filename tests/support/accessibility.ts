@@ -34,17 +34,12 @@ async function runAxe() {
   await Promise.allSettled(ending.map(({ finished }) => finished));
   const inPage: typeof axe = Reflect.get(window, "axe");
   const { violations } = await inPage.run({ resultTypes: ["violations"] });
-  // On purpose, the calendar shows the days of neighbouring months half transparent, and a day is named by its date only:
-  // the number of the lunar day beside it would be taken for a part of that.
-  const exceptions: Record<string, string | undefined> = {
-    "color-contrast": '[role=grid] [style*="opacity: 0."]',
-    "label-content-name-mismatch": "[role=gridcell]",
-  };
-  const isIntended = (id: string, target: string) =>
-    exceptions[id] && document.querySelector(target)?.closest(exceptions[id]);
+  // On purpose, the calendar shows the days of neighbouring months half transparent.
+  const isFadedDay = (selector: string) =>
+    document.querySelector(selector)?.closest('[role=grid] [style*="opacity: 0."]');
   return violations.map(({ id, nodes }) => ({
     id,
-    nodes: nodes.filter(({ target }) => !isIntended(id, String(target))),
+    nodes: nodes.filter(({ target }) => id !== "color-contrast" || !isFadedDay(String(target))),
   }));
 }
 

@@ -82,12 +82,13 @@ export const DayCell = memo(function DayCell({ isSelected, summary, ...day }: Da
   const { date, state, entry, country } = day;
   const lunarLabel = getLunarLabel(date, country, t);
   const lunarText = /\d/.test(lunarLabel) ? format(t("label_planner_lunar_date"), lunarLabel) : lunarLabel;
+  const shownText = `${numberOf(date)} ${lunarLabel}`.trim();
   return (
     <Cell
       $isSelected={isSelected}
       role="gridcell"
-      // Begins with the visible number, by which voice control finds a day.
-      aria-label={`${numberOf(date)}, ${formatLocalDate(date)}`}
+      // Begins with the visible text, by which voice control finds a day. The description tells what its second part is.
+      aria-label={`${shownText}, ${formatLocalDate(date)}`}
       aria-description={[lunarText, summary].filter(Boolean).join(", ") || undefined}
       aria-selected={isSelected}
       aria-current={state === "today" ? "date" : undefined}
