@@ -10,6 +10,7 @@ import { CategoryModel } from "@/database/records/BoardCategory";
 import { type BoardPost, EventModel } from "@/database/records/BoardPost";
 import { createOrUpdateEvents, deleteEvents, getEvents } from "@/database/repositories/boards";
 import { getGroup } from "@/database/repositories/groups";
+import { useToast } from "@/kit/feedback/toasts";
 import { createPickedFile } from "@/media";
 import { fetchGroupList } from "@/messaging";
 import { fetchEventDetail, fetchEventList, keepPost, seenEvent } from "./fetchPosts";
@@ -118,6 +119,15 @@ it("stops storing a long list while a like is on its way, and goes on afterwards
   expect((await titles()).length).toBeLessThanOrEqual(100);
   await listing;
   expect([(await titles()).length, (await stored(first)).is_liked]).toEqual([300, true]);
+});
+
+it("takes the reason of a refused comment back when it is sent again", async () => {
+  const send = () => commentEvent({ id: first, content: { content: "Nice" } });
+  client.steer.fail("event/create-comment", { code: 400, message: "Not now." });
+  expect(await send()).toBe(false);
+  expect(useToast.getState()?.text).toBe("Not now.");
+  expect(await send()).toBe(true);
+  expect(useToast.getState()).toBeNull();
 });
 
 it("sends the next comment of a field that was closed and opened again while the last one was on its way", async () => {

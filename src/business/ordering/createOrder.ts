@@ -2,6 +2,7 @@
  * Places an order. The service cannot recognise a repeated request, so only one request is under way at a time, and
  * nothing is ever sent again without a press of the user.
  */
+
 import type { OrderRequest } from "@/business/vocabulary/OrderRequest";
 import { type GroupOrder, GroupOrderType, OrderAction, type OrderEntryTab } from "@/business/vocabulary/orders";
 import { isInAppPay } from "@/business/vocabulary/payments";
@@ -15,6 +16,7 @@ import { logFailure } from "@/foundation/logFailure";
 import { appStore } from "@/foundation/state/appStore";
 import { AlertIconType, showAlert, showFeatureDevelopingAlert } from "@/kit/dialogs/showAlert";
 import { hideLoading, showLoading } from "@/kit/feedback/loading";
+import { withdrawFailure } from "@/kit/feedback/toasts";
 import { hasScreen, navigate, push } from "@/kit/navigation/navigation";
 import { RouteName } from "@/kit/navigation/RouteName";
 import { translator } from "@/locales/translator";
@@ -76,6 +78,7 @@ function mayBegin(): boolean {
 async function sendAlone<Answer>(send: () => Promise<Answer>, needShowLoading = true): Promise<Answer> {
   isUnderWay = true;
   if (needShowLoading) showLoading();
+  for (const action of ["orderPreview", "createOrder"]) withdrawFailure(action);
   try {
     return await send();
   } finally {

@@ -1,4 +1,5 @@
 import { setMessageBookmark } from "@/database/repositories/messageChanges";
+import { withdrawFailure } from "@/kit/feedback/toasts";
 import { isFromUnwrittenChat } from "@/messaging/groups/unwrittenChats";
 import { getChatStore } from "@/messaging/store/chatStore";
 import { ChatService } from "@/services/api/ChatService";
@@ -27,6 +28,7 @@ export async function createBookMark(request: OfMessage): Promise<void> {
   const key = `${request.group_id}/${request.message_id}`;
   const attempt = attempts.get(key) ?? {};
   attempts.set(key, attempt);
+  withdrawFailure("createBookMark");
   try {
     const bookmark = await createOnce(attempt, request, bookmarkCreation);
     attempts.delete(key);

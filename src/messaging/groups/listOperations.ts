@@ -2,14 +2,12 @@
 import type { Group } from "@/database/records/Group";
 import { isGroupPinned } from "@/database/records/groupOrder";
 import { createOrUpdateGroups, getGroup, getGroups, markAsReadAllMessages } from "@/database/repositories/groups";
-import { showErrorToast } from "@/kit/feedback/toasts";
 import { assertStored } from "@/messaging/assertStored";
 import { noteGroupChanged } from "@/messaging/sync/ChatChanges";
 import { ChatService } from "@/services/api/ChatService";
 import type { GroupPin, MuteDuration } from "@/services/api/chat/memberOperations";
-import { getErrorMessage } from "@/services/http/ApiError";
 import { alertLostConnection } from "@/services/requests/actionFailure";
-import { underFirmOverlay, underOverlay } from "@/services/requests/underOverlay";
+import { underFirmOverlay, underOverlay, withoutOverlay } from "@/services/requests/underOverlay";
 
 /** Moves one group, and keeps the position of all other pinned ones. `groups` is the whole tab, in its order. */
 export const makePinDataList = (groupId: string, position: number, groups: readonly Group[]): GroupPin[] =>
@@ -50,12 +48,9 @@ export const updateLockGroup = (request: { group_id: string; is_lock: boolean; p
   );
 
 /** Marks every group as read, except messages that arrive while the request is under way. */
-export async function maskAsRead(): Promise<void> {
-  try {
+export const maskAsRead = (): Promise<boolean> =>
+  withoutOverlay("maskAsRead", async () => {
     const asked = await getGroups();
     await ChatService.markMessageAsRead();
     await markAsReadAllMessages(asked);
-  } catch (error) {
-    showErrorToast(getErrorMessage(error));
-  }
-}
+  });

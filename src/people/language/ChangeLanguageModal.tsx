@@ -1,5 +1,5 @@
 import { useState } from "react";
-import { showErrorToast } from "@/kit/feedback/toasts";
+import { showFailure, withdrawFailure } from "@/kit/feedback/toasts";
 import { CheckboxShape, MyCheckbox } from "@/kit/inputs/MyCheckbox";
 import { useArrowKeys } from "@/kit/layout/useArrowKeys";
 import { ModalName } from "@/kit/modals/ModalName";
@@ -47,7 +47,8 @@ export function ChangeLanguageModal() {
 
   function apply() {
     close();
-    void chooseLanguage(chosen, (error) => showErrorToast(getErrorMessage(error)));
+    withdrawFailure("chooseLanguage");
+    void chooseLanguage(chosen, (error) => showFailure("chooseLanguage", getErrorMessage(error)));
   }
 
   return (

@@ -6,9 +6,9 @@ import { ModalName } from "@/kit/modals/ModalName";
 import { modalManager } from "@/kit/modals/modalManager";
 import { deleteStatus, storeFetchedStatuses, updateStatus, updateStatuses } from "@/planner/useCagendarStore";
 import { CalendarService } from "@/services/api/CalendarService";
-import { showActionFailure } from "@/services/requests/actionFailure";
+import { alertLostConnection } from "@/services/requests/actionFailure";
 import { type Attempt, createOnce } from "@/services/requests/createOnce";
-import { underOverlay } from "@/services/requests/underOverlay";
+import { underOverlay, withoutOverlay } from "@/services/requests/underOverlay";
 import { sortStatuses } from "./statusRules";
 
 type OnFailure = (message: string) => void;
@@ -18,15 +18,12 @@ export const openStatusListEditor = (statuses?: readonly TaskStatus[]): void =>
   modalManager.open(ModalName.UPDATE_TASK_LIST_STATUS_MODAL, { userId: getUid() ?? "", statuses });
 
 /** Does not cover the window, since the user need not wait for the change of a colour. */
-export async function updateEventStatus({ id, name, character, color }: TaskStatus): Promise<boolean> {
-  try {
-    updateStatus(await CalendarService.updateEventTaskStatus({ status_id: id, name, character, color }));
-    return true;
-  } catch (error) {
-    showActionFailure("updateEventStatus", error);
-    return false;
-  }
-}
+export const updateEventStatus = ({ id, name, character, color }: TaskStatus): Promise<boolean> =>
+  withoutOverlay(
+    "updateEventStatus",
+    async () => updateStatus(await CalendarService.updateEventTaskStatus({ status_id: id, name, character, color })),
+    alertLostConnection,
+  );
 
 /** Treats the list as one entry, which is a new one if it has other ids. */
 const toEntry = (statuses: readonly TaskStatus[] = []) => ({ id: statuses.map(({ id }) => id).join(), statuses });
