@@ -50,7 +50,7 @@ export default defineConfig({
     expect: { poll: { timeout: 20_000 } },
     // Many tests provoke errors, which the app logs.
     silent: "passed-only",
-    setupFiles: ["./tests/support/english.ts"],
+    setupFiles: ["./tests/support/english.ts", "./tests/support/muteLateLogs.ts"],
     projects: [
       { extends: true, test: { name: "node", include: ["{src,local}/**/*.test.ts", "tests/*.test.ts"] } },
       {
