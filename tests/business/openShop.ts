@@ -1,7 +1,7 @@
 import { pathToFileURL } from "node:url";
 import type { Account } from "@local/service/sample/samplePeople";
 import { startService } from "@local/service/startService";
-import { getBuiltGallery } from "@tests/support/buildGallery";
+import { getBuiltGallery } from "@tests/support/builtFiles";
 import { button } from "@tests/support/button";
 import { submitLogin } from "@tests/support/signIn";
 import type { Browser, Locator, Page } from "playwright-core";

@@ -1,7 +1,7 @@
 import { spawn } from "node:child_process";
 import { request } from "node:http";
 import { join } from "node:path";
-import { getBuiltApp } from "@tests/support/buildApp";
+import { getBuiltApp } from "@tests/support/builtFiles";
 import { temporaryFolder } from "@tests/support/temporaryFolder";
 import { waitFor } from "@tests/support/waitFor";
 import { chromium } from "playwright-core";

@@ -1,7 +1,7 @@
 import { type ChildProcess, spawn } from "node:child_process";
 import { join } from "node:path";
 import { canUseSandbox } from "@local/host/findChromium";
-import { getBuiltApp } from "./buildApp";
+import { getBuiltApp } from "./builtFiles";
 import type { DesktopCommand, DesktopReport } from "./desktopMessages";
 import { waitFor } from "./waitFor";
 

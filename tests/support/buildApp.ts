@@ -38,9 +38,3 @@ export async function buildApp(): Promise<() => Promise<void>> {
   }
   return () => rm(folder, { recursive: true, force: true });
 }
-
-export function getBuiltApp(): string {
-  const { QUILLET_BUILT_APP, QUILLET_BUILD_FAILURE = "buildApp has not run" } = process.env;
-  if (!QUILLET_BUILT_APP) throw new Error(`The app is not built: ${QUILLET_BUILD_FAILURE}`);
-  return QUILLET_BUILT_APP;
-}

@@ -27,9 +27,3 @@ export async function buildGallery(): Promise<() => Promise<void>> {
   }
   return () => rm(folder, { recursive: true, force: true });
 }
-
-export function getBuiltGallery(): string {
-  const { QUILLET_BUILT_GALLERY, QUILLET_GALLERY_FAILURE = "buildGallery has not run" } = process.env;
-  if (!QUILLET_BUILT_GALLERY) throw new Error(`The gallery is not built: ${QUILLET_GALLERY_FAILURE}`);
-  return QUILLET_BUILT_GALLERY;
-}

@@ -2,7 +2,7 @@ import { basename, join } from "node:path";
 import { pathToFileURL } from "node:url";
 import type { Page } from "playwright-core";
 import { launchBrowser } from "./browser";
-import { getBuiltGallery } from "./buildGallery";
+import { getBuiltGallery } from "./builtFiles";
 
 const FLAGS = join(import.meta.dirname, "../../node_modules/flag-icons/flags/4x3");
 const SERVICE = "http://service.test";
