@@ -65,10 +65,12 @@ afterEach(() => {
 
 const sent = () => service.steer.messages(studio).slice(earlierMessages);
 const sendDialog = () => page.getByRole("dialog", { name: "File Transfer" });
-const confirmDialog = () =>
-  sendDialog()
+async function confirmDialog(): Promise<void> {
+  await sendDialog()
     .getByRole("button", { name: /^Send \d+ file/ })
     .click();
+  await sendDialog().waitFor({ state: "detached" });
+}
 const attachedFiles = () => page.getByRole("list", { name: "Attached files" }).getByRole("listitem");
 const lastRow = (text: string) => chatWindow(page).getByRole("article").filter({ hasText: text }).last();
 

@@ -1,12 +1,12 @@
 /** Tests that need a real browser: the page's history, and code that cannot be loaded. */
 import { type LocalService, startService } from "@local/service/startService";
+import { outwaitDoublePress } from "@tests/support/button";
 import { launchApp, type RunningApp } from "@tests/support/launchApp";
 import { photograph } from "@tests/support/photograph";
 import { serve } from "@tests/support/serve";
 import { loginForm } from "@tests/support/signIn";
 import type { CDPSession, Page } from "playwright-core";
 import { afterAll, beforeAll, beforeEach, expect, test } from "vitest";
-import { delay } from "@/foundation/delay";
 
 let service: LocalService;
 let app: RunningApp;
@@ -39,9 +39,6 @@ const blockFiles = (...urls: string[]) => inspector.send("Network.setBlockedURLs
 /** A browser older than Electron's remembers a failed import for as long as its page lives. */
 const canTryAgain = () => Number.parseInt(app.context.browser()?.version() ?? "", 10) >= 156;
 const reachDepth = (depth: number) => expect.poll(() => page.evaluate(() => history.state?.depth ?? 0)).toBe(depth);
-
-/** Waits, because a button ignores a press within 555 ms after the last one. */
-const outwaitDoublePress = () => delay(600);
 
 /** Goes back or forward in the history, and resolves when the page has received the event. */
 const stepInHistory = (distance: number) =>

@@ -2,7 +2,7 @@
 import { drawLandscape } from "@local/service/sample/drawLandscape";
 import { daniel, emma, jihoon, linh, mina } from "@local/service/sample/samplePeople";
 import { type LocalService, startService } from "@local/service/startService";
-import { button } from "@tests/support/button";
+import { button, outwaitDoublePress } from "@tests/support/button";
 import { chatRow, chatWindow, openChat } from "@tests/support/chat";
 import { launchApp, type RunningApp } from "@tests/support/launchApp";
 import { photograph } from "@tests/support/photograph";
@@ -83,8 +83,8 @@ test("the owner changes a folder's consultants and hands it to one of them, who 
   await button(handOver, "Select").click();
   await handOver.getByText("Cannot connect").waitFor();
   await photograph(page, "folder-hand-over-en");
-  // Delayed, because a press that follows at once is ignored as part of a double click.
-  await button(handOver, "Select").click({ delay: 600 });
+  await outwaitDoublePress();
+  await button(handOver, "Select").click();
   await mainMenu(page).getByRole("button", { name: "Courses" }).waitFor({ state: "detached" });
   await chatRow(page, "Design studio").waitFor();
 

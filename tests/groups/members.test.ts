@@ -1,7 +1,7 @@
 /** What Mina and Daniel can do in a group, and in a chat in which nobody has written yet. */
 import { daniel, emma, mina } from "@local/service/sample/samplePeople";
 import { startService } from "@local/service/startService";
-import { button } from "@tests/support/button";
+import { button, outwaitDoublePress } from "@tests/support/button";
 import { chatWindow, openChat } from "@tests/support/chat";
 import { launchApp, type RunningApp } from "@tests/support/launchApp";
 import { photograph } from "@tests/support/photograph";
@@ -52,9 +52,11 @@ test("a member gets the role that was chosen, also when another manager is quick
   await choose("Treasurer");
   await expect.poll(roleOf).toBe("GENERAL_STAFF");
   await list.getByRole("button", { name: /Treasurer/ }).waitFor();
+  await outwaitDoublePress();
   await choose("Regular Member");
   await expect.poll(roleOf).toBe("MEMBER");
   await list.getByRole("button", { name: /Treasurer/ }).waitFor({ state: "detached" });
+  await outwaitDoublePress();
   await choose("Admin", promote);
   await list.getByRole("button", { name: /Admin/ }).waitFor();
   expect(roleOf()).toBe("ADMIN");
@@ -137,6 +139,7 @@ test("a memo folder is locked only once there is a PIN to open it with", async (
   await page.keyboard.press("Enter");
   await page.getByRole("dialog").waitFor({ state: "detached" });
   expect(isLocked()).toBe(false);
+  await outwaitDoublePress();
   await button(chatWindow(page), "Lock Chat Room").click();
   await button(chatWindow(page), "Unlock Chat Room").waitFor();
   expect(isLocked()).toBe(true);
