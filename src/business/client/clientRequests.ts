@@ -6,12 +6,14 @@ import { isNullOrEmpty } from "@/foundation/emptiness";
 import { appStore } from "@/foundation/state/appStore";
 import {
   type BookingCancellation,
+  type BookingRequest,
   BusinessClientService,
   type BusinessDetailRequest,
 } from "@/services/api/BusinessClientService";
 import type { PageRequest } from "@/services/api/business/businessApi";
 import { OrderService } from "@/services/api/OrderService";
 import { defineRequest, sendingFields, sendingRequest } from "@/services/requests/defineRequest";
+import { joinEqualRequests, sayIfUnconfirmed } from "@/services/requests/unlistedCreation";
 import {
   applyBusinessTheme,
   clientCancelBookingSuccess,
@@ -56,7 +58,11 @@ export const CLIENT_FETCH_BOOKING_DETAIL = sendingFields(
   ["booking_id"],
 );
 
-export const CLIENT_CREATE_BOOKING = sendingFields("CLIENT_CREATE_BOOKING", BusinessClientService.createBooking, [
+const createBooking = joinEqualRequests((request: BookingRequest) =>
+  sayIfUnconfirmed(BusinessClientService.createBooking(request)),
+);
+
+export const CLIENT_CREATE_BOOKING = sendingFields("CLIENT_CREATE_BOOKING", createBooking, [
   "product_id",
   "number_of_adults",
   "number_of_child",

@@ -12,6 +12,7 @@ import { BusinessClientService } from "@/services/api/BusinessClientService";
 import type { PageRequest } from "@/services/api/business/businessApi";
 import { FileService } from "@/services/api/FileService";
 import { defineRequest, sendingRequest } from "@/services/requests/defineRequest";
+import { joinEqualRequests, sayIfUnconfirmed } from "@/services/requests/unlistedCreation";
 import { clientReviewSuccess } from "./clientSlice";
 
 interface ReviewForm<Picture> extends OpaqueRecord {
@@ -54,13 +55,13 @@ export const CLIENT_FETCH_PRODUCT_RATE_LIST = sendingRequest(
 
 export const CLIENT_CREATE_BOOK_RATE_COMMENT = sendingRequest(
   "CLIENT_CREATE_BOOK_RATE_COMMENT",
-  async (form: ReviewForm<PickedFile>) => {
+  joinEqualRequests(async (form: ReviewForm<PickedFile>) => {
     const files = form.imagesSelected?.map(({ file }) => file);
     const images = files?.length ? await FileService.uploadFiles(files, UploadSource.DEFAULT) : form.images;
-    const review = await BusinessClientService.createBookRateComment({ ...toReview(form), images });
+    const review = await sayIfUnconfirmed(BusinessClientService.createBookRateComment({ ...toReview(form), images }));
     appStore.dispatch(clientReviewSuccess(review));
     return review;
-  },
+  }),
 );
 
 export const CLIENT_UPDATE_BOOK_RATE_COMMENT = sendingRequest(

@@ -8,6 +8,7 @@ import { setNeedFetchBusinessCategories } from "@/foundation/storage/cursors";
 import { PAGE_SIZE } from "@/kit/lists/Paging";
 import { BusinessOwnerService, type EventProductsRequest } from "@/services/api/BusinessOwnerService";
 import { defineRequest, sendingFields, sendingRequest } from "@/services/requests/defineRequest";
+import { joinEqualRequests, sayIfUnconfirmed } from "@/services/requests/unlistedCreation";
 import { fetchBusinessCategoriesSuccess } from "./ownerSlice";
 
 const toEventPage = ({ event_id, page_number, page_count = PAGE_SIZE }: EventProductsRequest) => ({
@@ -67,6 +68,8 @@ export const announcementCustomerList = sendingRequest(
 
 export const CreateAnnouncement = sendingRequest(
   "CreateAnnouncement",
-  async (request: OpaqueRecord & { images?: MessageFile[] }) =>
-    BusinessOwnerService.createAnnouncement(await withUploadedImages(request, request.images)),
+  joinEqualRequests(async (form: OpaqueRecord & { images?: MessageFile[] }) => {
+    const request = await withUploadedImages(form, form.images);
+    return sayIfUnconfirmed(BusinessOwnerService.createAnnouncement(request));
+  }),
 );

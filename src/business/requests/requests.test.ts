@@ -255,6 +255,31 @@ test.each([
   expect(appStore.getState()).toEqual(expected);
 });
 
+describe.each([
+  "CLIENT_CREATE_BOOKING",
+  "CLIENT_CREATE_BOOK_RATE_COMMENT",
+  "CreateAnnouncement",
+  "businessWalletTopUpPoints",
+] as const)("%s", (name) => {
+  const { path, payload } = EXCHANGES[name];
+
+  test("makes one entry of two presses before the answer, and a new one after it", async () => {
+    client.steer.answer(path, { id: "first" });
+    client.steer.answer(path, { id: "second" });
+    const presses = await Promise.all([run(name, payload), run(name, payload)]);
+    expect(presses).toEqual([{ id: "first" }, { id: "first" }]);
+    expect(await run(name, payload)).toEqual({ id: "second" });
+    expect(sentTo(path)).toHaveLength(2);
+  });
+
+  test("says after a lost answer that the first may have arrived, and leaves the next press to the user", async () => {
+    client.steer.drop(path);
+    client.steer.answer(path, { id: "second" });
+    await expect(run(name, payload)).rejects.toThrow("may have arrived already");
+    expect(await run(name, payload)).toEqual({ id: "second" });
+  });
+});
+
 test("whoever deletes a review still finds it in the callback", async () => {
   client.steer.answer("client/review/delete", true);
   const seen: unknown[] = [];

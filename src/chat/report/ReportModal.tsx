@@ -13,10 +13,10 @@ import { modalManager } from "@/kit/modals/modalManager";
 import { MyErrorText } from "@/kit/text/MyErrorText";
 import { BusinessThemeProvider } from "@/kit/theme/BusinessThemeProvider";
 import { Spacing } from "@/kit/theme/tokens";
-import { translator, useTranslator } from "@/locales/translator";
+import { useTranslator } from "@/locales/translator";
 import { ChatService } from "@/services/api/ChatService";
-import { isPassingFailure } from "@/services/http/failureKinds";
 import { underOverlay } from "@/services/requests/underOverlay";
+import { sayIfUnconfirmed } from "@/services/requests/unlistedCreation";
 
 interface ReportProperties {
   reportType: ReportType;
@@ -34,12 +34,6 @@ declare module "@/kit/modals/ModalName" {
 
 const close = () => modalManager.close(ModalName.REPORT);
 
-/** Reports cannot be listed. So if the answer is lost, only the user can decide whether to send another one. */
-const sendReport = (report: Parameters<typeof ChatService.reportGroup>[0]): Promise<unknown> =>
-  ChatService.reportGroup(report).catch((error) => {
-    throw isPassingFailure(error) ? new Error(translator.t("msg_report_not_confirmed")) : error;
-  });
-
 export function ReportModal({ reportType, reportId, businessId }: ReportProperties) {
   const { t } = useTranslator();
   const [reason, setReason] = useState("");
@@ -51,7 +45,8 @@ export function ReportModal({ reportType, reportId, businessId }: ReportProperti
 
   function send() {
     const report = { report_id: reportId, report_type: reportType, reason, content: text || undefined };
-    return submit((onFailure) => underOverlay("reportGroup", () => sendReport(report), onFailure));
+    const sendReport = () => sayIfUnconfirmed(ChatService.reportGroup(report), "msg_report_not_confirmed");
+    return submit((onFailure) => underOverlay("reportGroup", sendReport, onFailure));
   }
 
   return (
