@@ -210,7 +210,7 @@ test("Tab passes the messages by one row, and a recall leaves the focus among th
   await menuButton.press("Enter");
   await page.getByRole("menuitem", { name: "Recall" }).press("Enter");
   await button(page, "Confirm").press("Enter");
-  await expect.poll(() => isFocused(list)).toBe(true);
+  await list.locator("article:focus", { hasText: "Message has been recalled." }).waitFor();
 });
 
 test("of two failed messages only the one that is recalled goes", async () => {

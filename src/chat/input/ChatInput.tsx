@@ -1,4 +1,4 @@
-import { type KeyboardEvent, type MouseEvent, memo, type Ref, useImperativeHandle, useRef } from "react";
+import { type KeyboardEvent, type MouseEvent, memo, type Ref, useId, useImperativeHandle, useRef } from "react";
 import { MessageBar } from "@/chat/bubbles/quote/MessageBar";
 import { QuotePreviewBar } from "@/chat/bubbles/quote/QuotePreviewBar";
 import { useChatContext } from "@/chat/contexts/ChatProvider";
@@ -68,6 +68,7 @@ export const ChatInput = memo(function ChatInput({ ref, didSentMessage }: ChatIn
   const edited = useDraft(groupId, (draft) => draft.edit?.message);
   const quote = useDraft(groupId, (draft) => draft.quote);
   const field = useRef<HTMLTextAreaElement>(null);
+  const barId = useId();
 
   const focusInput = () => field.current && focusWhenUncovered(field.current);
   useImperativeHandle(ref, () => ({ focusInput }));
@@ -129,15 +130,21 @@ export const ChatInput = memo(function ChatInput({ ref, didSentMessage }: ChatIn
       )}
       {edited && (
         <MessageBar
+          id={barId}
           title={t("title_chat_editing")}
           message={edited}
           closeLabel={t("label_chat_cancel_edit")}
           onClose={closeBar}
         />
       )}
-      {!edited && quote && <QuotePreviewBar message={quote} turnOffQuote={closeBar} />}
+      {!edited && quote && <QuotePreviewBar id={barId} message={quote} turnOffQuote={closeBar} />}
       <InputBar onClick={focusInput} onContextMenu={openInputMenu}>
-        <MessageField groupId={groupId} fieldRef={field} onSubmit={submit} />
+        <MessageField
+          groupId={groupId}
+          describedBy={edited || quote ? barId : undefined}
+          fieldRef={field}
+          onSubmit={submit}
+        />
         {!isMemo && (
           <>
             <Smile icon={<SmileIcon size={20} />} label={t("label_chat_emoji")} onPress={showFeatureDevelopingAlert} />

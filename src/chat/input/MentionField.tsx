@@ -60,7 +60,7 @@ function useLengthLimit(text: string) {
 interface MentionFieldProperties
   extends Pick<
     ComponentProps<"textarea">,
-    "placeholder" | "aria-label" | "autoFocus" | "readOnly" | "style" | "onPaste"
+    "placeholder" | "aria-label" | "aria-describedby" | "autoFocus" | "readOnly" | "style" | "onPaste"
   > {
   value: MentioningText;
   /** Who can be mentioned. */

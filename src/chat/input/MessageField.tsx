@@ -14,12 +14,14 @@ const NOBODY: readonly GroupMember[] = [];
 
 interface MessageFieldProperties {
   groupId: string;
+  /** The id of what shows the message that is replied to or edited. */
+  describedBy: string | undefined;
   fieldRef: RefObject<HTMLTextAreaElement | null>;
   onSubmit(): void;
 }
 
 /** The text field with its mention list. Typing redraws no other view. */
-export function MessageField({ groupId, fieldRef, onSubmit }: MessageFieldProperties) {
+export function MessageField({ groupId, describedBy, fieldRef, onSubmit }: MessageFieldProperties) {
   const { t } = useTranslator();
   const { group } = useGroupContext();
   const writing = useDraft(groupId, getWriting);
@@ -34,6 +36,7 @@ export function MessageField({ groupId, fieldRef, onSubmit }: MessageFieldProper
       value={writing}
       placeholder={t("hint_chat_input")}
       aria-label={format(t("label_chat_input"), group ? getGroupHeading(group) : "")}
+      aria-describedby={describedBy}
       onWrite={(written) => changeWriting(groupId, written)}
       onPaste={(event) => handlePaste(groupId, event)}
     />

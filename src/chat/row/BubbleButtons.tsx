@@ -115,6 +115,8 @@ export function BubbleButtons({ message, isMySide, isGroupMessages, labelledBy }
         {...labelled(t("label_message_actions"))}
         id={menuId}
         {...nameInFocus}
+        // Would be said again after the name, which ends with it.
+        title={nameInFocus["aria-labelledby"] ? undefined : t("label_message_actions")}
         aria-haspopup="menu"
         ref={keepFocusInList}
         className={MENU_BUTTON}

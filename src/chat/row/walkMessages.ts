@@ -4,6 +4,9 @@ import type { FocusEvent, KeyboardEvent } from "react";
 /** The class of the button that opens a message's menu. */
 export const MENU_BUTTON = "message-menu-button";
 
+const precedes = (one: Node, other: Node) =>
+  Boolean(one.compareDocumentPosition(other) & Node.DOCUMENT_POSITION_FOLLOWING);
+
 const stopsOf = (element: Element) =>
   [...element.querySelectorAll<HTMLElement>("button:enabled, [tabindex]")].filter((stop) => stop.tabIndex >= 0);
 
@@ -60,15 +63,30 @@ export function enterInView(
     return edges.top >= view.top && edges.bottom <= view.bottom;
   });
   const row = inView.at(isAbove ? 0 : -1);
-  if (row && (isAbove || top >= view.bottom)) focusRow(row);
-  else box.scrollTop = scrolledTo;
+  if (row && (isAbove || top >= view.bottom)) {
+    focusRow(row);
+    return;
+  }
+  box.scrollTop = scrolledTo;
+  // Backwards, the first stop can be a receipt, which does not tell whose text it belongs to.
+  const comesFromBelow = relatedTarget instanceof Node && precedes(box, relatedTarget);
+  const ownRow = comesFromBelow && target.closest("article");
+  if (ownRow) focusRow(ownRow);
 }
 
 /**
- * A `ref` for what has the focus in a row. When it is removed by a recall or by scrolling, the list gets the focus.
+ * A `ref` for what has the focus in a row. When it is removed by scrolling, the list gets the focus. When it is removed
+ * by a recall, the row keeps it, so that the recall is heard.
  */
 export const keepFocusInList = (stop: HTMLElement | null) => () => {
-  if (stop === document.activeElement) stop?.closest<HTMLElement>("[role=region]")?.focus({ preventScroll: true });
+  if (!stop || stop !== document.activeElement) return;
+  const row = stop.closest("article");
+  const box = stop.closest<HTMLElement>("[role=region]");
+  box?.focus({ preventScroll: true });
+  // Only then it is known whether the row is removed, too.
+  queueMicrotask(() => {
+    if (row?.isConnected && document.activeElement === box) focusRow(row);
+  });
 };
 
 export function walkMessages(event: KeyboardEvent<HTMLElement>): void {

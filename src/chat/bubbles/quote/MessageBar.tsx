@@ -16,6 +16,8 @@ const Bar = styled.div({
 });
 
 interface MessageBarProperties {
+  /** Of what describes the field below. */
+  id: string;
   title: string;
   message: Message;
   closeLabel: string;
@@ -23,13 +25,13 @@ interface MessageBarProperties {
 }
 
 /** The bar above the input that shows the message being replied to or edited. */
-export function MessageBar({ title, message, closeLabel, onClose }: MessageBarProperties) {
+export function MessageBar({ id, title, message, closeLabel, onClose }: MessageBarProperties) {
   const { t } = useTranslator();
   const { color } = useTheme();
   const { line, barLine = line, picture } = describeQuote(message, t);
   return (
     <Bar role="group" aria-label={title}>
-      <QuoteSummary title={title} line={barLine} picture={picture} barColor={color.primary} />
+      <QuoteSummary id={id} title={title} line={barLine} picture={picture} barColor={color.primary} />
       <MyIconButton icon={<CloseIcon size={20} />} label={closeLabel} onPress={onClose} />
     </Bar>
   );

@@ -47,6 +47,7 @@ function drawPicture(picture: QuotePicture, isOnColour: boolean): ReactNode {
 }
 
 interface QuoteSummaryProperties {
+  id?: string;
   title: string;
   line: string | undefined;
   picture: QuotePicture | undefined;
@@ -56,10 +57,10 @@ interface QuoteSummaryProperties {
 }
 
 /** A quoted message in two lines, the same in a bubble and above the input. */
-export function QuoteSummary({ title, line, picture, isOnColour = false, barColor }: QuoteSummaryProperties) {
+export function QuoteSummary({ id, title, line, picture, isOnColour = false, barColor }: QuoteSummaryProperties) {
   const { color } = useTheme();
   return (
-    <Frame $barColor={barColor}>
+    <Frame id={id} $barColor={barColor}>
       {picture && drawPicture(picture, isOnColour)}
       <Lines>
         <TextBoldXs
