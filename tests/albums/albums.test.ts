@@ -80,7 +80,7 @@ test("a message's pictures go into a new album, whose refused name comes back", 
 
   await sheet.getByRole("radio", { name: /Trip/, checked: true }).waitFor();
   await button(sheet, "Send").click();
-  await button(detail(page), "Hills 2.png").waitFor();
+  await button(detail(page), /^Mina Park, Hills 2\.png, \d/).waitFor();
   await button(detail(page), "Back").click();
   await button(sheet, "Back").click();
   await expect.poll(pictures).toEqual(["Hills 2.png"]);
@@ -143,7 +143,7 @@ test("Daniel has one message for each, downloads the album, and deletes only his
     .getByText(/Cannot connect/)
     .waitFor();
   await button(page.getByRole("dialog"), "Try again").click();
-  await button(detail(page), "Dropped.png").waitFor();
+  await button(detail(page), /, Dropped\.png, /).waitFor();
 
   await atDaniel.answerFolderDialog(downloads);
   await button(detail(page), "Album menu").click();
@@ -158,7 +158,7 @@ test("Daniel has one message for each, downloads the album, and deletes only his
   await expect.poll(() => saved().sort(), { timeout: 20_000 }).toEqual(contents.sort());
 
   await pick(page, createFile("His.png", 3));
-  await button(detail(page), "His.png").waitFor();
+  await button(detail(page), /, His\.png, /).waitFor();
   await photograph(page, "album-detail-en");
   await button(detail(page), "Menu for One.png").click();
   await sheet.getByText("Edit").waitFor();
@@ -167,7 +167,7 @@ test("Daniel has one message for each, downloads the album, and deletes only his
   await button(detail(page), "Menu for His.png").click();
   await sheet.getByText("Delete").click();
   await button(page, "OK").click();
-  await button(detail(page), "His.png").waitFor({ state: "detached" });
+  await button(detail(page), /, His\.png, /).waitFor({ state: "detached" });
   expect(pictures()).toHaveLength(5);
 });
 
@@ -273,7 +273,7 @@ test("an album of another group, which a message can name, takes no pictures her
     .getByRole("button", { name: /Private/ })
     .click();
   const album = page.getByRole("dialog");
-  await button(album, "Hills 1.png").waitFor();
+  await button(album, /, Hills 1\.png, /).waitFor();
   expect(await album.locator("input[type=file]").count()).toBe(0);
   expect(await button(album, "Album menu").count()).toBe(0);
   await page.keyboard.press("Escape");

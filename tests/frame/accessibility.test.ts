@@ -39,7 +39,7 @@ test("the app's screens have no fault but the contrasts of the brand's colours",
   const album = button(page.getByRole("group", { name: "Album" }), /Location scouting/);
   await check("group panel", album);
   await album.click();
-  const picture = button(page.getByRole("dialog"), "Hills 26.png");
+  const picture = button(page.getByRole("dialog"), /, Hills 26\.png, /);
   await check("album", picture);
   await picture.click();
   await check("viewer", page.getByRole("dialog", { name: "Preview" }));

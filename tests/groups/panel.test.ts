@@ -106,14 +106,16 @@ test("the storage lists what was sent under its days, opens what is pressed, and
   // The same file twice, so that the two can only be distinguished by position.
   const picture = { ...service.steer.addPicture(5), origin_name: "Twin%20peaks.png" };
   const twins = service.steer.as(daniel.id).send(studio, "", { type: "MEDIA", content: { files: [picture, picture] } });
-  await button(tab, "Twin peaks.png").nth(1).click();
+  await button(tab, /, Twin peaks\.png, /)
+    .nth(1)
+    .click();
   await page
     .getByRole("dialog")
     .getByText(/^2 ?\/ ?26$/)
     .waitFor();
   await page.keyboard.press("Escape");
   service.steer.as(daniel.id).recall(studio, twins.message_id);
-  await expect.poll(() => button(tab, "Twin peaks.png").count()).toBe(0);
+  await expect.poll(() => button(tab, /, Twin peaks\.png, /).count()).toBe(0);
 
   await panel().getByRole("tab", { name: "Files" }).click();
   await tab.getByRole("button", { name: /^Exhibition plan/ }).click();

@@ -14,7 +14,7 @@ const BRAND_PAIRS = [
   // The blue of Saturdays, mentions, cards of links and titles of notifications.
   ...["#FFFFFF", "#E6DEF8", "#F6F3FC"].map((ground) => `#00A6FF on ${ground}`),
   "#0E7AFE on #FFFFFF",
-  // The blue of an anonymous profile's texts, and the days that are left of a to-do with the highest priority.
+  // The blue of an anonymous profile's texts, and the overdue days of a to-do with the highest priority.
   "#0095FF on #FFFFFF",
   "#D20100 on #F9D5D4",
   // The neighbours of a wheel's chosen row.

@@ -1,7 +1,10 @@
 import { type CSSProperties, type ReactNode, useCallback, useMemo } from "react";
 import { askToDelete } from "@/albums/albumDialogs";
 import { AlbumOption, getAlbumImageActions, openAlbumMenu } from "@/albums/albumMenus";
+import { useRoster } from "@/database/hooks/useGroupMembers";
+import { findMemberByAccount } from "@/database/records/findMemberByAccount";
 import type { MessageFile } from "@/database/records/MessageContent";
+import { getUserDisplayName } from "@/database/records/personNames";
 import { dateValue } from "@/formats/dates/dateValue";
 import { assertNever } from "@/foundation/assertNever";
 import { useLayout } from "@/foundation/hooks/useLayout";
@@ -30,14 +33,14 @@ const COLUMNS = 3;
 const CONTAINED: CSSProperties = { position: "absolute", inset: 0, contain: "strict" };
 
 interface Picture extends MessageFile {
-  /** The user who added the picture. */
-  owner?: string;
+  /** Who sent or added the picture. */
+  owner?: string | null;
 }
 
 interface AlbumImageGridProperties {
   groupId: string;
   /** Pictures of messages, newest first, which are shown instead of an album's. */
-  imageMessages?: readonly MessageFile[];
+  imageMessages?: readonly Picture[];
   albumImages?: readonly Picture[];
   /** Needed to delete pictures, which is only possible in an album. */
   albumId?: string;
@@ -87,6 +90,7 @@ export function AlbumImageGrid({
 }: AlbumImageGridProperties) {
   const { t } = useTranslator();
   const { isOwner } = useGroupRole({ groupId });
+  const members = useRoster(groupId);
   const frame = useLayout();
   // The width without the scroll bar, so that the estimated height of rows is exact. Otherwise the list is drawn twice.
   const content = useLayout();
@@ -104,11 +108,13 @@ export function AlbumImageGrid({
         modalManager.open(ModalName.PREVIEW_MEDIA_MODAL, { images, index: images.indexOf(item) });
       }
       const { id, owner } = item;
+      const sender = findMemberByAccount(members, owner ?? null)?.user;
       const canDelete = albumId && id && (isOwner || (isFromAlbum && isMyUid(owner)));
       const remove = canDelete ? () => void deleteAlbumImage(groupId, albumId, id) : undefined;
       return (
         <PictureCell
           picture={item}
+          sender={sender ? getUserDisplayName(sender) : undefined}
           isFlung={isFlung}
           style={imageStyle}
           onPress={view}
@@ -116,7 +122,7 @@ export function AlbumImageGrid({
         />
       );
     },
-    [sections, groupId, albumId, isOwner, isFromAlbum, imageStyle, isFlung],
+    [sections, groupId, members, albumId, isOwner, isFromAlbum, imageStyle, isFlung],
   );
 
   return (

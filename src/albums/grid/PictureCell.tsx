@@ -1,6 +1,7 @@
 import { type CSSProperties, useState } from "react";
 import { Chip, MORE } from "@/albums/onPicture";
 import type { MessageFile } from "@/database/records/MessageContent";
+import { formatLocalDateTime } from "@/formats/dates/formatDate";
 import { isGif } from "@/formats/fileKinds";
 import { format } from "@/foundation/format";
 import { DebouncedPressable } from "@/kit/buttons/DebouncedPressable";
@@ -61,6 +62,8 @@ function KindMark({ picture }: { picture: MessageFile }) {
 
 interface PictureCellProperties {
   picture: MessageFile;
+  /** The name of who sent or added the picture. */
+  sender: string | undefined;
   /** While the list scrolls fast, no pictures are loaded, so that those at the final position need not wait. */
   isFlung: boolean;
   style?: CSSProperties;
@@ -68,22 +71,24 @@ interface PictureCellProperties {
   onMenu(): void;
 }
 
-export function PictureCell({ picture, isFlung, style, onPress, onMenu }: PictureCellProperties) {
+export function PictureCell({ picture, sender, isFlung, style, onPress, onMenu }: PictureCellProperties) {
   const { t } = useTranslator();
   const [isWanted, setIsWanted] = useState(!isFlung);
   if (!isFlung && !isWanted) setIsWanted(true);
   const name = getFileName(picture) || t("title_chat_option_media");
+  const state = isExpired(picture) && t("title_expire_image");
+  const description = [sender, name, formatLocalDateTime(picture.created_at), state].filter(Boolean).join(", ");
   return (
     <Square style={style}>
       {isWanted && <PreviewImage item={picture} />}
       <KindMark picture={picture} />
-      {isExpired(picture) && (
+      {state && (
         <Veil>
           <ClockIcon />
-          {t("title_expire_image")}
+          {state}
         </Veil>
       )}
-      <Opener aria-label={name} onPress={onPress} />
+      <Opener aria-label={description} onPress={onPress} />
       <MyIconButton
         icon={<MoreIcon size={18} />}
         label={format(t("label_menu_of"), name)}

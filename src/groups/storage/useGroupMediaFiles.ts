@@ -14,7 +14,7 @@ interface Dated {
   created_at?: TimeInput;
 }
 
-type Stored<Entry> = Entry & Dated & { messageId: number };
+type Stored<Entry> = Entry & Dated & { messageId: number; owner: string | null };
 export type StoredFile = Stored<MessageFile>;
 export type StoredLink = Stored<LinkPreview>;
 
@@ -46,7 +46,7 @@ const observeHoldings = shared((groupId: string) =>
 
 function toStored<Entry extends object>(entry: Entry & Dated, message: Message): Stored<Entry> {
   const sentAt = message.delivered_at.getTime() > 0 ? message.delivered_at : message.created_at;
-  return { ...entry, created_at: entry.created_at || sentAt, messageId: message.message_id };
+  return { ...entry, created_at: entry.created_at || sentAt, messageId: message.message_id, owner: message.creator_id };
 }
 
 function gather(messages: readonly Message[]): GroupMediaFiles {
