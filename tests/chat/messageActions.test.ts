@@ -170,7 +170,7 @@ test("the keyboard alone reacts and replies", async () => {
   };
   steer.as(jihoon.id).send(posterId, "Frames or clips?");
   steer.as(jihoon.id).send(posterId, "No hurry");
-  await message(atMina, "No hurry").waitFor();
+  await expect.poll(() => isInView(message(atMina, "No hurry"))).toBe(true);
   const menuButton = button(message(atMina, "Frames or clips?"), /Message actions$/);
 
   await input(atMina).focus();
