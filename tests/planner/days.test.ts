@@ -1,6 +1,7 @@
 /** Which days are shown, fetched and marked, and what becomes of a text while the user looks at other days. */
 import { daniel, mina } from "@local/service/sample/samplePeople";
 import { type LocalService, startService } from "@local/service/startService";
+import { outwaitDoublePress } from "@tests/support/button";
 import { launchApp, type RunningApp } from "@tests/support/launchApp";
 import { cellsWithBar, dayPage, floatItem, itemCard, NO_PLACEHOLDER, openPlanner } from "@tests/support/plannerTab";
 import { mainMenu, signIn } from "@tests/support/signIn";
@@ -61,6 +62,7 @@ test("a written to-do survives a look at another day, today and another tab, and
   const lastDay = days().last();
   const date = (await lastDay.getAttribute("aria-label"))?.split(", ")[1] ?? "";
   for (const look of [lastDay, button("Today")]) {
+    await outwaitDoublePress();
     await look.click();
     await dayPage(page).waitFor();
     await button("Create To-Do").click();
