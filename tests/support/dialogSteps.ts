@@ -1,5 +1,5 @@
 /** Actions and expectations for dialogs in tests without a browser. */
-import { screen, waitFor, within } from "@testing-library/react";
+import { screen, waitFor } from "@testing-library/react";
 import { userEvent } from "@testing-library/user-event";
 import { expect } from "vitest";
 import { modalManager } from "@/kit/modals/modalManager";
@@ -9,7 +9,7 @@ export const press = async (name: string | RegExp, role = "button") =>
   userEvent.click(await screen.findByRole(role, { name }));
 
 /** Waits for a failure with that text. */
-export const shows = (text: string | RegExp) => waitFor(() => within(screen.getByRole("alert")).getByText(text));
+export const shows = (text: string | RegExp) => screen.findByText(text);
 
 export const closed = () => waitFor(() => expect(modalManager.isShowingModal()).toBe(false));
 

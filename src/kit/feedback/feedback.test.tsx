@@ -1,6 +1,7 @@
 import { act, render, screen } from "@testing-library/react";
 import userEvent from "@testing-library/user-event";
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
+import { MyErrorText } from "@/kit/text/MyErrorText";
 import { translator } from "@/locales/translator";
 import { GlobalLoading } from "./GlobalLoading";
 import { hideLoading, showLoading } from "./loading";
@@ -62,4 +63,23 @@ test("the toast of a failure goes with the next try of the same action, and with
   expect(screen.getByRole("alert").textContent).toBe("Wrong password");
   act(() => withdrawFailure("signIn"));
   expect(screen.queryByRole("alert")).toBeNull();
+});
+
+test("a screen reader hears a failure once, though a form and a toast both show it", () => {
+  const page = (failure: string) => (
+    <>
+      <MyErrorText errorMessage={failure} />
+      <ToastHost />
+    </>
+  );
+  act(() => showErrorToast("Not now."));
+  const { rerender } = render(page("Not now."));
+  expect([screen.getAllByText("Not now.").length, screen.getAllByRole("alert").length]).toEqual([2, 1]);
+
+  // Nor again when the toast goes.
+  act(hideToast);
+  rerender(page("Not now."));
+  expect(screen.queryByRole("alert")).toBeNull();
+  rerender(page("A name is missing."));
+  expect(screen.getByRole("alert").textContent).toBe("A name is missing.");
 });

@@ -1,4 +1,5 @@
-import type { CSSProperties } from "react";
+import { type CSSProperties, useState } from "react";
+import { useToast } from "@/kit/feedback/toasts";
 import { FontSize, Spacing } from "@/kit/theme/tokens";
 import { createText } from "./MyText";
 
@@ -12,10 +13,18 @@ interface MyErrorTextProperties {
   id?: string;
 }
 
-export function MyErrorText({ errorMessage, errorStyle, errorMessageStyle, id }: MyErrorTextProperties) {
-  if (!errorMessage) return null;
+export const MyErrorText = (error: MyErrorTextProperties) =>
+  error.errorMessage ? <ShownError key={error.errorMessage} {...error} /> : null;
+
+function ShownError({ errorMessage, errorStyle, errorMessageStyle, id }: MyErrorTextProperties) {
+  // Otherwise a screen reader would say both.
+  const [isSaidByToast] = useState(() => useToast.getState()?.text === errorMessage);
   return (
-    <div id={id} role="alert" style={{ marginInline: Spacing.md, paddingBlock: Spacing.xxs, ...errorStyle }}>
+    <div
+      id={id}
+      role={isSaidByToast ? undefined : "alert"}
+      style={{ marginInline: Spacing.md, paddingBlock: Spacing.xxs, ...errorStyle }}
+    >
       <Message style={errorMessageStyle}>{errorMessage}</Message>
     </div>
   );

@@ -112,7 +112,7 @@ test.each([
   await userEvent.type(await openEditor(), "Frames");
   spoil();
   await userEvent.click(screen.getAllByRole("button", { name: "Save" })[0] as HTMLElement);
-  expect((await screen.findByRole("alert")).textContent).toBe(reason);
+  await screen.findByText(reason);
 
   client.steer.clearFaults();
   await save();
