@@ -117,7 +117,10 @@ describe("the login screen", () => {
     // Not valid as a new password, but it must be accepted as an existing one.
     await submitLogin(page, { ...mina, password: " old " });
     await expect.poll(() => steer.requests("login/validate")).toHaveLength(1);
-    await form.getByRole("alert").waitFor();
+    const failure = "The phone number or the password is incorrect.";
+    await form.getByText(failure).waitFor();
+    // A screen reader hears it once.
+    expect(await page.getByRole("alert").allInnerTexts()).toEqual([failure]);
     await photograph(page, "login-refused");
     expect(await form.getByLabel(/^Password/).inputValue()).toBe(" old ");
 

@@ -115,7 +115,8 @@ export function ChatDropZone({ groupId, index, isWide, children }: ChatDropZoneP
     <Zone style={{ flex: isWide ? 2 : 1 }} onDragOver={onDragOver} onDragLeave={onDragLeave} onDrop={onDrop}>
       {children}
       {offer && (
-        <Hint>
+        // An empty window has a text of its own at the same place, which would shine through.
+        <Hint style={groupId ? undefined : { backgroundColor: "#FFFFFF" }}>
           {offer === "files" ? <PaperclipIcon size={40} /> : <ChatIcon size={40} />}
           {t(offer === "files" ? "title_chat_drop_files" : "title_chat_drop_chat")}
         </Hint>

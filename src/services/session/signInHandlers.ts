@@ -21,6 +21,8 @@ export const describeDevice = (): Device => ({ device_id: getClientDeviceId(), d
 export interface FormOptions {
   /** The form shows the failure itself, so it is only passed to the callback. */
   showsFailureItself?: boolean;
+  /** A toast shows the failure, too. */
+  hasToast?: boolean;
 }
 
 /** One form at a time: a second press while the first is under way is ignored. */
@@ -28,7 +30,7 @@ export async function submitForm<Answer>(
   tag: string,
   callback: RequestCallback<Answer> | undefined,
   work: () => Promise<Answer>,
-  { showsFailureItself }: FormOptions = {},
+  { showsFailureItself, hasToast }: FormOptions = {},
 ): Promise<void> {
   if (readState(selectLoadingLogin)) return;
   withdrawFailure(tag);
@@ -40,6 +42,8 @@ export async function submitForm<Answer>(
       appStore.dispatch(toggleLoading(false));
       return answer;
     } catch (error) {
+      // Before the form shows it, which then leaves it to the toast to be said by a screen reader.
+      if (hasToast) showFailure(tag, getErrorMessage(error));
       appStore.dispatch(showsFailureItself ? toggleLoading(false) : loginFailure(getErrorMessage(error)));
       throw error;
     }
@@ -56,14 +60,14 @@ async function toLoginProof(password: string, { salt, verify_code }: LoginChalle
 export function handleLogin({ phone: account, password, callback }: LoginPayload): Promise<void> {
   const outcome: RequestCallback<LoginResponse> = {
     onSuccess: (response) => response.has_pending_login_request && callback?.onSuccess?.(response),
-    onFailure: (error) => showFailure(LOGIN.type, error.message),
   };
-  return submitForm(LOGIN.type, outcome, async () => {
+  const work = async () => {
     const challenge = await signInOperations.login({ account, device_id: getClientDeviceId() });
     const proof = await toLoginProof(password, challenge);
     const answer = await signInOperations.loginValidate({ account, ...describeDevice(), password: proof });
     const response = { ...answer, salt: challenge.salt || answer.salt };
     await finishSignIn(response);
     return response;
-  });
+  };
+  return submitForm(LOGIN.type, outcome, work, { hasToast: true });
 }

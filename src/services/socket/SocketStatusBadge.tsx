@@ -11,6 +11,8 @@ const Dot = styled.button(({ theme }) => ({
   height: 12,
   border: `2px solid ${theme.color.background.primary}`,
   borderRadius: "50%",
+  // Its colour is all that it shows.
+  forcedColorAdjust: "none",
 }));
 
 /** The status dot on the user's picture. The parent has to position it. */
