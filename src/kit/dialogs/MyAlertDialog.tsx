@@ -37,6 +37,7 @@ export function MyAlertDialog(alert: AlertProperties) {
   const { t } = useTranslator();
   const { color } = useBusinessTheme(alert.businessId);
   const messageId = useId();
+  const contentId = useId();
   useAutoHide(alert);
 
   const { title, message, options = {}, buttonType = TwoButtonLayout.LEFT } = alert;
@@ -57,7 +58,9 @@ export function MyAlertDialog(alert: AlertProperties) {
     <DialogCard
       role="alertdialog"
       label={title ? undefined : message}
-      aria-describedby={title ? messageId : undefined}
+      aria-describedby={
+        [title && message && messageId, alert.renderContent && contentId].filter(Boolean).join(" ") || undefined
+      }
       style={{ width: 350, paddingBottom: buttons.length > 0 ? Spacing.xxs : Spacing.md }}
       onClose={isCancelable ? () => close(alert) : undefined}
       onKeyDown={(event) => {
@@ -93,7 +96,7 @@ export function MyAlertDialog(alert: AlertProperties) {
         >
           {message}
         </TextSm>
-        {alert.renderContent}
+        {alert.renderContent && <div id={contentId}>{alert.renderContent}</div>}
       </div>
       {isLarge ? (
         <MyTwoButtonBar

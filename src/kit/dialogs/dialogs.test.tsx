@@ -195,6 +195,15 @@ test.each<[Partial<AlertProperties>, string[]]>([
   expect(shownAlert()).toBeUndefined();
 });
 
+test.each<[string, AlertProperties, { name: string; description: string }]>([
+  ["heading and text", { title: "Leave", message: "Sure?" }, { name: "Leave", description: "Sure?" }],
+  ["a text", { message: "Sure?" }, { name: "Sure?", description: "" }],
+  ["other content", { title: "Leave", renderContent: <b>The club?</b> }, { name: "Leave", description: "The club?" }],
+])("a question with %s is heard whole when it opens, and once", (_, alert, heard) => {
+  act(() => showAlert(alert));
+  screen.getByRole("alertdialog", heard);
+});
+
 test("a hidden dialog leaves Escape to the one under it", async () => {
   act(openRename);
   act(() => showAlert({ message: "Sure?" }));
