@@ -89,9 +89,11 @@ test("a written to-do survives a look at another day, today and another tab, and
 
   await titleField().fill("Lost answer");
   service.steer.drop("event/create", { afterActing: true });
-  service.steer.drop(RANGE);
+  // Not only once: the calendar asks for the same, and either may come first.
+  service.steer.drop(RANGE, { times: Infinity });
   await button("Save").last().click();
   await editor().getByRole("alert").waitFor();
+  service.steer.clearFaults();
   await button("Save").first().click();
   await editor().waitFor({ state: "detached" });
   expect(countItems("Lost answer")).toBe(1);
