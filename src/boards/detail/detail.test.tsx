@@ -149,7 +149,7 @@ it("keeps text and reply with their post", async () => {
   ]);
   show();
   await waitFor(async () => expect((await field()).value).toBe("For the first post"));
-  expect(screen.getByRole("status").textContent).toContain(daniel.name);
+  await waitFor(() => expect(screen.getByRole("status").textContent).toContain(daniel.name));
 });
 
 it("shows an anonymous member by their profile only", async () => {
