@@ -2,14 +2,19 @@
 import { screen, waitFor } from "@testing-library/react";
 import { userEvent } from "@testing-library/user-event";
 import { expect } from "vitest";
+import { useToast } from "@/kit/feedback/toasts";
 import { modalManager } from "@/kit/modals/modalManager";
 import type { ClientSession } from "./clientSession";
 
 export const press = async (name: string | RegExp, role = "button") =>
   userEvent.click(await screen.findByRole(role, { name }));
 
-/** Waits for a failure with that text. */
-export const shows = (text: string | RegExp) => screen.findByText(text);
+/** Waits for a failure with that text, which a screen reader says: by the form, or by a toast with the same text. */
+export const shows = (text: string | RegExp) =>
+  waitFor(() => {
+    const shown = screen.getByText(text);
+    if (!shown.closest("[role=alert]")) expect(useToast.getState()?.text).toBe(shown.textContent);
+  });
 
 export const closed = () => waitFor(() => expect(modalManager.isShowingModal()).toBe(false));
 

@@ -4,7 +4,7 @@ import { daniel, mina } from "@local/service/sample/samplePeople";
 import { act, fireEvent, screen, waitFor, within } from "@testing-library/react";
 import { userEvent } from "@testing-library/user-event";
 import { setUpClientSession } from "@tests/support/clientSession";
-import { closed } from "@tests/support/dialogSteps";
+import { closed, shows } from "@tests/support/dialogSteps";
 import { renderWithModals } from "@tests/support/renderWithModals";
 import { beforeEach, expect, test, vi } from "vitest";
 import { database } from "@/database/database";
@@ -112,7 +112,7 @@ test.each([
   await userEvent.type(await openEditor(), "Frames");
   spoil();
   await userEvent.click(screen.getAllByRole("button", { name: "Save" })[0] as HTMLElement);
-  await screen.findByText(reason);
+  await shows(reason);
 
   client.steer.clearFaults();
   await save();
