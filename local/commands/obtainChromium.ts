@@ -13,6 +13,9 @@ const PACKAGE_MANAGER = "/usr/bin/apt-get";
 /** With the sandbox for users on a kernel that gives them none, and with fonts, since the browser brings no letter. */
 const DEBIAN_PACKAGES = ["chromium", "chromium-sandbox", "fonts-liberation", "fonts-noto-color-emoji"];
 
+/** Not every system that has the others has this one, which only makes the tests quicker. */
+const DEBIAN_SHELL = "chromium-headless-shell";
+
 async function run(command: string[], signal?: AbortSignal, onOutput?: (text: string) => void): Promise<Ending> {
   signal?.throwIfAborted();
   const [program = "", ...options] = command;
@@ -68,8 +71,10 @@ async function findRights(signal?: AbortSignal): Promise<string[] | undefined> {
 
 async function installFromDebian(asRoot: string[], signal?: AbortSignal): Promise<void> {
   const manager = [...asRoot, "env", "DEBIAN_FRONTEND=noninteractive", PACKAGE_MANAGER, "-qq"];
+  const install = [...manager, "install", "--no-install-recommends", ...DEBIAN_PACKAGES];
   await run([...manager, "update"], signal);
-  await run([...manager, "install", "--no-install-recommends", ...DEBIAN_PACKAGES], signal);
+  const { code } = await run([...install, DEBIAN_SHELL], signal);
+  if (code !== 0) await run(install, signal);
 }
 
 function isInstalled(): boolean {

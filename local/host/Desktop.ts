@@ -134,7 +134,12 @@ export class Desktop {
     const isOwn = hasOpener ? request?.address === OWN_WINDOW_ADDRESS : !this.#isFirstTaken;
     if (!isOwn || !this.#onOwnTarget) {
       this.#refusedIds.add(targetId);
-      void this.chromium.browser.send("Target.closeTarget", { targetId });
+      const { browser } = this.chromium;
+      // Resumed before it is closed, because closing a paused window can leave its opener paused for ever.
+      void this.chromium
+        .openSession(sessionId)
+        .send("Runtime.runIfWaitingForDebugger")
+        .then(() => browser.send("Target.closeTarget", { targetId }));
       request?.opener.onWindowRefused?.(request);
       return;
     }

@@ -25,6 +25,8 @@ export async function chooseViewPort(): Promise<number | undefined> {
 /** Only this machine reaches the port, and of all web pages only those that the port itself serves. */
 export const getViewOptions = (port: number): string[] => [
   "--headless",
+  // For the old headless shell, which knows no app windows. Chromium itself ignores an address beside one.
+  "data:text/html,",
   "--screen-info={1920x1200}",
   `--remote-debugging-port=${port}`,
   `--remote-allow-origins=http://127.0.0.1:${port}`,

@@ -1,4 +1,4 @@
-import { readlinkSync, rmSync } from "node:fs";
+import { lstatSync, readlinkSync, rmSync } from "node:fs";
 import { dirname, join } from "node:path";
 
 /** Ends a browser and all its processes as a crash does. `profile` is its own data folder. */
@@ -8,6 +8,8 @@ export function killBrowser(processId: number, profile: string): void {
     return;
   }
   process.kill(-processId, "SIGKILL");
-  // The browser has a temporary folder for its socket, which it only removes when it ends normally.
-  rmSync(dirname(readlinkSync(join(profile, "SingletonSocket"))), { recursive: true, force: true });
+  // Chromium has a temporary folder for its socket, which it only removes when it ends normally. Its shell has none.
+  const socket = join(profile, "SingletonSocket");
+  if (lstatSync(socket, { throwIfNoEntry: false }))
+    rmSync(dirname(readlinkSync(socket)), { recursive: true, force: true });
 }
