@@ -52,7 +52,15 @@ export default defineConfig({
     silent: "passed-only",
     setupFiles: ["./tests/support/english.ts", "./tests/support/muteLateLogs.ts"],
     projects: [
-      { extends: true, test: { name: "node", include: ["{src,local}/**/*.test.ts", "tests/*.test.ts"] } },
+      {
+        extends: true,
+        test: {
+          name: "node",
+          include: ["{src,local}/**/*.test.ts", "tests/*.test.ts"],
+          setupFiles: ["./tests/support/ownPromises.ts"],
+          pool: "vmForks",
+        },
+      },
       {
         extends: true,
         test: {

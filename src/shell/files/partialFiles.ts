@@ -12,7 +12,7 @@ async function claim(path: string): Promise<boolean> {
     await writeFile(path, "", { flag: "wx" });
     return true;
   } catch (error) {
-    if (error instanceof Error && "code" in error && error.code === "EEXIST") return false;
+    if ((error as NodeJS.ErrnoException).code === "EEXIST") return false;
     throw error;
   }
 }
