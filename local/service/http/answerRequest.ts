@@ -17,6 +17,8 @@ const AVATAR_UPLOAD_PATH = "/file/v1/upload-avatar";
 export async function answerRequest(state: ServiceState, request: IncomingMessage, response: ServerResponse) {
   // The app's pages come from files: their origin is "file://" or "null", and they send no cookies.
   response.setHeader("Access-Control-Allow-Origin", "*");
+  // Lets the page see when an answer began, for its speed to be measured.
+  response.setHeader("Timing-Allow-Origin", "*");
   try {
     const path = new URL(request.url ?? "/", "http://localhost").pathname;
     if (request.method === "OPTIONS") answerPreflight(request, response);
