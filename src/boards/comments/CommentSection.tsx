@@ -87,8 +87,9 @@ export function CommentSection({
         latestAct.current(...chosen),
   );
 
+  // By its id, since the list may still draw a former copy of the comment: the field must outlive every change of the post.
   const drawComment = (comment: BoardComment) =>
-    comment === edited ? (
+    comment.id === edited?.id ? (
       <CommentEditView comment={comment} eventId={event.id} authors={authors} onEnd={endEdit} />
     ) : (
       <CommentItem comment={comment} authors={authors} canReply={canComment} onAction={onAction} />

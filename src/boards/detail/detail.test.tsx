@@ -121,11 +121,17 @@ it("keeps a refused edit open, and what was typed below waits for its end", asyn
   await userEvent.type(await field(), "Later");
   await pressAt("thanks", "Options");
   await press("Edit");
-  expect((await field("Edit comment")).value).toBe(`@${daniel.name} thanks`);
+  const edited = await field("Edit comment");
+  expect(edited.value).toBe(`@${daniel.name} thanks`);
   expect(screen.queryByRole("textbox", { name: "Write a comment" })).toBeNull();
   client.steer.fail("event/update-comment", { code: 400, message: "Not now." });
   await userEvent.keyboard(" a lot{Enter}");
   await shows("Not now.");
+  // Another's comment replaces the post, but not the field in which this one is written.
+  comment(emma.id, "Welcome");
+  eventBus.emit(AppEvent.REFRESH_EVENTS);
+  await screen.findByText("Welcome");
+  expect(await field("Edit comment")).toBe(edited);
   await press("Update");
   expect((await field()).value).toBe("Later");
   expect(bodiesOf("event/update-comment")[1]).toMatchObject({
