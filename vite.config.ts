@@ -67,6 +67,7 @@ export default defineConfig({
           name: "app",
           include: ["{tests/*,bench}/**/*.test.ts"],
           globalSetup: ["./tests/support/globalSetup.ts"],
+          setupFiles: ["./tests/support/keepToOneCore.ts"],
           testTimeout: 120_000,
           hookTimeout: 120_000,
           // Each file runs a browser of its own and mostly waits for it: one per core, but at most eight to save memory.

@@ -58,6 +58,7 @@ installMissingPackages();
 const isForElectron = process.argv.includes("--electron");
 const options = process.argv.slice(2).filter((option) => option !== "--electron");
 if (isForElectron) options.push(...(await prepareElectron()));
+if (options.length === 0) process.env.QUILLET_ALL_TESTS = "yes";
 if (choosesBrowserTests(options)) await requireChromium();
 
 const checks = [
