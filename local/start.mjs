@@ -48,7 +48,8 @@ if (wasInterrupted) process.exit(130);
 // A running app loads its screens from the build on demand, so only the first start may replace the build.
 const runningService = await joinService({ opensApp: true });
 const isFirst = !runningService?.hasRunningApp;
-if (isFirst && !runTool("vite", "vite", "build", "--app", "--logLevel", "error")) giveUp("The build failed.");
+if (!isFirst) console.log("Another window is open, so this one shows the same build.");
+else if (!runTool("vite", "vite", "build", "--app", "--logLevel", "error")) giveUp("The build failed.");
 const service = runningService ?? (await hostService({ opensApp: true }));
 passTurn();
 printAccounts(service);

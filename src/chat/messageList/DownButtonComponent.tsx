@@ -1,20 +1,13 @@
+import type { CSSProperties } from "react";
 import { useGroupContext } from "@/chat/contexts/GroupProvider";
 import { getGroupUnreadCount } from "@/database/records/getGroupUnreadCount";
+import { CountBadge } from "@/kit/badges/CountBadge";
 import { ChevronDownIcon } from "@/kit/icons/ChevronDownIcon";
-import { styled } from "@/kit/theme/styled";
 import { Spacing } from "@/kit/theme/tokens";
 import { useTranslator } from "@/locales/translator";
 import { FloatingButton } from "./FloatingButton";
 
-const UnreadDot = styled.span(({ theme }) => ({
-  position: "absolute",
-  top: 0,
-  right: 0,
-  width: 10,
-  height: 10,
-  borderRadius: "50%",
-  backgroundColor: theme.color.accents.primary,
-}));
+const DOT: CSSProperties = { position: "absolute", top: 0, right: 0, height: 10, minWidth: 10 };
 
 export function DownButtonComponent({ isShown, onPress }: { isShown: boolean; onPress(): void }) {
   const { t } = useTranslator();
@@ -29,7 +22,7 @@ export function DownButtonComponent({ isShown, onPress }: { isShown: boolean; on
       onClick={onPress}
     >
       <ChevronDownIcon size={22} />
-      {hasUnread && <UnreadDot />}
+      {hasUnread && <CountBadge style={DOT} />}
     </FloatingButton>
   );
 }
