@@ -8,7 +8,7 @@ export {
   useAlbumUploadTotals,
 } from "./albums/albumHooks";
 export { dropUpload, dropUploadsOf, pauseUpload } from "./albums/albumJobs";
-export { createAlbum, deleteAlbum, deleteAlbumImage, downloadAlbum, updateAlbum } from "./albums/albumOperations";
+export { createAlbum, deleteAlbum, deleteAlbumImage, downloadAlbum, updateAlbum } from "./albums/changeAlbums";
 export { fetchAlbumDetail, fetchAlbums } from "./albums/fetchAlbums";
 export { submitUploadAlbums } from "./albums/submitUploadAlbums";
 export { createBookMark, deleteBookMark, fetchBookMark, updaterBookMark } from "./bookmarks/bookmarkOperations";

@@ -14,7 +14,7 @@ import { avatarPort } from "@/kit/pictures/avatarPort";
 import type { Feature } from "@/services/Feature";
 import { MainTab } from "@/services/MainTab";
 import { SocketEventName } from "@/services/socket/SocketEventName";
-import { catchUpAfterRegister, catchUpAtStart, resetCatchUp } from "./catchUp";
+import { catchUpAfterRegister, catchUpAtStart, resetCatchUp } from "./catchUpPeople";
 import { handleFriendAction } from "./friends/handleFriendAction";
 import { fetchNewNotifications, watchNotificationRequests } from "./notifications/notificationRequests";
 import { notificationSlice } from "./notifications/notificationSlice";

@@ -76,7 +76,7 @@ function HeaderButtons({ groupId, albumId }: OfAlbum) {
   );
 }
 
-/** More than fit on the screen. */
+/** How many pictures are drawn at once: a few more than a screen shows. */
 const FIRST_PICTURES = 24;
 const NO_PICTURES: readonly never[] = [];
 

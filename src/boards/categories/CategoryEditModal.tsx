@@ -62,7 +62,7 @@ function CategoryPermissionPicker({ role, permission, onChangePermission }: Pick
   );
 }
 
-/** The rest stays as it is in the category when it is saved. */
+/** What the user has changed. A save takes all other fields from the stored category. */
 interface CategoryChanges {
   title?: string;
   post_view_mode?: PostViewMode;

@@ -85,7 +85,7 @@ export function CommentInputComponent({ ref, eventId, authors, autoFocus, onThre
   const show = () => field.current?.focus();
 
   function cancel() {
-    // A comment that is being sent may still come back.
+    // A comment that is being sent comes back into the field if it is refused, so its kept input must remain.
     if (isSending) change(NOTHING);
     else drop();
     show();

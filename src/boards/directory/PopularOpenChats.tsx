@@ -1,4 +1,5 @@
-import { useEffect, useEffectEvent, useState } from "react";
+import { useEffect, useEffectEvent, useRef, useState } from "react";
+import { saveCommunityFilter } from "@/boards/communityFilters";
 import { openOverview } from "@/boards/joining/openOverview";
 import { CountryFilterChip } from "@/boards/panel/CountryFilterChip";
 import { OpenChatTopicChooser } from "@/boards/topics/OpenChatTopicChooser";
@@ -6,7 +7,6 @@ import type { Group, GroupPatch } from "@/database/records/Group";
 import { OpenChatTopic } from "@/database/records/OpenChat";
 import { AppEvent } from "@/foundation/events/AppEvent";
 import { useEventListener } from "@/foundation/events/useEventListener";
-import { saveCommunityFilter } from "@/foundation/storage/community";
 import { hasToken } from "@/foundation/storage/session";
 import { MyIconButton } from "@/kit/buttons/MyIconButton";
 import { EmptyType } from "@/kit/empty/EmptyType";
@@ -24,12 +24,20 @@ import { LANGUAGE_COUNTRY_CODES } from "@/locales/languageTable";
 import { useTranslator } from "@/locales/translator";
 import { OpenChatCard } from "./OpenChatCard";
 import { type OpenChatFilter, usePopularOpenChat } from "./usePopularOpenChat";
-import { usePrevious } from "./usePrevious";
 
 const NO_FILTER: OpenChatFilter = { keyword: "", topic: OpenChatTopic.ALL, countries: LANGUAGE_COUNTRY_CODES };
 
 /** Uses the position as key, because a community whose rank changes between two pages is in both. */
 const keyByPlace = (_: GroupPatch, index: number) => String(index);
+
+/** Returns the value of the previous render; nothing in the first one. */
+function usePrevious<Value>(value: Value): Value | undefined {
+  const previous = useRef<Value>(undefined);
+  useEffect(() => {
+    previous.current = value;
+  }, [value]);
+  return previous.current;
+}
 
 /** The search for communities, with filters and results. */
 export function PopularOpenChats({ ownRooms }: { ownRooms: readonly Group[] }) {

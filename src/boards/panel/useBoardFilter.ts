@@ -1,11 +1,11 @@
 import { useEffect, useEffectEvent, useRef, useState } from "react";
 import { CATEGORY_ALL, chooseCategory } from "@/boards/categories/categoryRules";
+import { getCommunityPostFilter, saveCommunityPostFilter } from "@/boards/communityFilters";
 import { fetchEventList } from "@/boards/posts/fetchPosts";
 import type { BoardCategory } from "@/database/records/BoardCategory";
 import type { Group } from "@/database/records/Group";
 import { AppEvent } from "@/foundation/events/AppEvent";
 import { useEventListener } from "@/foundation/events/useEventListener";
-import { getCommunityPostFilter, saveCommunityPostFilter } from "@/foundation/storage/community";
 import { LANGUAGE_TABLE } from "@/locales/languageTable";
 import { AnswerOrder } from "@/services/requests/AnswerOrder";
 

@@ -90,7 +90,7 @@ export const ChatInput = memo(function ChatInput({ ref, didSentMessage }: ChatIn
     }
   }
 
-  /** Also for a click beside the field. */
+  /** Handles right clicks on the field and on the box around it. */
   function openInputMenu(event: MouseEvent): void {
     event.preventDefault();
     if (field.current) openFieldMenu(field.current, { left: event.clientX, top: event.clientY - 30 });

@@ -14,7 +14,7 @@ import { type Draft, getDraft, giveBack, useDrafts } from "./drafts";
 const SAVE_DELAY = 500;
 
 const readings = new Map<string, Promise<unknown>>();
-/** By group: what must be stored before the draft without it may be. */
+/** By group: the storing of a sent message. Its text leaves the stored draft only afterwards, so that no crash loses it. */
 const sendings = new Map<string, Promise<unknown>>();
 const unsaved = new Set<string>();
 let timer: ReturnType<typeof setTimeout> | undefined;

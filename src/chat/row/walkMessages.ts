@@ -83,7 +83,7 @@ export const keepFocusInList = (stop: HTMLElement | null) => () => {
   const row = stop.closest("article");
   const box = stop.closest<HTMLElement>("[role=region]");
   box?.focus({ preventScroll: true });
-  // Only then it is known whether the row is removed, too.
+  // Afterwards, because the row itself may be removed in the same update.
   queueMicrotask(() => {
     if (row?.isConnected && document.activeElement === box) focusRow(row);
   });

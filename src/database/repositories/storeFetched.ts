@@ -1,4 +1,4 @@
-/** Long lists are split here and nowhere else. Functions that store a portion write all of it. */
+/** Long lists are split into writes here and nowhere else. Functions that store a portion write all of it. */
 import { database } from "@/database/database";
 import { isWaitedFor } from "@/database/gate/gate";
 import { getSessionNumber } from "@/database/session/sessionNumber";
@@ -13,6 +13,8 @@ const MOST_PORTIONS_IN_A_WRITE = 4;
 interface Portioning {
   /** A smaller number for especially large rows. */
   rowsAtOnce?: number;
+  /** The number of rows that are shown first, and therefore have a write of their own. */
+  firstRows?: number;
   /** Awaited before each portion except the first, which therefore has a write of its own. */
   beforeNext?(): Promise<unknown>;
   /** The session in which the list was requested. */
@@ -41,13 +43,15 @@ async function storeUntilWaitedFor<Portion, Result>(
 export async function storeInPortions<Item, Result>(
   items: readonly Item[],
   store: (portion: readonly Item[]) => Promise<Result>,
-  { rowsAtOnce = ROWS_AT_ONCE, beforeNext, sessionNumber = getSessionNumber() }: Portioning = {},
+  { rowsAtOnce = ROWS_AT_ONCE, firstRows = 0, beforeNext, sessionNumber = getSessionNumber() }: Portioning = {},
 ): Promise<Result[]> {
-  const portions = inPortions(items, rowsAtOnce);
+  const first = firstRows > 0 ? [items.slice(0, firstRows)] : [];
+  const portions = [...first, ...inPortions(items.slice(firstRows), rowsAtOnce)];
   const results: Result[] = [];
   while (results.length < portions.length) {
     if (results.length > 0) await beforeNext?.();
-    const rest = portions.slice(results.length, beforeNext && results.length + 1);
+    const isAlone = beforeNext !== undefined || results.length < first.length;
+    const rest = portions.slice(results.length, isAlone ? results.length + 1 : undefined);
     results.push(...(await database.writeAfterUser(() => storeUntilWaitedFor(rest, store), sessionNumber)));
   }
   return results;

@@ -1,9 +1,9 @@
 import { act, renderHook } from "@testing-library/react";
+import { useSyncExternalStore } from "react";
 import { afterEach, expect, test, vi } from "vitest";
 import { appStorage } from "./appStorage";
 import { clearStorageOnLogout } from "./clearStorageOnLogout";
 import { getLocalStorageItem, setLocalStorageItem } from "./entries";
-import { useStoredString } from "./useStoredString";
 
 afterEach(() => {
   localStorage.clear();
@@ -42,7 +42,7 @@ test("a sign-out deletes the keys of every writer but the kept ones", () => {
 });
 
 test("a key is followed through changes of this window and of another", () => {
-  const { result } = renderHook(() => useStoredString("day"));
+  const { result } = renderHook(() => useSyncExternalStore(appStorage.addListener, () => appStorage.getString("day")));
   act(() => appStorage.set("day", "here"));
   expect(result.current).toBe("here");
 

@@ -41,7 +41,7 @@ export function usePhoneField({
   const ownId = useId();
   const id = others.id ?? ownId;
 
-  /** The number gets the keyboard first, and so once more when the chooser has closed. */
+  /** Focuses the number first, because a closing chooser gives the focus back to where it was. */
   function openChooser(open: () => void) {
     document.getElementById(id)?.focus();
     open();

@@ -20,7 +20,7 @@ const bookmarkCreation: Creation<OfMessage, Bookmark> = {
   isFrom: ({ message }, { message_id }) => message?.message_id === message_id,
 };
 
-/** By message, because there is no form that could keep them. */
+/** Kept here by message, since bookmarking has no form whose state could hold the attempt for the next press. */
 const attempts = new Map<string, Attempt>();
 
 /** Changes only the row's `bookmark`, because the message may be edited or recalled while the request is under way. */

@@ -45,10 +45,10 @@ async function fetchChangedMessages(groupId: string, isAbandoned: () => boolean)
   const answer = await requestChanges(groupId, group !== null);
   // A long history is stored in portions, the newest messages first, because those are shown first.
   const messages = sortMessagesById(answer.messages?.filter(Boolean) ?? []);
-  const ahead = messages.length > 2 * PAGE_SIZE ? PAGE_SIZE : 0;
+  const firstRows = messages.length > 2 * PAGE_SIZE ? PAGE_SIZE : 0;
   const store = async (portion: readonly MessagePatch[]) =>
     (await wasLeftMeanwhile()) || createOrUpdateMessages(portion);
-  for (const part of [messages.slice(0, ahead), messages.slice(ahead)]) assertStored(await storeFetched(part, store));
+  assertStored(await storeFetched(messages, store, { firstRows }));
   if (await wasLeftMeanwhile()) return;
   setLastFetchMessage(groupId, answer.last_updated_at);
   if (group && !group.has_history) await database.writeAfterUser(() => markHistoryStored(groupId));

@@ -105,7 +105,8 @@ export const TaskItem = memo(function TaskItem({ task, dateSelected, distance }:
 
   function onContextMenu(event: MouseEvent) {
     event.preventDefault();
-    // The menu key has no button. It replaces the dragging, which floats D-days too.
+    // A right click floats only to-dos. The menu key, which reports no mouse button, also floats D-days, since it stands
+    // for dragging an item out of the list.
     if (isTask || event.button < 0) float();
   }
 

@@ -1,4 +1,4 @@
-import { type CSSProperties, useRef, useState } from "react";
+import { type CSSProperties, useState } from "react";
 import { useForm } from "react-hook-form";
 import { hashPassword } from "@/formats/digest";
 import { useUnmount } from "@/foundation/hooks/useUnmount";
@@ -17,6 +17,7 @@ import { styled } from "@/kit/theme/styled";
 import { Spacing } from "@/kit/theme/tokens";
 import { type TextKey, useTranslator } from "@/locales/translator";
 import { OtpPurpose } from "@/services/api/auth/OtpPurpose";
+import { AnswerOrder } from "@/services/requests/AnswerOrder";
 import { ValidatePassword } from "@/services/session/accountRequests";
 
 interface ConfirmPasswordProperties {
@@ -59,6 +60,8 @@ const checkOpenChatPassword = (password: string): TextKey | undefined =>
 
 const close = () => modalManager.close(ModalName.CONFIRM_PASSWORD_MODAL);
 
+const CHECK = "password";
+
 export function ConfirmPasswordModal({
   action,
   onConfirmed,
@@ -79,10 +82,8 @@ export function ConfirmPasswordModal({
     findProblem: isOpenchat ? checkOpenChatPassword : checkExistingPassword,
   });
   // Only the latest check counts, and none after the user has cancelled, because a deletion may follow it.
-  const awaitedCheck = useRef<object>(undefined);
-  useUnmount(() => {
-    awaitedCheck.current = undefined;
-  });
+  const [checks] = useState(() => new AnswerOrder());
+  useUnmount(() => checks.noteChange(CHECK));
 
   const submit = handleSubmit(async (values) => {
     if (getPassword) {
@@ -91,14 +92,14 @@ export function ConfirmPasswordModal({
       return;
     }
     const request = { password: hashPassword(values.password, getSalt() ?? ""), action };
-    awaitedCheck.current = request;
+    const check = checks.beginRead(CHECK);
     dispatch(
       ValidatePassword({
         request,
         callback: {
           onFailure: (error) => setServerError(error.message),
           onSuccess({ verify_code }) {
-            if (awaitedCheck.current !== request) return;
+            if (!check.isLatest()) return;
             close();
             onConfirmed?.(verify_code);
           },

@@ -16,7 +16,7 @@ const Bar = styled.div({
 });
 
 interface MessageBarProperties {
-  /** Of what describes the field below. */
+  /** The input field below refers to it by `aria-describedby`. */
   id: string;
   title: string;
   message: Message;

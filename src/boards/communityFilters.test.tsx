@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { getCommunityPostFilter, saveCommunityPostFilter } from "./community";
+import { getCommunityPostFilter, saveCommunityPostFilter } from "./communityFilters";
 
 test("a board's filter keeps its other fields, and other boards keep theirs", () => {
   saveCommunityPostFilter("a", { category: "news" });

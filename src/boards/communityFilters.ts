@@ -1,6 +1,6 @@
 /** What the user has chosen to see of the open chats and of each group's board. */
-import { accessorsOf } from "./entries";
-import { StorageKey } from "./StorageKey";
+import { accessorsOf } from "@/foundation/storage/entries";
+import { StorageKey } from "@/foundation/storage/StorageKey";
 
 interface CommunityFilter {
   topic?: string;
