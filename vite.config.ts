@@ -2,6 +2,7 @@ import { availableParallelism } from "node:os";
 import react from "@vitejs/plugin-react";
 import { defineConfig } from "vitest/config";
 import { writeNotices } from "./local/commands/writeNotices.ts";
+import { LongestFirst } from "./tests/support/LongestFirst.ts";
 
 /** Test runs build into folders of their own. */
 const dist = process.env.QUILLET_DIST ?? "dist";
@@ -51,6 +52,7 @@ export default defineConfig({
     // Many tests provoke errors, which the app logs.
     silent: "passed-only",
     setupFiles: ["./tests/support/english.ts", "./tests/support/muteLateLogs.ts"],
+    sequence: { sequencer: LongestFirst },
     projects: [
       {
         extends: true,
