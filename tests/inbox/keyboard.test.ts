@@ -54,6 +54,8 @@ beforeEach(async () => {
   await menuEntry("Chat myself").click();
   await menuEntry("Chat").click();
   await chooseWindowCount(page, 3);
+  // Until then, a press on a name may open the chat of the test before, which closes a moment later.
+  for (const name of names) await chatRow(page, name).waitFor({ state: "detached" });
   for (const name of names) {
     ids[name] = service.steer.addChat({ name, memberIds: [daniel.id, mina.id] });
     service.steer.as(daniel.id).send(ids[name] ?? "", `Welcome to the ${name}`);
