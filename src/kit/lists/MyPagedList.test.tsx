@@ -105,6 +105,20 @@ test("a list goes from loading over a failure to its rows", () => {
   screen.getByText("Row 0");
 });
 
+test("a row that the owner has taken out is not drawn once more", () => {
+  const drawn: number[] = [];
+  const draw = (data: Row[]) => (
+    <ThemeProvider theme={lightTheme}>
+      <MyPagedList data={data} renderItem={({ item }) => void drawn.push(item.id)} />
+    </ThemeProvider>
+  );
+  const { rerender } = render(draw(rows(2)));
+  expect(drawn).toContain(1);
+  drawn.length = 0;
+  rerender(draw(rows(1)));
+  expect(drawn).not.toContain(1);
+});
+
 test("keys stay unique when rows repeat, and a further page leaves the former keys alone", () => {
   const keys = (list: Row[]) => listEntries(list, undefined).map(({ key }) => key);
   const twice = keys([...rows(2), ...rows(2)]);

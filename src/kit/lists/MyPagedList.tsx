@@ -53,7 +53,8 @@ export function MyPagedList<Row>({
   ...look
 }: MyPagedListProperties<Row>) {
   const [paging] = useState(() => new Paging());
-  const [rows, setRows] = useState<readonly Row[]>([]);
+  const [pages, setPages] = useState<readonly Row[]>([]);
+  const rows = data ?? pages;
   // An object, so that the end of each request redraws the list, which then checks again whether its end is in view.
   const [footer, setFooter] = useState<{ state: FooterState }>({ state: "none" });
   const [ownerAllowsRefresh, setOwnerAllowsRefresh] = useState(true);
@@ -78,7 +79,6 @@ export function MyPagedList<Row>({
         ? ignoreEmpty || data.length >= PAGE_SIZE
         : data.length === PAGE_SIZE || growth >= PAGE_SIZE;
       latestRows.current = data;
-      setRows(data);
     }
     handedIn.current = data;
     if (data || sections) setContentState();
@@ -106,7 +106,7 @@ export function MyPagedList<Row>({
         paging.receivePage(replace || latestRows.current.length === 0);
         paging.hasMore = ignoreEmpty || page.length >= PAGE_SIZE;
         latestRows.current = replace ? [...page] : [...latestRows.current, ...page];
-        setRows(latestRows.current);
+        setPages(latestRows.current);
       },
       getDataList: () => latestRows.current,
       resetState: () => paging.restart(),
