@@ -68,6 +68,23 @@ test("a change that got no answer stays at the new PIN, and keeps the present on
   expect(await AuthService.pinCodeValidate({ pincode: digestOf("222222") })).toBe(true);
 });
 
+test("a PIN that was set although the answer was lost counts as set, at the latest at the next try", async () => {
+  ask(PinCodeScreenType.TYPE_SETUP);
+  client.steer.drop("pincode/setup", { afterActing: true });
+  await enter("111111");
+  await waitFor(() => expect(screen.queryByRole("dialog")).toBeNull());
+  expect(readState(selectOwnProfile).has_set_pincode).toBe(true);
+
+  act(() => modalManager.open(ModalName.CLIENT_PINCODE_SETUP_MODAL, { screenType: PinCodeScreenType.TYPE_CHANGE }));
+  client.steer.drop("pincode/change", { afterActing: true });
+  client.steer.drop("pincode/validate");
+  await enter("111111");
+  await enter("222222");
+  await screen.findByRole("alert");
+  await enter("222222");
+  await waitFor(() => expect(screen.queryByRole("dialog")).toBeNull());
+});
+
 test("digits that were a guess do not become the new PIN, and unlock nothing", async () => {
   await setPinElsewhere("111111");
   const callback = vi.fn();

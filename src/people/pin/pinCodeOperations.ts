@@ -7,11 +7,29 @@ import { translator } from "@/locales/translator";
 import { profileAnswers } from "@/people/profile/profileAnswers";
 import { updateHasSetPinCodeSuccess } from "@/people/profile/profileSlice";
 import { AuthService } from "@/services/api/AuthService";
+import { isPassingFailure } from "@/services/http/failureKinds";
 
 const { t } = translator;
 
+/** The PIN of a request without an answer, which may be set all the same. */
+let unconfirmed: string | undefined;
+
+/**
+ * Asks whether the PIN applies if the answer was lost, also when the next try is refused: by then the former PIN is
+ * wrong. Not after other refusals, since the service may count wrong PINs.
+ */
+async function store(pincode: string, send: () => Promise<void>): Promise<void> {
+  try {
+    await send();
+  } catch (error) {
+    if (isPassingFailure(error)) unconfirmed = pincode;
+    if (unconfirmed !== pincode || !(await AuthService.pinCodeValidate({ pincode }).catch(() => false))) throw error;
+  }
+  unconfirmed = undefined;
+}
+
 export async function pinCodeSetUp(pincode: string): Promise<void> {
-  await AuthService.pinCodeSetup({ pincode });
+  await store(pincode, () => AuthService.pinCodeSetup({ pincode }));
   profileAnswers.noteChange(getUid());
   appStore.dispatch(updateHasSetPinCodeSuccess(true));
   await updateHasPinCode();
@@ -19,7 +37,7 @@ export async function pinCodeSetUp(pincode: string): Promise<void> {
 }
 
 export async function pinCodeChange(old_pincode: string, new_pincode: string): Promise<void> {
-  await AuthService.pinCodeChange({ old_pincode, new_pincode });
+  await store(new_pincode, () => AuthService.pinCodeChange({ old_pincode, new_pincode }));
   showSuccessToast(t("msg_client_pin_code_change_success"));
 }
 
