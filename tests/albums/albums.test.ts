@@ -244,7 +244,7 @@ test("an album whose creation got no answer stands once", async () => {
   const name = page.getByRole("textbox", { name: "Album name" });
   await name.fill("Once");
   service.steer.drop("album/create", { afterActing: true });
-  // Sent without an answer, and then not found either.
+  // The app then looks for its own album, and gets no answer to that either.
   service.steer.drop("album/get-all-album", { times: Infinity });
   await name.press("Enter");
   await page.getByText("Cannot connect").first().waitFor();

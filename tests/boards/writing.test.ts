@@ -186,7 +186,7 @@ test.each(Object.entries(editors))(
     await editor.write("Lost answer");
     steer.drop(editor.path, { afterActing: true });
     const before = requests();
-    // Sent without an answer, and then not found either.
+    // The app then looks for its own entry, and gets no answer to that either.
     steer.drop(editor.listPath, { times: Infinity });
     await editor.submit();
     await page

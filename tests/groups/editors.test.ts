@@ -96,7 +96,7 @@ test.each(["group", "memo folder"] as const)(
 
     await write(`Lost ${name}`);
     steer.drop("group/create", { afterActing: true });
-    // Sent without an answer, and then not found either.
+    // The app then looks for its own group, and gets no answer to that either.
     steer.drop("group/list", { times: Infinity });
     await press();
     await dialog().getByText("Cannot connect").first().waitFor();
@@ -143,7 +143,7 @@ test("the half-written note of a locked folder shows only after the PIN", async 
   await openNote();
   await field().fill("A secret");
   asMina("member/lock", { group_id: ideas, is_lock: true });
-  // Only this change is pushed, and brings the other along.
+  // A lock is not pushed, but a new name is. The app then fetches the group, and so learns of the lock.
   asMina("group/update", { group_id: ideas, name: "Sketches" });
   const unlock = dialog().getByRole("button", { name: "Unlock" });
   await unlock.waitFor();

@@ -89,7 +89,7 @@ test("a written to-do survives a look at another day, today and another tab, and
 
   await titleField().fill("Lost answer");
   service.steer.drop("event/create", { afterActing: true });
-  // Not only once: the calendar asks for the same, and either may come first.
+  // Every time, because the calendar sends the same request as the look for the new item, and either may come first.
   service.steer.drop(RANGE, { times: Infinity });
   await button("Save").last().click();
   await editor().getByRole("alert").waitFor();

@@ -15,7 +15,7 @@ export function useChatOverlay(ownRooms: readonly Group[]) {
   // The group must also be in the list, because a window stays open if the user was removed from the group.
   const isChatOpen = isInWindow && ownRooms.some(({ id }) => id === groupId);
 
-  // The windows beside it may close while the user writes in this one.
+  // Only when this chat closes: those beside it may close while the user writes here.
   useEventListener(AppEvent.CLOSE_CHAT, (closed) => closed.groupId === groupId && setGroupId(undefined));
   useEffect(() => menuEntryPresses.subscribe(() => setGroupId(undefined)), []);
   useEffect(() => {

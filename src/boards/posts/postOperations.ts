@@ -131,7 +131,8 @@ export const commentEvent = (request: NewComment, onFailure?: OnFailure, attempt
   changePost(
     "commentEvent",
     async () => {
-      // Its field was closed and opened again while it was sending, and this is the next comment, not a changed one.
+      // The field was closed and opened again while its last comment was being sent. This one is another comment, but
+      // `createOnce` would take it for a changed version of that.
       while (attempt.underWay) await attempt.underWay.answer.catch(() => undefined);
       const { id, comment_count, comments } = (await createOnce(attempt, request, commentCreation)).post;
       return { id, comment_count, comments };

@@ -113,7 +113,7 @@ describe("an accepted order", () => {
     const heard = vi.fn();
     onTestFinished(eventBus.on(AppEvent.ACTION_KIOSK, heard));
     await order({ request: requestFor(action, { payment_method }) });
-    // One step back, nothing offers to place it again.
+    // The screen that placed the order is gone, so that going back cannot place it again.
     expect(getCurrentRoutes().map(({ name }) => name)).toEqual([RouteName.MAIN, route]);
     expect([cartKeys(), heard.mock.calls.length]).toEqual([cart, events]);
   });

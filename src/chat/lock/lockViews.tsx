@@ -44,7 +44,7 @@ export function useIsLocked(): boolean {
   return isLoading ? isListedAsLocked(groupId) : group?.is_lock === true;
 }
 
-/** The same outside a chat. */
+/** Like `useIsLocked`, for views outside a chat. */
 export function useIsFolderLocked(groupId: string | undefined): boolean {
   const group = useGroup(groupId);
   return group ? group.is_lock === true : isListedAsLocked(groupId);

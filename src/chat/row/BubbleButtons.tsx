@@ -115,7 +115,7 @@ export function BubbleButtons({ message, isMySide, isGroupMessages, labelledBy }
         {...labelled(t("label_message_actions"))}
         id={menuId}
         {...nameInFocus}
-        // Would be said again after the name, which ends with it.
+        // A screen reader would say the title after the button's name, which already ends with the same words.
         title={nameInFocus["aria-labelledby"] ? undefined : t("label_message_actions")}
         aria-haspopup="menu"
         ref={keepFocusInList}

@@ -4,7 +4,7 @@ import { modalManager } from "@/kit/modals/modalManager";
 import { translator } from "@/locales/translator";
 import { deleteFolder, showAllChats } from "@/messaging";
 
-/** The editor calls it a folder, the chat list a channel. After the deletion, both leave it. */
+/** The editor's texts say "folder", those of the chat list "channel". */
 export function askToDeleteFolder(folderId: string, wording: "folder" | "channel"): void {
   askToConfirm({
     title: translator.t(`title_chat_delete_${wording}_confirm`),

@@ -41,7 +41,7 @@ const isSidePanelOpen = () => selectOptionState(appStore.getState()).isVisible;
 async function openDraggedGroup(text: string, index: number): Promise<void> {
   if (!text || !(await getGroup(text))) return;
   getChatStore().setSelectedGroups(assignGroupToWindow(text, index));
-  // Not if the user was told that the window is taken.
+  // If the window was taken, the user has been told so, and the chat is not shown.
   if (getChatStore().selectedGroups.includes(text)) appStore.dispatch(changeFocusedGroupId(text));
   await Promise.all([fetchGroupDetail(text), fetchGroupMessages(text)]);
 }
@@ -52,7 +52,7 @@ const isOverField = ({ target }: DragEvent) =>
 /** A dragged row of the chat list has its group's id as text. */
 const isChatRow = (text: string) => groupList.get()?.some((group) => group.id === text);
 
-/** Marks such a row from the start: the text itself cannot be read before the drop. */
+/** The data type by which a dragged row is recognised on its way, when its text cannot be read yet. */
 export const DRAGGED_CHAT = "chat";
 
 /** What can be dropped here, for the hint over the window. */

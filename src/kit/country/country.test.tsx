@@ -49,7 +49,7 @@ test("a phone field groups what is typed, reports digits at once, and takes anot
   expect(onPhoneCodeChanged).not.toHaveBeenLastCalledWith("+82");
   expect(document.activeElement).toBe(field);
 
-  // Enter takes nothing while there are several, and the only one at once.
+  // Enter chooses nothing while several countries are listed, and the only one at once.
   await userEvent.keyboard("{Shift>}{Tab}{/Shift}{Enter}+8{Enter}4{Enter}");
   expect(onPhoneCodeChanged).toHaveBeenLastCalledWith("+84");
   expect(document.activeElement).toBe(field);

@@ -76,7 +76,7 @@ test("a screen reader hears a failure once, though a form and a toast both show 
   const { rerender } = render(page("Not now."));
   expect([screen.getAllByText("Not now.").length, screen.getAllByRole("alert").length]).toEqual([2, 1]);
 
-  // Nor again when the toast goes.
+  // When the toast goes, the page's text does not become an alert.
   act(hideToast);
   rerender(page("Not now."));
   expect(screen.queryByRole("alert")).toBeNull();

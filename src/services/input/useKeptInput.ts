@@ -84,8 +84,8 @@ function open<Input extends object>(place: string, fill: () => Input, options: O
     ({ isShown, opened }) => !isShown && (!options.hasOwnContents || isDeepEqual(opened, filled)),
   );
   if (!waiting) return begin(filled, options);
-  // Fields that the user did not change get their present values, so that saving restored input undoes nothing. But what
-  // an editor was given belongs to what the user added to it.
+  // Fields that the user did not change get their present values, so that saving restored input undoes nothing. But if
+  // the editor was opened with given content, such as a message's text, that content comes back as well.
   const isWhole = waiting.hasOwnContents && !options.hasOwnContents;
   if (!isWhole) waiting.input = withUserChanges(waiting.opened, waiting.input, filled);
   waiting.hasOwnContents = options.hasOwnContents;

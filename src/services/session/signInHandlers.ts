@@ -42,7 +42,7 @@ export async function submitForm<Answer>(
       appStore.dispatch(toggleLoading(false));
       return answer;
     } catch (error) {
-      // Before the form shows it, which then leaves it to the toast to be said by a screen reader.
+      // The toast comes first: a form that shows the same failure then leaves it to the toast to alert screen readers.
       if (hasToast) showFailure(tag, getErrorMessage(error));
       appStore.dispatch(showsFailureItself ? toggleLoading(false) : loginFailure(getErrorMessage(error)));
       throw error;
