@@ -24,7 +24,7 @@ export function useListRoleByGroup(groupId: string | null | undefined, showsOver
         setAnswers((earlier) => ({ ...earlier, [request.group_id]: roles }));
         await createOrUpdateGroupRoles(roles);
       } catch (error) {
-        // The user did not ask for this request, so its failure is only logged.
+        // The user did not ask for this request, so a lost connection, which toasts pass over, gets no alert.
         logFailure("listRole", error);
         if (!isFromUnwrittenChat(error, request.group_id)) showErrorToast(getErrorMessage(error));
       } finally {
