@@ -25,8 +25,9 @@ import { modalManager } from "@/kit/modals/modalManager";
 import { TextSm } from "@/kit/text/variants";
 import type { Theme } from "@/kit/theme/themes";
 import { type TextKey, translator } from "@/locales/translator";
-import { deleteGroup, leaveGroup, makePinDataList, muteGroup, pinGroup } from "@/messaging";
+import { deleteGroup, fetchGroupList, leaveGroup, makePinDataList, muteGroup, pinGroup } from "@/messaging";
 import { MuteDuration } from "@/services/api/chat/memberOperations";
+import { underOverlay } from "@/services/requests/underOverlay";
 import { GroupOption, getGroupOptions, getGroupOptionTitle } from "./GroupOption";
 
 const { t } = translator;
@@ -44,21 +45,26 @@ const ICONS = {
   [GroupOption.DELETE_GROUP]: TrashIcon,
 };
 
-/** Positions refer to the whole tab, even if a search shows only a part of it. */
-function pin(groupId: string, folderId: string, isPinned: boolean) {
-  const tab = placePinnedGroups((groupList.get() ?? []).filter((group) => isGroupInTab(group, folderId)));
-  const position = isPinned ? tab.findIndex(({ id }) => id === groupId) : NOT_PINNED;
-  return pinGroup({ pins: makePinDataList(groupId, position, tab), channel_id: folderId });
-}
+/**
+ * Positions refer to the whole tab, even if a search shows only a part of it. The request contains all pins of the tab,
+ * so they are fetched first: what other devices have pinned or unpinned is not pushed.
+ */
+const pin = (groupId: string, folderId: string, isPinned: boolean): Promise<boolean> =>
+  underOverlay("pinGroup", async () => {
+    await fetchGroupList();
+    const tab = placePinnedGroups((groupList.get() ?? []).filter((group) => isGroupInTab(group, folderId)));
+    const position = isPinned ? tab.findIndex(({ id }) => id === groupId) : NOT_PINNED;
+    await pinGroup({ pins: makePinDataList(groupId, position, tab), channel_id: folderId });
+  });
 
-function askFirst(group: Group, title: TextKey, question: TextKey, act: (groupId: string) => unknown): void {
+function askFirst(group: Group, title: TextKey, question: TextKey, end: (groupId: string) => Promise<boolean>): void {
   askToConfirm({
     title: t(title),
     // As content, because an alert's `message` is parsed as markup, and the name comes from another person.
     renderContent: <TextSm autolink={false}>{format(t(question), getGroupTitle(group))}</TextSm>,
     cancelLabel: "btn_chat_leave_group_confirm_cancel",
     confirmLabel: "btn_chat_leave_group_confirm_ok",
-    onConfirm: () => act(group.id),
+    onConfirm: () => end(group.id),
   });
 }
 
