@@ -2,7 +2,7 @@
 import "fake-indexeddb/auto";
 import "@tests/support/english";
 import { daniel, mina } from "@local/service/sample/samplePeople";
-import { act, waitFor } from "@testing-library/react";
+import { act, screen, waitFor } from "@testing-library/react";
 import { setUpClientSession } from "@tests/support/clientSession";
 import { press } from "@tests/support/dialogSteps";
 import { renderWithModals } from "@tests/support/renderWithModals";
@@ -50,4 +50,14 @@ test("pinning a chat leaves alone what another device has unpinned meanwhile", a
   await choose(other, "Pin");
   await waitFor(() => expect(client.steer.member(other, mina.id)?.pinned).not.toBe(NOT_PINNED));
   expect(client.steer.member(one, mina.id)?.pinned).toBe(NOT_PINNED);
+});
+
+test("a chat leaves the list also when only the service's answer to the leaving was lost", async () => {
+  const left = addChat("Left");
+  await fetchGroupList();
+  client.steer.drop("member/leave", { afterActing: true });
+  await choose(left, "Leave");
+  await press("Confirm");
+  await screen.findByText(/Cannot connect/);
+  await waitFor(() => expect(groupList.get()).toEqual([]));
 });

@@ -64,7 +64,10 @@ function askFirst(group: Group, title: TextKey, question: TextKey, end: (groupId
     renderContent: <TextSm autolink={false}>{format(t(question), getGroupTitle(group))}</TextSm>,
     cancelLabel: "btn_chat_leave_group_confirm_cancel",
     confirmLabel: "btn_chat_leave_group_confirm_ok",
-    onConfirm: () => end(group.id),
+    async onConfirm() {
+      // If only the answer was lost, the group is gone at the service, which would refuse a second try.
+      if (!(await end(group.id))) await fetchGroupList();
+    },
   });
 }
 
