@@ -4,6 +4,7 @@ import { showAllChats } from "@/messaging";
 import { personalChatPort } from "@/people";
 import type { Feature } from "@/services/Feature";
 import { MainTab } from "@/services/MainTab";
+import { leaveDeletedFolder } from "./folders/leaveDeletedFolder";
 import { useFolderEntries } from "./folders/useFolderEntries";
 import { keepScrollRequests } from "./list/scrollRequests";
 import { handleNotificationClick } from "./notifications/handleNotificationClick";
@@ -15,6 +16,7 @@ export const inbox: Feature = {
   install() {
     personalChatPort.fill(showPersonalChat);
     keepScrollRequests();
+    leaveDeletedFolder();
     window.desktopBridge.onClickNotification("on_click_notification", (type, data) => {
       handleNotificationClick(type, data).catch((error) => logFailure("handleNotificationClick", error));
     });
