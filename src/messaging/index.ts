@@ -68,7 +68,7 @@ export { useIsCaughtUp } from "./sync/completeness";
 export { fetchAndStoreGroups } from "./sync/fetchAndStoreGroups";
 export { fetchFolderList } from "./sync/fetchFolderList";
 export { fetchGroupCagendarDetail, fetchGroupDetail } from "./sync/fetchGroupDetail";
-export { fetchGroupList } from "./sync/fetchGroupList";
+export { fetchGroupList, useIsGroupListKnown } from "./sync/fetchGroupList";
 export { fetchGroupMessages } from "./sync/fetchGroupMessages";
 export { sendSeenMessage } from "./sync/sendSeenMessage";
 export { getChatFontSize, getFontSizeByScale } from "./texts/chatFontSize";

@@ -13,7 +13,7 @@ import { eventBus } from "@/foundation/events/eventBus";
 import { appStore } from "@/foundation/state/appStore";
 import { selectFolderId, setFolderId } from "@/foundation/state/desktopSlice";
 import { showAlert } from "@/kit/dialogs/showAlert";
-import { getChatStore } from "@/messaging";
+import { fetchGroupList, getChatStore } from "@/messaging";
 import { ChatService } from "@/services/api/ChatService";
 import { GroupList } from "./GroupList";
 import { keepScrollRequests } from "./scrollRequests";
@@ -31,6 +31,17 @@ function show(folderId: string) {
 }
 
 beforeEach(() => signInToEmptyDatabase("me"));
+
+test("the list is empty only by an answer of the service, not right after a sign-in", async () => {
+  const request = vi.spyOn(ChatService, "fetchGroups").mockResolvedValue({});
+  onTestFinished(() => request.mockRestore());
+  show(ChannelId.CHANNEL_DEFAULT);
+  await waitFor(() => expect(document.querySelector("[aria-busy=false]")).not.toBeNull());
+  expect(screen.queryByText("No data")).toBeNull();
+
+  await act(fetchGroupList);
+  screen.getByText("No data");
+});
 
 test("a message that brings its group to the top redraws that row alone", async () => {
   await createOrUpdateGroups(["a", "b", "c"].map((id, minute) => sampleGroup(id, minute, { name: id })));

@@ -27,6 +27,7 @@ import { modalManager } from "@/kit/modals/modalManager";
 import { styled } from "@/kit/theme/styled";
 import { Spacing } from "@/kit/theme/tokens";
 import { useTranslator } from "@/locales/translator";
+import { useIsGroupListKnown } from "@/messaging";
 import { GroupRows, type GroupRowsHandle } from "./GroupRows";
 import { MarkAllAsReadButton } from "./MarkAllAsReadButton";
 import { WindowCountSelector } from "./WindowCountSelector";
@@ -65,6 +66,7 @@ interface FoundGroupsProperties {
 /** A separate component, so that new messages do not redraw the controls above. */
 function FoundGroups({ rowsRef, folderId, textSearch }: FoundGroupsProperties) {
   const { groups, isLoading } = useGroupList({ folderId, textSearch, needSortByPinned: true });
+  const isKnown = useIsGroupListKnown();
   const [scroller, setScroller] = useState<HTMLElement | null>(null);
 
   useEffect(() => {
@@ -85,7 +87,7 @@ function FoundGroups({ rowsRef, folderId, textSearch }: FoundGroupsProperties) {
         {groups.length > 0 && scroller && (
           <GroupRows ref={rowsRef} groups={groups} folderId={folderId} scroller={scroller} />
         )}
-        {groups.length === 0 && (isLoading ? <LateLoadingView /> : <MyEmptyView />)}
+        {groups.length === 0 && (isKnown && !isLoading ? <MyEmptyView /> : <LateLoadingView />)}
       </Found>
     </Scroller>
   );

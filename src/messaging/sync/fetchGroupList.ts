@@ -1,11 +1,20 @@
+import { create } from "zustand";
 import { storeFetchedGroups } from "@/database/repositories/groups";
 import { storeFetched } from "@/database/repositories/storeFetched";
+import { getSessionNumber } from "@/database/session/sessionNumber";
 import { getLastFetchedGroup, setLastFetchedGroup } from "@/foundation/storage/cursors";
 import { hasToken } from "@/foundation/storage/session";
 import { assertStored } from "@/messaging/assertStored";
 import { ChatService } from "@/services/api/ChatService";
 import { type ChatChanges, guardChatAnswer, removeGroups } from "./ChatChanges";
 import { SharedRequest } from "./SharedRequest";
+
+/** The last session in which the list was fetched. */
+const useFetchedSession = create<number | undefined>(() => undefined);
+
+/** False after a sign-in until the first answer is stored: before that, a list without groups says nothing. */
+export const useIsGroupListKnown = (): boolean =>
+  useFetchedSession() === getSessionNumber() || getLastFetchedGroup() !== undefined;
 
 async function fetchChangedGroups(changes: ChatChanges, isAbandoned: () => boolean): Promise<void> {
   const cursor = getLastFetchedGroup();
@@ -26,6 +35,7 @@ async function fetchChangedGroups(changes: ChatChanges, isAbandoned: () => boole
 
   if (isOvertaken) void fetchGroupList();
   else setLastFetchedGroup(answer.last_updated_at);
+  useFetchedSession.setState(getSessionNumber(), true);
 }
 
 const groupList = new SharedRequest("fetchGroupList", (isAbandoned) =>
