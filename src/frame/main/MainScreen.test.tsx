@@ -8,6 +8,8 @@ import { appStore } from "@/foundation/state/appStore";
 import { selectFolderId, setFolderId } from "@/foundation/state/desktopSlice";
 import { useAppSelector } from "@/foundation/state/storeHooks";
 import { ChatIcon as Icon } from "@/kit/icons/ChatIcon";
+import { ModalName } from "@/kit/modals/ModalName";
+import { modalManager } from "@/kit/modals/modalManager";
 import { MainTab } from "@/services/MainTab";
 import { featuresPort } from "./featuresPort";
 import { MainScreen } from "./MainScreen";
@@ -57,7 +59,7 @@ beforeEach(() => {
   setSessionNumber(getSessionNumber() + 1);
 });
 
-test("the menu orders the tabs, and selects one entry at a time", () => {
+test("the menu orders the tabs and selects one entry at a time, and a chat opens under no dialog", () => {
   open();
   expect(entries()).toEqual(["Chat*", "Work", "Languages", "Settings"]);
 
@@ -70,7 +72,10 @@ test("the menu orders the tabs, and selects one entry at a time", () => {
   expect(entries()).toEqual(["Chat", "Languages*", "Settings"]);
   expect(screen.queryByText("chats")).toBeNull();
 
+  modalManager.setup({ [ModalName.ALERT]: () => null });
+  modalManager.open(ModalName.ALERT, {});
   act(() => eventBus.emit(AppEvent.OPEN_CHAT, MainTab.CHAT));
+  expect(modalManager.isShowingModal()).toBe(false);
   expect(entries()).toEqual(["Chat*", "Work", "Languages", "Settings"]);
   expect(screen.queryByText("chats")).not.toBeNull();
 });

@@ -6,6 +6,7 @@ import { useLayout } from "@/foundation/hooks/useLayout";
 import { setFolderId, setUserId, setWindow } from "@/foundation/state/desktopSlice";
 import { useAppDispatch } from "@/foundation/state/storeHooks";
 import { ScreenBoundary } from "@/frame/failure/ScreenBoundary";
+import { modalManager } from "@/kit/modals/modalManager";
 import { styled } from "@/kit/theme/styled";
 import { MainTab, type MainTabContribution } from "@/services/MainTab";
 import { featuresPort } from "./featuresPort";
@@ -32,6 +33,8 @@ export function MainScreen() {
   useEffect(() => void dispatch(setWindow(size)), [dispatch, size]);
 
   useEventListener(AppEvent.OPEN_CHAT, (tab) => {
+    // They would cover what the tab is opened for, such as the chat of a pressed notification.
+    modalManager.closeAll();
     dispatch(setFolderId(ChannelId.CHANNEL_DEFAULT));
     show(findTab(featuresPort.current, tab));
   });
