@@ -6,7 +6,7 @@ const LOCAL_NAME = /^[^.[]+$|\.(local|localhost)$/;
 const LOCAL_IPV4 =
   /^(?=[\d.]+$)(0|10|127|169\.254|192\.168|172\.(1[6-9]|2\d|3[01])|100\.(6[4-9]|[7-9]\d|1[01]\d|12[0-7]))\./;
 
-/** The same in IPv6. "::" also begins an IPv4 address that is written as IPv6. */
+/** IPv6: this computer, private networks, link-local addresses. "::" also begins an IPv4 address written as IPv6. */
 const LOCAL_IPV6 = /^\[(::|f[cd]|fe[89ab])/;
 
 const isOwnService = ({ origin }: URL) =>

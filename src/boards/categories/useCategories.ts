@@ -15,7 +15,7 @@ export function useCategories(groupId: string | undefined): readonly BoardCatego
   return useMemo(() => rows?.toSorted((one, other) => (one.position ?? 0) - (other.position ?? 0)), [rows]);
 }
 
-/** The same, but also fetches them at the mount and whenever a category was saved. */
+/** Like `useCategories`, but also fetches the categories at the mount and whenever one was saved. */
 export function useFetchCategories(
   groupId: string | undefined,
   showsOverlay = true,

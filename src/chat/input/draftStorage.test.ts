@@ -19,7 +19,7 @@ beforeEach(async () => {
 async function restart() {
   closing$.next();
   await heldWorkDone();
-  // The same happens to the memory at a restart. The database is only emptied by a sign-out.
+  // A restart empties the memory as a sign-out does, but not the database.
   storeClearing.next();
   await restoreDraft("club");
   return getDraft("club");

@@ -9,6 +9,6 @@ const NO_MEMBERS: readonly GroupMember[] = [];
 export const useGroupMembers = (groupId: string | null | undefined): readonly GroupMember[] =>
   useObserved(useMemo(() => (groupId ? observeGroupMembers(groupId) : undefined), [groupId])) ?? NO_MEMBERS;
 
-/** The same without seen and received marks, so that no message and no receipt changes the list. */
+/** The group's members without seen and received marks, so that no message and no receipt changes the list. */
 export const useRoster = (groupId: string | null | undefined): readonly GroupMember[] =>
   useObserved(useMemo(() => (groupId ? observeRoster(groupId) : undefined), [groupId])) ?? NO_MEMBERS;

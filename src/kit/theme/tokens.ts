@@ -55,5 +55,5 @@ export const HOVER_TINT = "rgba(20, 10, 50, 0.05)";
 /** The brand's violet as a text on one of its own tints, where the plain tone is too faint to read. */
 export const PRIMARY_ON_TINT = "#6C3BD6";
 
-/** The same for the theme's grey as a text on a grey background. */
+/** The theme's grey as a text on a grey background, where the plain tone is too faint to read. */
 export const GREY_ON_TINT = "#666666";

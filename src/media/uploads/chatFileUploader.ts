@@ -39,7 +39,7 @@ class ChatFileUploader extends EventEmitter<UploadEvents> {
     }
   }
 
-  /** The same, but rejects when it failed or was aborted. */
+  /** Like `handleUploadFileChat`, but rejects when the upload failed or was aborted. */
   async upload(file: MessageFile, source: UploadSource, signal?: AbortSignal): Promise<MessageFile> {
     if (file.url) return file;
     const { id = "" } = file;

@@ -43,7 +43,7 @@ export const fetchGroupDetail = async (
   onFailure?: FailureListener,
 ): Promise<GroupPatch | undefined> => (groupId ? fetchGroup("fetchGroupDetail", groupId, onFailure) : undefined);
 
-/** The same, but rejects when the group could not be fetched. */
+/** Like `fetchGroupDetail`, but rejects when the group could not be fetched. */
 export async function requireGroupDetail(groupId: string): Promise<GroupPatch> {
   let failure: unknown;
   const group = await fetchGroupDetail(groupId, (error) => {
@@ -53,7 +53,7 @@ export async function requireGroupDetail(groupId: string): Promise<GroupPatch> {
   return group;
 }
 
-/** The same for the chat of a planner item. */
+/** Like `fetchGroupDetail`, for the chat of a planner item. */
 export const fetchGroupCagendarDetail = async (groupId: string | null | undefined): Promise<GroupPatch | undefined> =>
   groupId ? fetchGroup("fetchGroupCagendarDetail", groupId) : undefined;
 

@@ -13,7 +13,10 @@ export const isRepeating = ({ repeat_type }: Pick<PlannerItem, "repeat_type">): 
 /** The id of the series' first item. An item that does not repeat is a series of one. */
 export const seriesIdOf = ({ id, parent_id }: Pick<PlannerItem, "id" | "parent_id">): string => parent_id || id;
 
-/** Also for the item's check list. Invited people have to accept first, and the service has to know the item. */
+/**
+ * Whether the user may change the status of the item and of its check-list lines. Invited people have to accept first,
+ * and the service has to know the item.
+ */
 export function mayChangeStatus(item: PlannerItem): boolean {
   if (item.is_offline_status) return false;
   const invitation = item.watchers_data.watchers?.find(({ user }) => isMyUid(user?.id));

@@ -35,11 +35,11 @@ const under =
  */
 export const underOverlay = under(() => coverWindow(true));
 
-/** The same for work during which nothing else may begin: orders, payments, the PIN and sign-ins. */
+/** Like `underOverlay`, for work during which nothing else may begin: orders, payments, the PIN and sign-ins. */
 export const underFirmOverlay = under(() => {
   showLoading();
   return hideLoading;
 });
 
-/** The same for work during which the user can go on, such as writing the next comment. */
+/** Like `underOverlay`, but covers nothing: the user can go on, for example with writing the next comment. */
 export const withoutOverlay = under(() => () => {});
