@@ -77,6 +77,22 @@ test("Down leads from the search field to the first hit of what is typed, withou
   expect(screen.getByRole("option", { selected: true }).textContent).toContain("New tea");
 });
 
+test("a chat that rises to the top moves no row under the reader's eyes, unless they are at the top as well", async () => {
+  await createOrUpdateGroups(Array.from({ length: 30 }, (_, minute) => sampleGroup(`${minute}`, minute)));
+  show(ChannelId.CHANNEL_DEFAULT);
+  const scroller = (await screen.findByRole("listbox")).parentElement?.parentElement as HTMLElement;
+  for (const [minute, riser, top, topAfter] of [
+    [40, "0", 0, 0],
+    [41, "1", 1000, 1066],
+    [42, "29", 1000, 1000],
+  ] as const) {
+    scroller.scrollTop = top;
+    await act(() => updateLatestMessage(riser, sampleMessage(riser, minute), false));
+    await waitFor(() => expect(screen.getAllByRole("option")[0]?.textContent).toContain(`of ${riser}`));
+    expect(scroller.scrollTop).toBe(topAfter);
+  }
+});
+
 test("a locked folder shows its lock in place of the count", async () => {
   const unread = { current_message_id: 3, latest_seen: 1 };
   await createOrUpdateGroups([sampleGroup("a", 0, { group_type: GroupType.MYSELF_FOLDER, is_lock: true, ...unread })]);

@@ -1,4 +1,4 @@
-import { type MouseEvent, type Ref, useEffect, useImperativeHandle, useRef, useState } from "react";
+import { type MouseEvent, type Ref, useEffect, useImperativeHandle, useLayoutEffect, useRef, useState } from "react";
 import type { Group } from "@/database/records/Group";
 import { changeFocusedGroupId, GROUP_LIST, selectFocusedGroupId } from "@/foundation/state/desktopSlice";
 import { useAppDispatch, useAppSelector } from "@/foundation/state/storeHooks";
@@ -25,6 +25,23 @@ function revealRow(scroller: HTMLElement, index: number): void {
   const top = index * GROUP_ROW_HEIGHT;
   const lowest = MARK_ALL_ROW_HEIGHT + top + GROUP_ROW_HEIGHT - scroller.clientHeight;
   scroller.scrollTop = Math.min(top, Math.max(scroller.scrollTop, lowest));
+}
+
+/**
+ * Keeps the rows in view where they are when a chat from further down rises to the top. The next press would otherwise
+ * open a neighbour. At its top, the list shows what is new.
+ */
+function useKeptPlace(scroller: HTMLElement, groups: readonly Group[]): void {
+  const former = useRef(groups);
+  useLayoutEffect(() => {
+    const first = Math.ceil((scroller.scrollTop - MARK_ALL_ROW_HEIGHT) / GROUP_ROW_HEIGHT);
+    const inView = first > 0 ? former.current.slice(first, first + 3) : [];
+    former.current = groups;
+    const moves = inView.map(({ id }, place) => groups.findIndex((group) => group.id === id) - first - place);
+    // The median, because one of the three may itself have risen or gone.
+    const [, move = 0] = moves.sort((one, other) => one - other);
+    if (move !== 0) scroller.scrollTop += move * GROUP_ROW_HEIGHT;
+  }, [scroller, groups]);
 }
 
 export interface GroupRowsHandle {
@@ -54,6 +71,7 @@ export function GroupRows({ ref, groups, folderId, scroller }: GroupRowsProperti
   const activeIndex = hasKeyboard ? Math.max(highlightedIndex, 0) : highlightedIndex;
   const active = groups[activeIndex];
 
+  useKeptPlace(scroller, groups);
   const inView = useRowsInView(scroller, GROUP_ROW_HEIGHT, groups.length);
   // The active row is always drawn, because screen readers need its element even if it is out of view.
   const drawn = active && !inView.includes(activeIndex) ? [...inView, activeIndex] : inView;
