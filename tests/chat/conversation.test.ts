@@ -3,7 +3,7 @@ import { chatRow, openChat, sendText } from "@tests/support/chat";
 import { launchApp, type RunningApp } from "@tests/support/launchApp";
 import { photograph } from "@tests/support/photograph";
 import { readBack } from "@tests/support/readBack";
-import { signIn } from "@tests/support/signIn";
+import { mainMenu, signIn } from "@tests/support/signIn";
 import type { Locator, Page } from "playwright-core";
 import { afterAll, beforeAll, expect, test } from "vitest";
 import { StorageKey } from "@/foundation/storage/StorageKey";
@@ -103,6 +103,12 @@ test("the reader keeps the place through zoom, another width and messages that c
     "a new message": async () => {
       await steer.as(daniel.id).send(chats.Long, "One more");
       await page.getByRole("button", { name: "Go to the new messages" }).waitFor();
+    },
+    "another tab and back": async () => {
+      await mainMenu(page).getByRole("button", { name: "Friends", exact: true }).click();
+      await list().waitFor({ state: "detached" });
+      await mainMenu(page).getByRole("button", { name: "Chat", exact: true }).click();
+      await row(number).waitFor();
     },
     "a deletion above": async () => {
       steer.deleteMessages(chats.Long, [above?.message_id ?? 0]);

@@ -23,6 +23,7 @@ import { useTranslator } from "@/locales/translator";
 import { useIsCaughtUp } from "@/messaging";
 import { ChatAnnouncer } from "./ChatAnnouncer";
 import { DownButtonComponent } from "./DownButtonComponent";
+import { getKeptPlace } from "./keptPlaces";
 import { MessageScroller } from "./MessageScroller";
 import { MessageFocusContext, useJumpToFocus } from "./messageFocus";
 import { PreviousReadingButtonComponent } from "./PreviousReadingButtonComponent";
@@ -68,16 +69,19 @@ export const MessageList = memo(({ page, chatName, lastReadNumber, isScrollable 
     lastReadNumber !== undefined && messages.some((message) => message.message_id > lastReadNumber)
       ? { messageNumber: lastReadNumber + 1, align: "start" }
       : undefined;
+  const keptPlace = getKeptPlace(groupId);
   const { list, goTo, isAtBottom, isPlaced, hasSettled, hasChosenPlace } = useMessageScroll(
     page,
     messages,
     scroller,
-    focusMessage ? { messageNumber: focusMessage, align: "center" } : (firstUnread ?? "bottom"),
+    focusMessage
+      ? { messageNumber: focusMessage, align: "center" }
+      : ((keptPlace && { ...keptPlace, align: "start" }) ?? firstUnread ?? "bottom"),
   );
 
   // Unread messages may still be on their way from the service. Jump to them later, unless the user has scrolled.
   const hasAllUnread = useIsCaughtUp(groupId) && firstUnread !== undefined;
-  const awaitsUnread = useRef(!hasAllUnread && !focusMessage);
+  const awaitsUnread = useRef(!hasAllUnread && !focusMessage && !keptPlace);
   useLayoutEffect(() => {
     if (!awaitsUnread.current || !hasAllUnread) return;
     awaitsUnread.current = false;

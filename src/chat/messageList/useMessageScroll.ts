@@ -13,6 +13,7 @@ import {
 import type { ChatPage } from "@/database/observation/ChatPage";
 import type { Message } from "@/database/records/Message";
 import { getMessageKey } from "@/database/records/messageOrder";
+import { keepPlace } from "./keptPlaces";
 import { keepsReaderInPlace, LIST_LAYOUT, type MessageVirtualizer } from "./listLayout";
 import { getPlace, type Place, restorePlace } from "./restorePlace";
 
@@ -21,8 +22,21 @@ const BOTTOM_DISTANCE = 80;
 /** The next page is read when the view is within this many rows of the edge of the loaded ones. */
 const ROWS_AHEAD = 25;
 
+/** A message that was scrolled to the top leaves a little of the previous one visible. */
+const TOP_MARGIN = 72;
+
 /** The bottom, or the first message that has at least that number. */
-export type Destination = "bottom" | { messageNumber: number; align: "start" | "center"; onArrive?(): void };
+export type Destination =
+  | "bottom"
+  | {
+      messageNumber: number;
+      align: "start" | "center";
+      /** The margin above the message, in place of the usual one. */
+      top?: number;
+      onArrive?(): void;
+    };
+
+const getTop = (to: Destination): number => (to === "bottom" ? undefined : to.top) ?? TOP_MARGIN;
 
 interface Journey {
   is: "travelling";
@@ -69,6 +83,8 @@ export function useMessageScroll(
   const [isAtBottom, setIsAtBottom] = useState(firstDestination === "bottom");
   const { current: progress } = useRef({
     position: { is: "travelling", to: firstDestination } as Position,
+    /** The margin above the last destination. The list corrects its way there for some frames. */
+    top: getTop(firstDestination),
     /** The journeys whose page is being read. */
     loading: new Set<Journey>(),
     drawn: [] as readonly Message[],
@@ -90,8 +106,7 @@ export function useMessageScroll(
     initialOffset: Number.MAX_SAFE_INTEGER,
     observeElementRect: observeBox,
     anchorTo: "end",
-    // A message that was scrolled to the top leaves a little of the previous one visible.
-    scrollPaddingStart: 72,
+    scrollPaddingStart: progress.top,
   });
   list.shouldAdjustScrollPositionOnItemSizeChange = keepsReaderInPlace;
 
@@ -190,10 +205,21 @@ export function useMessageScroll(
     return () => listening.abort();
   }, [scroller, progress]);
 
+  const leave = useEffectEvent(() => {
+    const { position } = progress;
+    const place = position.is === "reading" ? position.place : undefined;
+    // The row that also stays where it is while the rows around it are measured.
+    const row = place?.rows.find((each) => each.end > place.offset && !keepsReaderInPlace(each, 0, list));
+    const messageNumber = row && messages[row.index]?.message_id;
+    keepPlace(page.groupId, messageNumber ? { messageNumber, top: row.start - (place?.offset ?? 0) } : undefined);
+  });
+  useLayoutEffect(() => () => leave(), []);
+
   const goTo = useCallback(
     (to: Destination) => {
       progress.hasChosenDestination = true;
       progress.position = { is: "travelling", to };
+      progress.top = getTop(to);
       redraw();
     },
     [progress],
