@@ -5,7 +5,7 @@ import { getMessagesBeyond } from "@/database/repositories/messageQueries";
 import { messagesBetween } from "@/database/repositories/messagesBetween";
 import { HeldRows, type Revision } from "./HeldRows";
 
-export const PAGE_SIZE = 50;
+export const MESSAGES_PER_PAGE = 50;
 const MOST_HELD_MESSAGES = 400;
 
 interface Bounds {
@@ -29,7 +29,7 @@ export class PagedMessages extends HeldRows<Message> {
     return this.read(async () => {
       if (!this.bounds || this.bounds.from === 1) return undefined;
       const { to } = this.bounds;
-      const { rows, from } = await this.readBefore(this.bounds.from, PAGE_SIZE);
+      const { rows, from } = await this.readBefore(this.bounds.from, MESSAGES_PER_PAGE);
       return (held) => {
         this.bounds = { from, to };
         return this.keep([...rows, ...held], 0);
@@ -41,7 +41,7 @@ export class PagedMessages extends HeldRows<Message> {
     return this.read(async () => {
       if (!this.bounds || this.bounds.to === Infinity) return undefined;
       const { from } = this.bounds;
-      const { rows, to } = await this.readAfter(this.bounds.to, PAGE_SIZE);
+      const { rows, to } = await this.readAfter(this.bounds.to, MESSAGES_PER_PAGE);
       return (held) => {
         this.bounds = { from, to };
         return this.keep([...held, ...rows], Infinity);
@@ -57,8 +57,8 @@ export class PagedMessages extends HeldRows<Message> {
     if (messageNumber <= 0) return this.newest();
     return this.read(async () => {
       const [before, after] = await Promise.all([
-        this.readBefore(messageNumber, PAGE_SIZE),
-        this.readAfter(messageNumber - 1, PAGE_SIZE),
+        this.readBefore(messageNumber, MESSAGES_PER_PAGE),
+        this.readAfter(messageNumber - 1, MESSAGES_PER_PAGE),
       ]);
       return this.replaceBy([...before.rows, ...after.rows], { from: before.from, to: after.to });
     });
@@ -86,7 +86,7 @@ export class PagedMessages extends HeldRows<Message> {
 
   /** A fetch can add a whole history to an open chat. Only the messages around the reader's position are kept. */
   protected override limit(rows: readonly Message[]): readonly Message[] {
-    if (rows.length <= MOST_HELD_MESSAGES + PAGE_SIZE) return rows;
+    if (rows.length <= MOST_HELD_MESSAGES + MESSAGES_PER_PAGE) return rows;
     const { readerAt = Infinity } = this;
     const index = readerAt > 0 ? rows.findIndex((row) => row.message_id >= readerAt) : -1;
     return this.keep(rows, index < 0 ? Infinity : index - MOST_HELD_MESSAGES / 2);
@@ -119,7 +119,7 @@ export class PagedMessages extends HeldRows<Message> {
 
   private async loadNewest(): Promise<Revision<Message>> {
     const [{ rows, from }, undelivered] = await database.read([MessageModel], () =>
-      Promise.all([this.readBefore(Infinity, PAGE_SIZE), this.readUndelivered()]),
+      Promise.all([this.readBefore(Infinity, MESSAGES_PER_PAGE), this.readUndelivered()]),
     );
     return this.replaceBy([...rows, ...undelivered], { from, to: Infinity });
   }

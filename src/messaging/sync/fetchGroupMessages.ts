@@ -1,5 +1,5 @@
 import { database } from "@/database/database";
-import { PAGE_SIZE } from "@/database/observation/PagedMessages";
+import { MESSAGES_PER_PAGE } from "@/database/observation/PagedMessages";
 import type { MessagePatch } from "@/database/records/Message";
 import { getDeliveredNumber, sortMessagesById } from "@/database/records/messageOrder";
 import { deleteCancelledMessage } from "@/database/repositories/cancellations";
@@ -45,7 +45,7 @@ async function fetchChangedMessages(groupId: string, isAbandoned: () => boolean)
   const answer = await requestChanges(groupId, group !== null);
   // A long history is stored in portions, the newest messages first, because those are shown first.
   const messages = sortMessagesById(answer.messages?.filter(Boolean) ?? []);
-  const firstRows = messages.length > 2 * PAGE_SIZE ? PAGE_SIZE : 0;
+  const firstRows = messages.length > 2 * MESSAGES_PER_PAGE ? MESSAGES_PER_PAGE : 0;
   const store = async (portion: readonly MessagePatch[]) =>
     (await wasLeftMeanwhile()) || createOrUpdateMessages(portion);
   assertStored(await storeFetched(messages, store, { firstRows }));

@@ -109,7 +109,7 @@ export function removeComment(
   delete state.commentList.byId[commentId];
 }
 
-export function removePost({ postList, commentList }: MapPosts, postId: string): void {
+export function removeMapPost({ postList, commentList }: MapPosts, postId: string): void {
   for (const list of Object.values(postList.byPostType)) removeId(list, postId);
   delete commentList.byParentId[postId];
   delete postList.byId[postId];

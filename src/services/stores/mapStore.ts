@@ -8,7 +8,7 @@ import {
   type MapRecord,
   removeComment,
   removeId,
-  removePost,
+  removeMapPost,
   storePosts,
 } from "./mapPosts";
 import { storeClearing } from "./storeClearing";
@@ -55,7 +55,7 @@ function createActions(get: () => MapState, set: (state: MapState) => void) {
     deletePostViaType: action(({ postList }, postId: string, kind: MapPostListType) =>
       removeId(postList.byPostType[kind], postId),
     ),
-    deletePost: action(removePost),
+    deletePost: action(removeMapPost),
     insertOrUpdateImageLiked: action((draft, images: readonly MapRecord[], replace?: boolean) => {
       if (replace) draft.imageLiked = {};
       for (const image of images)
