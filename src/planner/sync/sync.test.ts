@@ -3,6 +3,7 @@ import { daniel, mina } from "@local/service/sample/samplePeople";
 import { dayFromToday, RANGE_PATH, rangeFromToday, setUpPlanner } from "@tests/support/plannerSession";
 import { expect, test, vi } from "vitest";
 import { database } from "@/database/database";
+import { onTableChange } from "@/database/gate/changes";
 import { EventListByDateModel } from "@/database/records/DayEntry";
 import { EventType, TaskModel } from "@/database/records/PlannerItem";
 import { findPlannerItem } from "@/database/repositories/plannerItems";
@@ -71,6 +72,21 @@ test.each(["by its cursor", "in full"])("a fetch %s makes up for lost pushes", a
 
   await planner.expectServiceDays();
   expect(typeof sentCursors().at(-1)).toBe(kind === "in full" ? "undefined" : "string");
+});
+
+test("of a long answer, the items around today are stored first", async () => {
+  planner.steer.withholdPushes(() => {
+    for (let count = 0; count < 1000; count++) planner.elsewhere.create("Later", daysFromToday(50));
+    planner.elsewhere.create("Now", { priority: "E" });
+  });
+  const writes: (string | undefined)[][] = [];
+  const stop = onTableChange(TaskModel, (rows) =>
+    writes.push(rows === "all" ? [] : Array.from(rows.values(), (row) => row?.name)),
+  );
+  await planner.fetch();
+  stop();
+  expect(writes[0]).toContain("Now");
+  expect(writes.length).toBeGreaterThan(1);
 });
 
 test.each([0, 3000])("what is pushed while a range %i days away is held holds over its answer", async (fromDay) => {

@@ -128,6 +128,14 @@ async function storeDays(
   );
 }
 
+/** The user looks at the middle of the range, so its items are stored first. A long answer takes several seconds. */
+function fromMiddle(records: Iterable<PlannerItemPatch>, { from_date, to_date }: DayRange): PlannerItemPatch[] {
+  const middle = (toMillis(from_date) + toMillis(to_date)) / 2;
+  return Array.from(records, (record) => ({ record, distance: Math.abs(toMillis(record.from_date) - middle) || 0 }))
+    .sort((one, other) => one.distance - other.distance)
+    .map(({ record }) => record);
+}
+
 async function storeAnswer(
   answer: RangeAnswer,
   range: DayRange,
@@ -148,7 +156,8 @@ async function storeAnswer(
   const records = new Map(recordsOf(answer).map((record) => [record.id, record]));
   const store = (portion: readonly PlannerItemPatch[]) => storeRecords(portion, records, isFull, changes);
   const destroy = (ids: readonly string[]) => destroyDeleted(ids, time, changes);
-  await storeInPortions([...records.values()], (portion) => unlessOvertaken(() => store(portion)), { sessionNumber });
+  const sorted = fromMiddle(records.values(), range);
+  await storeInPortions(sorted, (portion) => unlessOvertaken(() => store(portion)), { sessionNumber });
   await storeInPortions(listOf(answer.deleted_event_ids), (ids) => unlessOvertaken(() => destroy(ids)), {
     sessionNumber,
   });
