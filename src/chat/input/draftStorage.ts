@@ -19,7 +19,7 @@ const sendings = new Map<string, Promise<unknown>>();
 const unsaved = new Set<string>();
 let timer: ReturnType<typeof setTimeout> | undefined;
 
-function toRow(id: string, { text, mentions, scheduleAt, quote, edit }: Draft): StoredDraft {
+function toRow(id: string, { text, mentions, scheduleAt, quote, unsavedEdit, edit = unsavedEdit }: Draft): StoredDraft {
   return DraftModel.toRow({
     id,
     text,

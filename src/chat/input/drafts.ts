@@ -20,6 +20,8 @@ export interface Draft extends Writing {
   files: readonly PickedFile[];
   /** The message being edited. Its text is shown in place of the draft's until the edit ends. */
   edit?: Edit;
+  /** An edit that is being saved, or that could not be saved while the user was writing something else. */
+  unsavedEdit?: Edit;
 }
 
 export const NO_TEXT: MentioningText = { text: "", mentions: [] };

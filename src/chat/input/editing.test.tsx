@@ -7,6 +7,7 @@ import { createOrUpdateMessages } from "@/database/repositories/messages";
 import { showAlert } from "@/kit/dialogs/showAlert";
 import { translator } from "@/locales/translator";
 import { editMessage } from "@/messaging";
+import { withoutOverlay } from "@/services/requests/underOverlay";
 import { changeWriting, clearDrafts, getDraft } from "./drafts";
 import { saveEdit, startEdit } from "./editing";
 
@@ -34,7 +35,7 @@ test("a message that went out during its edit is saved under its new number, onc
   await createOrUpdateMessages([{ ...waiting, message_id: 7, schedule_at: null }]);
   await Promise.all([saveEdit("group"), saveEdit("group")]);
   expect(vi.mocked(editMessage).mock.calls).toMatchObject([
-    [{ message_id: 7, schedule_at: null, content: { message: "Mended" } }, expect.any(Function)],
+    [{ message_id: 7, schedule_at: null, content: { message: "Mended" } }, expect.any(Function), withoutOverlay],
   ]);
 });
 
@@ -47,6 +48,18 @@ test("an edit that finds no connection says so, and stays in the field", async (
   await createOrUpdateMessages([{ ...waiting, message_id: 7, schedule_at: null }]);
   await saveEdit("group");
   expect(showAlert).toHaveBeenCalledWith({ message });
+  expect(getDraft("group").edit?.text).toBe("Mended");
+});
+
+test("what is typed while an edit is saved is the next text, even if the edit is refused and comes back later", async () => {
+  await createOrUpdateMessages([{ ...waiting, message_id: 7, schedule_at: null }]);
+  vi.mocked(editMessage).mockResolvedValue(false);
+  const saving = saveEdit("group");
+  changeWriting("group", { text: "See you" });
+  await saving;
+  expect(getDraft("group")).toMatchObject({ text: "See you", edit: undefined });
+
+  startEdit("group", MessageModel.toRow(waiting), []);
   expect(getDraft("group").edit?.text).toBe("Mended");
 });
 

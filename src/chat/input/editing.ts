@@ -3,17 +3,27 @@ import type { Message } from "@/database/records/Message";
 import { isWaiting } from "@/database/records/messageOrder";
 import { getMessageById } from "@/database/repositories/messageQueries";
 import { getSessionNumber } from "@/database/session/sessionNumber";
+import { delay } from "@/foundation/delay";
 import { showErrorToast } from "@/kit/feedback/toasts";
 import { translator } from "@/locales/translator";
 import { editMessage } from "@/messaging";
 import { alertLostConnection } from "@/services/requests/actionFailure";
+import { withoutOverlay } from "@/services/requests/underOverlay";
 import { keepUntilStored } from "./draftStorage";
 import { changeDraft, type Edit, getDraft, giveBack } from "./drafts";
 import { getEditedLinkPreview } from "./linkPreview";
 import { getMentionedIds, placeMentions, toMention } from "./mentions";
 import { refusePastTime } from "./sendTime";
 
+/** In milliseconds. */
+const LONGEST_HOLD = 1000;
+
 export function startEdit(groupId: string, message: Message, members: readonly GroupMember[]): void {
+  const { unsavedEdit } = getDraft(groupId);
+  if (unsavedEdit?.message.id === message.id) {
+    changeDraft(groupId, { edit: { ...unsavedEdit, message }, unsavedEdit: undefined });
+    return;
+  }
   const mentioned = members.filter((member) => message.mentions.includes(member.member_id)).map(toMention);
   const scheduleAt = (isWaiting(message) && message.schedule_at) || undefined;
   const text = message.content.message ?? "";
@@ -24,28 +34,39 @@ export const endEdit = (groupId: string): void => changeDraft(groupId, { edit: u
 
 /** What the user has written can still be sent as a new message, but not the recalled text itself. */
 function leaveRecalled(groupId: string, { message, text, mentions }: Edit): void {
-  endEdit(groupId);
+  changeDraft(groupId, { unsavedEdit: undefined });
   if (text !== message.content.message) giveBack(groupId, { text, mentions });
   showErrorToast(translator.t("title_message_deleted"));
 }
 
-/** Returns whether the service took the change. */
+/** If the user is writing something else by now, the edit comes back when that message is edited again. */
+function bringBack(groupId: string, edit: Edit, formerText: string): void {
+  const draft = getDraft(groupId);
+  const isWriting = draft.edit !== undefined || draft.text !== formerText;
+  changeDraft(groupId, isWriting ? { unsavedEdit: edit } : { edit, unsavedEdit: undefined });
+}
+
+/** The user can go on writing meanwhile. Returns whether the service took the change. */
 export async function saveEdit(groupId: string): Promise<boolean> {
-  const { edit } = getDraft(groupId);
+  const { edit, text: formerText } = getDraft(groupId);
   const text = edit?.text.trim();
   if (!edit || !text) return false;
 
   const session = getSessionNumber();
+  // Before anything is awaited, so that the next letters belong to the next text.
+  changeDraft(groupId, { edit: undefined, unsavedEdit: edit });
   // A scheduled message may have been delivered during the edit, which gives it another number.
   const message = await getMessageById(edit.message.id).catch(() => undefined);
-  if (getDraft(groupId).edit?.message !== edit.message) return false;
+  if (session !== getSessionNumber()) return false;
   if (!message || message.is_recalled) {
     leaveRecalled(groupId, edit);
     return false;
   }
-  if (isWaiting(message) && refusePastTime(edit.scheduleAt)) return false;
+  if (isWaiting(message) && refusePastTime(edit.scheduleAt)) {
+    bringBack(groupId, edit, formerText);
+    return false;
+  }
 
-  endEdit(groupId);
   const isTimeAlone = isWaiting(message) && text === message.content.message;
   const edited = {
     ...message,
@@ -55,9 +76,12 @@ export async function saveEdit(groupId: string): Promise<boolean> {
     mentions: getMentionedIds(edit),
     schedule_at: isWaiting(message) ? edit.scheduleAt : message.schedule_at,
   };
-  const saving = editMessage(edited, alertLostConnection);
-  keepUntilStored(groupId, saving);
+  const saving = editMessage(edited, alertLostConnection, withoutOverlay);
+  // An answer that takes longer must not keep the next text from being stored.
+  keepUntilStored(groupId, Promise.race([saving, delay(LONGEST_HOLD)]));
   const isSaved = await saving;
-  if (!isSaved && session === getSessionNumber()) changeDraft(groupId, { edit });
+  if (session !== getSessionNumber()) return isSaved;
+  if (!isSaved) bringBack(groupId, edit, formerText);
+  else if (getDraft(groupId).unsavedEdit === edit) changeDraft(groupId, { unsavedEdit: undefined });
   return isSaved;
 }

@@ -32,7 +32,11 @@ async function hasArrived({ id, group_id, content, schedule_at }: MessagePatch):
 }
 
 /** `message` is the stored one with its changes. Shows a failure, and returns whether the service took the change. */
-export async function editMessage(message: MessagePatch, onFailure?: (reason: string) => void): Promise<boolean> {
+export async function editMessage(
+  message: MessagePatch,
+  onFailure?: (reason: string) => void,
+  run = underOverlay,
+): Promise<boolean> {
   const { group_id, message_id } = message;
   if (!group_id || !message_id) return false;
 
@@ -49,5 +53,5 @@ export async function editMessage(message: MessagePatch, onFailure?: (reason: st
     }
     releasePickedFiles(message.content?.files);
   };
-  return underOverlay("editMessage", work, onFailure);
+  return run("editMessage", work, onFailure);
 }
