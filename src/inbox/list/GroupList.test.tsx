@@ -1,4 +1,4 @@
-import { act, fireEvent, screen, waitFor } from "@testing-library/react";
+import { act, cleanup, fireEvent, screen, waitFor } from "@testing-library/react";
 import { signInToEmptyDatabase } from "@tests/support/database";
 import { renderWithModals } from "@tests/support/renderWithModals";
 import { sampleGroup, sampleMember, sampleMessage } from "@tests/support/sampleRows";
@@ -113,6 +113,20 @@ test("the list scrolls to a group that it holds, also when asked before it mount
   scrollTo.mockClear();
   for (const groupId of ["b", "elsewhere"]) act(() => eventBus.emit(AppEvent.SCROLL_TO_GROUP, { groupId }));
   expect(scrollTo.mock.calls).toEqual([[{ top: 66, behavior: "smooth" }]]);
+});
+
+test("after a look at another tab the list is scrolled as before, but another folder begins at its top", async () => {
+  const memo = sampleGroup("memo", 3, { group_type: GroupType.MYSELF_FOLDER });
+  await createOrUpdateGroups([...["a", "b", "c"].map((id, minute) => sampleGroup(id, minute)), memo]);
+  const scroller = async () => (await screen.findByRole("listbox")).parentElement?.parentElement as HTMLElement;
+  show(ChannelId.CHANNEL_DEFAULT);
+  (await scroller()).scrollTop = 66;
+  cleanup();
+  show(ChannelId.CHANNEL_DEFAULT);
+  expect((await scroller()).scrollTop).toBe(66);
+
+  act(() => void appStore.dispatch(setFolderId(ChannelId.CHANNEL_INDEX)));
+  expect((await scroller()).scrollTop).toBe(0);
 });
 
 test.each([

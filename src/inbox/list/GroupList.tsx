@@ -1,13 +1,4 @@
-import {
-  type FocusEvent,
-  type KeyboardEvent,
-  memo,
-  type Ref,
-  useEffect,
-  useLayoutEffect,
-  useRef,
-  useState,
-} from "react";
+import { type FocusEvent, type KeyboardEvent, memo, type Ref, useEffect, useRef, useState } from "react";
 import { flushSync } from "react-dom";
 import { preloadConversation } from "@/chat";
 import { useGroupList } from "@/database/hooks/useGroupList";
@@ -30,6 +21,7 @@ import { useTranslator } from "@/locales/translator";
 import { useIsGroupListKnown } from "@/messaging";
 import { GroupRows, type GroupRowsHandle } from "./GroupRows";
 import { MarkAllAsReadButton } from "./MarkAllAsReadButton";
+import { useLastPlace } from "./useLastPlace";
 import { WindowCountSelector } from "./WindowCountSelector";
 
 const OWN_TABS = new Set<string>(["", ...Object.values(ChannelId)]);
@@ -75,10 +67,7 @@ function FoundGroups({ rowsRef, folderId, textSearch }: FoundGroupsProperties) {
     return preloadConversation();
   }, [isLoading]);
 
-  // biome-ignore lint/correctness/useExhaustiveDependencies: another tab or another search begins at its top
-  useLayoutEffect(() => {
-    if (scroller) scroller.scrollTop = 0;
-  }, [folderId, textSearch]);
+  useLastPlace(scroller, `${folderId} ${textSearch}`, groups);
 
   return (
     <Scroller ref={setScroller}>
