@@ -112,6 +112,19 @@ test("a to-do is created, finished and deleted by keyboard alone", async () => {
   await card.waitFor({ state: "detached" });
 });
 
+test("after a look at an item, the day's page is still scrolled to its card, which has the focus", async () => {
+  const items = Array.from({ length: 12 }, (_, index) => plannerOf(mina).create(`Errand ${index}`, { priority: "E" }));
+  const card = itemCard(page, "Errand 11");
+  await card.hover();
+  const place = await card.boundingBox();
+  await button("Errand 11", card).click();
+  await button("Close").click();
+  await dayPage(page).waitFor();
+  expect(await card.boundingBox()).toEqual(place);
+  expect(await card.locator(":focus").textContent()).toBe("Errand 11");
+  for (const { id } of items) plannerOf(mina).delete(id);
+});
+
 test("a card floats when it is dragged out of the window or by the menu key, but not after Escape", async () => {
   async function pullOut(title: string, key?: string) {
     await itemCard(page, title).hover();

@@ -101,16 +101,35 @@ function CagendarListPager({ day }: { day: string }) {
   );
 }
 
-/** The page of one "YYYY-MM-DD" day. */
-export function DateInfoPanel({ date }: { date: string }) {
+interface DateInfoPanelProperties {
+  /** "YYYY-MM-DD". */
+  date: string;
+  /** Behind an editor, the page stays mounted, so that it is still scrolled to the same card afterwards. */
+  isHidden: boolean;
+}
+
+/** The page of one day. */
+export function DateInfoPanel({ date, isHidden }: DateInfoPanelProperties) {
   const { t } = useTranslator();
   const panel = useRef<HTMLDivElement>(null);
+  const lastFocus = useRef<HTMLElement>(null);
   // This page may replace an editor that had the focus, so it takes the focus, unless an overlay has it.
   useEffect(() => {
-    if (document.activeElement === document.body) panel.current?.focus();
-  }, []);
+    if (isHidden || document.activeElement !== document.body) return;
+    const opener = lastFocus.current?.isConnected ? lastFocus.current : panel.current;
+    opener?.focus({ preventScroll: true });
+  }, [isHidden]);
   return (
-    <FillView ref={panel} tabIndex={-1} role="region" aria-label={t("title_date_info")}>
+    <FillView
+      ref={panel}
+      tabIndex={-1}
+      role="region"
+      aria-label={t("title_date_info")}
+      style={isHidden ? { display: "none" } : undefined}
+      onFocus={({ target }) => {
+        lastFocus.current = target;
+      }}
+    >
       <MyHeader title={t("title_date_info")} hideLeftComponent />
       <CagendarListPager key={date} day={date} />
     </FillView>

@@ -40,7 +40,7 @@ const LEAST_CALENDAR_WIDTH = 610;
 const LEAST_PANE_WIDTH = 300;
 
 /** The editor is mounted anew for each item, and each time a new item is requested. */
-function drawPane({ cagendarType, eventType, fromDate, eventId }: CagendarOption, day: string) {
+function drawEditor({ cagendarType, eventType, fromDate, eventId }: CagendarOption) {
   const key = [cagendarType, eventId, eventType, fromDate].join();
   switch (cagendarType) {
     case CagendarOptionType.CREATE:
@@ -50,7 +50,7 @@ function drawPane({ cagendarType, eventType, fromDate, eventId }: CagendarOption
     case CagendarOptionType.EDIT:
       return <CreateCagendarScreen key={key} eventId={eventId} />;
     case CagendarOptionType.DEFAULT:
-      return <DateInfoPanel date={day} />;
+      return null;
     default:
       return assertNever(cagendarType);
   }
@@ -80,7 +80,8 @@ function Pane() {
   useKeptFocus(pane);
   return (
     <FillView ref={pane} tabIndex={-1} style={{ minWidth: LEAST_PANE_WIDTH }}>
-      {drawPane(option, day)}
+      <DateInfoPanel date={day} isHidden={option.cagendarType !== CagendarOptionType.DEFAULT} />
+      {drawEditor(option)}
     </FillView>
   );
 }
