@@ -14,7 +14,13 @@ import { logFailure } from "@/foundation/logFailure";
 import { showSuccessToast } from "@/kit/feedback/toasts";
 import { translator } from "@/locales/translator";
 import { ChatService } from "@/services/api/ChatService";
-import type { CommentText, NewComment, OfComment, PostRequest } from "@/services/api/chat/boardOperations";
+import {
+  type CommentText,
+  type NewComment,
+  type OfComment,
+  type PostRequest,
+  PostSource,
+} from "@/services/api/chat/boardOperations";
 import { isPassingFailure } from "@/services/http/failureKinds";
 import { AnswerOrder } from "@/services/requests/AnswerOrder";
 import { alertLostConnection } from "@/services/requests/actionFailure";
@@ -126,6 +132,11 @@ export const togglePostLike = ({ id, is_liked }: BoardPost): Promise<boolean> =>
 
 type OnFailure = (message: string) => void;
 
+const fetchAgain = (post: BoardPostPatch): Promise<BoardPostPatch> =>
+  postAnswers
+    .fetchUnchanged(() => ChatService.fetchEventDetail({ id: post.id, source: PostSource.IN_GROUP }), post.id)
+    .catch(() => post);
+
 /** The user can go on writing meanwhile. */
 export const commentEvent = (request: NewComment, onFailure?: OnFailure, attempt: Attempt = {}): Promise<boolean> =>
   changePost(
@@ -134,7 +145,11 @@ export const commentEvent = (request: NewComment, onFailure?: OnFailure, attempt
       // The field was closed and opened again while its last comment was being sent. This one is another comment, but
       // `createOnce` would take it for a changed version of that.
       while (attempt.underWay) await attempt.underWay.answer.catch(() => undefined);
-      const { id, comment_count, comments } = (await createOnce(attempt, request, commentCreation)).post;
+      const read = postAnswers.beginRead();
+      const { post } = await createOnce(attempt, request, commentCreation);
+      // The answer contains all comments. If the user has changed one meanwhile, it would undo that on the screen.
+      const isStale = read.changedSince().has(post.id);
+      const { id, comment_count, comments } = isStale ? await fetchAgain(post) : post;
       return { id, comment_count, comments };
     },
     onFailure,

@@ -14,7 +14,7 @@ import { useToast } from "@/kit/feedback/toasts";
 import { createPickedFile } from "@/media";
 import { fetchGroupList } from "@/messaging";
 import { fetchEventDetail, fetchEventList, keepPost, seenEvent } from "./fetchPosts";
-import { commentEvent, createEvent, deleteEvent, togglePostLike, togglePostPin } from "./postOperations";
+import { commentEvent, createEvent, deleteEvent, togglePostLike, togglePostPin, updateComment } from "./postOperations";
 import { getPostOptions } from "./postOptions";
 
 const client = setUpClientSession();
@@ -80,6 +80,16 @@ describe("a late answer", () => {
   ])("of %s keeps a comment that was written meanwhile", async (path, read) => {
     await withLateAnswer(path, read, () => commentEvent({ id: first, content: { content: "Nice" } }));
     expect((await stored(first)).comments).toMatchObject([{ content: { content: "Nice" } }]);
+  });
+
+  it("to a new comment undoes no change of another comment", async () => {
+    const comment = (content: string) => commentEvent({ id: first, content: { content } });
+    await comment("Nise");
+    const [{ id = "" } = {}] = (await stored(first)).comments;
+    const correct = () => updateComment({ id, event_id: first, content: { content: "Nice" } });
+    await withLateAnswer("event/create-comment", () => comment("And large"), correct);
+    const texts = (await stored(first)).comments.map(({ content }) => content?.content);
+    expect(texts).toEqual(["Nice", "And large"]);
   });
 
   it("keeps the comment of another that a later read has brought", async () => {
