@@ -61,3 +61,14 @@ test("a chat leaves the list also when only the service's answer to the leaving 
   await screen.findByText(/Cannot connect/);
   await waitFor(() => expect(groupList.get()).toEqual([]));
 });
+
+test.each([
+  ["Pin", "update-group-pin"],
+  ["Turn notifications off", "update-mute-setting"],
+])("%s says so when there is no connection", async (option, path) => {
+  const chat = addChat("Chat");
+  await fetchGroupList();
+  client.steer.drop(path);
+  await choose(chat, option);
+  await screen.findByText(/Cannot connect/);
+});

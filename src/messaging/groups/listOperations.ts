@@ -17,22 +17,30 @@ export const makePinDataList = (groupId: string, position: number, groups: reado
   });
 
 export const pinGroup = (request: { pins: readonly GroupPin[]; channel_id: string }): Promise<boolean> =>
-  underOverlay("pinGroup", async () => {
-    await ChatService.pinGroupChat(request);
-    for (const { group_id } of request.pins) noteGroupChanged(group_id);
-    const changes = request.pins.map(({ group_id, position }) => ({ id: group_id, pinned: position }));
-    assertStored(await createOrUpdateGroups(changes));
-  });
+  underOverlay(
+    "pinGroup",
+    async () => {
+      await ChatService.pinGroupChat(request);
+      for (const { group_id } of request.pins) noteGroupChanged(group_id);
+      const changes = request.pins.map(({ group_id, position }) => ({ id: group_id, pinned: position }));
+      assertStored(await createOrUpdateGroups(changes));
+    },
+    alertLostConnection,
+  );
 
 export const muteGroup = (groupId: string, mute: MuteDuration): Promise<boolean> =>
-  underOverlay("muteGroup", async () => {
-    const answer = await ChatService.muteGroupChat({ group_id: groupId, mute });
-    noteGroupChanged(groupId);
-    const group = await getGroup(groupId);
-    if (!group || !answer?.settings) return;
-    const settings = { ...group.settings, mute_until: answer.settings.mute_until };
-    assertStored(await createOrUpdateGroups([{ id: groupId, settings }]));
-  });
+  underOverlay(
+    "muteGroup",
+    async () => {
+      const answer = await ChatService.muteGroupChat({ group_id: groupId, mute });
+      noteGroupChanged(groupId);
+      const group = await getGroup(groupId);
+      if (!group || !answer?.settings) return;
+      const settings = { ...group.settings, mute_until: answer.settings.mute_until };
+      assertStored(await createOrUpdateGroups([{ id: groupId, settings }]));
+    },
+    alertLostConnection,
+  );
 
 /** Unlocking requires the digest of the PIN as `pin_code`. */
 export const updateLockGroup = (request: { group_id: string; is_lock: boolean; pin_code?: string }): Promise<boolean> =>
@@ -49,8 +57,12 @@ export const updateLockGroup = (request: { group_id: string; is_lock: boolean; p
 
 /** Marks every group as read, except messages that arrive while the request is under way. */
 export const maskAsRead = (): Promise<boolean> =>
-  withoutOverlay("maskAsRead", async () => {
-    const asked = await getGroups();
-    await ChatService.markMessageAsRead();
-    await markAsReadAllMessages(asked);
-  });
+  withoutOverlay(
+    "maskAsRead",
+    async () => {
+      const asked = await getGroups();
+      await ChatService.markMessageAsRead();
+      await markAsReadAllMessages(asked);
+    },
+    alertLostConnection,
+  );
