@@ -15,7 +15,8 @@ const Veil = styled.div({
   placeItems: "center",
   backgroundColor: Backdrop.light,
   cursor: "progress",
-  animation: "fade-in 150ms",
+  // Late, because the window would flash at each quick answer. Keys and presses are held from the beginning.
+  animation: "fade-in 150ms 300ms backwards",
 });
 
 // A tile under the spinner, which could not be seen over a button of the same colour.
