@@ -1,5 +1,6 @@
 import { startService } from "@local/service/startService";
 import { chatRow, openChat, sendText } from "@tests/support/chat";
+import { hasFocus } from "@tests/support/hasFocus";
 import { launchApp, type RunningApp } from "@tests/support/launchApp";
 import { photograph } from "@tests/support/photograph";
 import { readBack } from "@tests/support/readBack";
@@ -246,9 +247,12 @@ test("a quote leads to a message outside the loaded pages, and a button leads ba
   await expect.poll(numbersInView).toContain(40);
   await bounce;
   await photograph(page, "conversation-jump");
+  // What was pressed has gone, and the keys still scroll.
+  expect(await hasFocus(list())).toBe(true);
 
   await page.getByRole("button", { name: "Return to Read Message" }).click();
   await expect.poll(numbersInView).toContain(answer.message_id);
+  expect(await hasFocus(list())).toBe(true);
 });
 
 test("wheel and keyboard move the list, and a click on a name lists that member", async () => {

@@ -19,7 +19,7 @@ export function ReturnButtons() {
           {/* Inert, because the gallery has no storage screen to return to. */}
           <ChatBackground inert style={{ position: "relative" }}>
             <MessageFocusContext value={{ focusMessage: 1, focusMessageFromOutside: tab }}>
-              <PreviousReadingButtonComponent isAtBottom={false} />
+              <PreviousReadingButtonComponent isAtBottom={false} onPress={() => {}} />
             </MessageFocusContext>
           </ChatBackground>
         </Specimen>

@@ -99,10 +99,12 @@ export const MessageList = memo(({ page, chatName, lastReadNumber, isScrollable 
   );
   useJumpToFocus(groupId);
 
+  /** A pressed button that is about to be hidden would lose the focus. */
+  const takeFocus = () => scroller.current?.focus();
+
   function goDown() {
     goToNewest();
-    // The pressed button is about to be hidden, which would lose the focus.
-    scroller.current?.focus();
+    takeFocus();
   }
 
   /** By itself, the browser would only scroll to the edge of the loaded pages. */
@@ -129,7 +131,7 @@ export const MessageList = memo(({ page, chatName, lastReadNumber, isScrollable 
           {...{ list, messages, messageBefore, lastReadNumber }}
         />
         {messages.length === 0 && <AwaitedMessages />}
-        <PreviousReadingButtonComponent isAtBottom={isAtBottom} />
+        <PreviousReadingButtonComponent isAtBottom={isAtBottom} onPress={takeFocus} />
         <DownButtonComponent isShown={hasSettled && !isAtBottom} onPress={goDown} />
         {isAtBottom && <SeenMarker />}
         <ChatAnnouncer />

@@ -29,7 +29,7 @@ const CENTRED = { left: "50%", translate: "-50%" };
  * After a jump to a quoted message, leads back to the reply. It disappears when the reader returns to the bottom.
  * In a chat that was opened from the group's storage, it leads back there until the first such jump.
  */
-export function PreviousReadingButtonComponent({ isAtBottom }: { isAtBottom: boolean }) {
+export function PreviousReadingButtonComponent({ isAtBottom, onPress }: { isAtBottom: boolean; onPress(): void }) {
   const { t } = useTranslator();
   const { groupId, previousReadingButtonRef } = useChatContext();
   const { focusMessage, focusMessageFromOutside } = use(MessageFocusContext);
@@ -63,6 +63,7 @@ export function PreviousReadingButtonComponent({ isAtBottom }: { isAtBottom: boo
 
   function goBack() {
     hide();
+    onPress();
     if (storageTab) {
       const tabIndex = Object.values(MediaTab).indexOf(storageTab);
       navigate(RouteName.GROUP_MEDIA_FILES_SCREEN, { groupId, messageId: focusMessage, tabIndex });

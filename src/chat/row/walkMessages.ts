@@ -75,11 +75,11 @@ export function enterInView(
 }
 
 /**
- * A `ref` for what has the focus in a row. When it is removed by scrolling, the list gets the focus. When it is removed
- * by a recall, the row keeps it, so that the recall is heard.
+ * A `ref` for a row and for what has the focus in it. When that is removed by scrolling or by a jump, the list gets the
+ * focus. When it is removed by a recall, the row keeps it, so that the recall is heard.
  */
 export const keepFocusInList = (stop: HTMLElement | null) => () => {
-  if (!stop || stop !== document.activeElement) return;
+  if (!stop?.contains(document.activeElement)) return;
   const row = stop.closest("article");
   const box = stop.closest<HTMLElement>("[role=region]");
   box?.focus({ preventScroll: true });
