@@ -10,6 +10,9 @@ import { useAppSelector } from "@/foundation/state/storeHooks";
 import { ChatIcon as Icon } from "@/kit/icons/ChatIcon";
 import { ModalName } from "@/kit/modals/ModalName";
 import { modalManager } from "@/kit/modals/modalManager";
+import { getCurrentRoutes } from "@/kit/navigation/navigation";
+import { RouteName } from "@/kit/navigation/RouteName";
+import { mountRoutes } from "@/kit/navigation/routeStack";
 import { MainTab } from "@/services/MainTab";
 import { featuresPort } from "./featuresPort";
 import { MainScreen } from "./MainScreen";
@@ -59,7 +62,7 @@ beforeEach(() => {
   setSessionNumber(getSessionNumber() + 1);
 });
 
-test("the menu orders the tabs and selects one entry at a time, and a chat opens under no dialog", () => {
+test("the menu orders the tabs and selects one entry at a time, and a chat opens under no dialog or screen", () => {
   open();
   expect(entries()).toEqual(["Chat*", "Work", "Languages", "Settings"]);
 
@@ -74,8 +77,10 @@ test("the menu orders the tabs and selects one entry at a time, and a chat opens
 
   modalManager.setup({ [ModalName.ALERT]: () => null });
   modalManager.open(ModalName.ALERT, {});
+  mountRoutes([RouteName.MAIN, RouteName.WEBVIEW], [{ name: RouteName.MAIN }, { name: RouteName.WEBVIEW }]);
   act(() => eventBus.emit(AppEvent.OPEN_CHAT, MainTab.CHAT));
   expect(modalManager.isShowingModal()).toBe(false);
+  expect(getCurrentRoutes()).toHaveLength(1);
   expect(entries()).toEqual(["Chat*", "Work", "Languages", "Settings"]);
   expect(screen.queryByText("chats")).not.toBeNull();
 });

@@ -7,6 +7,7 @@ import { setFolderId, setUserId, setWindow } from "@/foundation/state/desktopSli
 import { useAppDispatch } from "@/foundation/state/storeHooks";
 import { ScreenBoundary } from "@/frame/failure/ScreenBoundary";
 import { modalManager } from "@/kit/modals/modalManager";
+import { popToTop } from "@/kit/navigation/navigation";
 import { styled } from "@/kit/theme/styled";
 import { MainTab, type MainTabContribution } from "@/services/MainTab";
 import { featuresPort } from "./featuresPort";
@@ -33,7 +34,8 @@ export function MainScreen() {
   useEffect(() => void dispatch(setWindow(size)), [dispatch, size]);
 
   useEventListener(AppEvent.OPEN_CHAT, (tab) => {
-    // They would cover what the tab is opened for, such as the chat of a pressed notification.
+    // Other screens and modals would cover what the tab is opened for, such as the chat of a pressed notification.
+    popToTop();
     modalManager.closeAll();
     dispatch(setFolderId(ChannelId.CHANNEL_DEFAULT));
     show(findTab(featuresPort.current, tab));
