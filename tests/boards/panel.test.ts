@@ -9,7 +9,7 @@ import { launchApp, type RunningApp } from "@tests/support/launchApp";
 import { photograph } from "@tests/support/photograph";
 import { signIn } from "@tests/support/signIn";
 import { waitFor } from "@tests/support/waitFor";
-import type { Page } from "playwright-core";
+import type { Locator, Page } from "playwright-core";
 import { afterAll, beforeAll, expect, test } from "vitest";
 
 let service: LocalService;
@@ -35,6 +35,16 @@ afterAll(async () => {
 const { studio, hike } = sampleChatIds;
 const chips = () => board(page).getByRole("group", { name: "Board category" });
 const chipTitles = () => chips().getByRole("button").allInnerTexts();
+
+/** Turns the mouse wheel until the row is drawn, and resolves when it has come to rest. */
+async function scrollTo(row: Locator) {
+  const turn = async () => {
+    if (!(await row.count())) await page.mouse.wheel(0, 1000);
+    return row.count();
+  };
+  await expect.poll(turn).toBe(1);
+  await row.scrollIntoViewIfNeeded();
+}
 
 test("the board is that of its own window, and leaves the chats beneath unread and as they were", async () => {
   await messageField(page, 2).fill("Half a thought");
@@ -106,11 +116,11 @@ test("in a narrow window the post takes the list's place, and gives it back with
   await page.setViewportSize(size);
 });
 
-test("of a thousand comments only those near view are drawn, and a like redraws none of them", async () => {
+test("of a thousand comments only those near view are drawn, a like redraws none, and later ones move none", async () => {
   const [id] = service.steer.addPosts(studio, daniel.id, 1);
-  for (let number = 1; number <= 1000; number++) {
-    service.steer.as(daniel.id).post("/chat/v1/event/create-comment", { id, content: { content: `Reply ${number}` } });
-  }
+  const comment = (content: string) =>
+    service.steer.as(daniel.id).post("/chat/v1/event/create-comment", { id, content: { content } });
+  for (let number = 1; number <= 1000; number++) comment(`Reply ${number}`);
   await boardTab(page, 2).click();
   await postItem(page, "Post 1").getByText("Post 1", { exact: true }).click();
   const comments = page.getByRole("list", { name: "Comments" });
@@ -134,6 +144,17 @@ test("of a thousand comments only those near view are drawn, and a like redraws 
   await board(page).getByRole("img", { name: mina.name }).waitFor();
   await untilIdle(page);
   expect(await changes.jsonValue()).toEqual({ comments: 0, heart: 1 });
+
+  const reply = comments.getByRole("listitem").filter({ hasText: "Reply 970" });
+  await comments.getByText("Reply 1000").hover();
+  await scrollTo(reply);
+  const place = await reply.boundingBox();
+  // She gets these only with the answer to her own comment.
+  for (let number = 1; number <= 20; number++) comment(`Later ${number}`);
+  await button(reply, "Reply").click();
+  await page.keyboard.type("Mine\n");
+  await comments.getByText("Mine").waitFor();
+  expect((await reply.boundingBox())?.y).toBeCloseTo(place?.y ?? 0, 0);
   await button(board(page), "Back").click();
 });
 
@@ -150,10 +171,7 @@ test("a member cannot open a post without rights, reads a long board to its end,
   expect(await button(chips(), "General").getAttribute("draggable")).toBeNull();
 
   await postItem(page, "Post 2").hover();
-  await waitFor("the last post", async () => {
-    await page.mouse.wheel(0, 2000);
-    return postItem(page, "Post 120").isVisible();
-  });
+  await scrollTo(postItem(page, "Post 120"));
   owner("member/remove", { members: [mina.id] });
   await board(page).waitFor({ state: "detached" });
 });

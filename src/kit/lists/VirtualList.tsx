@@ -108,6 +108,10 @@ export function VirtualList<Row>({
     estimateSize: () => estimatedRowHeight,
     overscan: Math.ceil(ITEMS_BEYOND_VIEW / (renderers.numColumns ?? 1)),
     scrollMargin,
+    // Rows that come or go above the view do not move what the user reads. At the top, new rows come into view.
+    anchorTo: (scroller.current?.scrollTop ?? 0) > scrollMargin ? "end" : "start",
+    // Otherwise a list at its end would follow rows that grow.
+    scrollEndThreshold: Number.NEGATIVE_INFINITY,
     rangeExtractor: useCallback<typeof defaultRangeExtractor>(
       (range) => {
         const drawn = defaultRangeExtractor(range);
