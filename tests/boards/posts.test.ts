@@ -7,6 +7,7 @@ import { chatWindow, chooseWindowCount, messageField, openChat } from "@tests/su
 import { launchApp, type RunningApp } from "@tests/support/launchApp";
 import { photograph } from "@tests/support/photograph";
 import { signIn } from "@tests/support/signIn";
+import { waitFor } from "@tests/support/waitFor";
 import type { Locator, Page } from "playwright-core";
 import { afterAll, beforeAll, expect, test } from "vitest";
 
@@ -92,7 +93,11 @@ test("two edits, while the other likes it, lose nothing and add no block", async
     await button(detail(atMina), "Options").first().click();
     await button(atMina.getByRole("dialog"), "Edit").click();
     await blocks().nth(place).fill(text);
-    if (place === 1) await button(detail(atDaniel), "Like").click();
+    if (place === 1) {
+      await button(detail(atDaniel), "Like").click();
+      // Likes are not pushed, so his must have arrived before her last edit, whose answer brings it to her.
+      await waitFor("his like", () => steer.requests("event/like").length === 1);
+    }
     expect(await blocks().count()).toBe(4);
     await save();
   }
