@@ -6,6 +6,7 @@ import { accessorsOf } from "@/foundation/storage/entries";
 import { StorageKey } from "@/foundation/storage/StorageKey";
 import { MyIconButton } from "@/kit/buttons/MyIconButton";
 import { MyTextButton } from "@/kit/buttons/MyTextButton";
+import { MyEmptyView } from "@/kit/empty/MyEmptyView";
 import { FilterIcon } from "@/kit/icons/FilterIcon";
 import { SortIcon } from "@/kit/icons/SortIcon";
 import { ProfileSortType } from "@/kit/inputs/ProfileSortType";
@@ -24,6 +25,7 @@ import { FRIEND_ROW_HEIGHT, FriendItem } from "./FriendItem";
 import { acceptRequestAddFriend, cancelRequestAddFriend, rejectRequestAddFriend, unBlockFriend } from "./friendActions";
 import { chooseRelationships, type Relationship, splitRelationship } from "./Relationship";
 import { sortProfiles } from "./sortProfiles";
+import { useAreFriendListsAnswered } from "./syncFriendLists";
 import { useProfileList } from "./useProfileList";
 
 /** The texts of the two keys for numbers of requests are swapped, compared with their names. */
@@ -47,6 +49,9 @@ const TitleLine = styled.div({
   height: HEADER_HEIGHT,
   paddingInline: Spacing.md,
 });
+
+/** People are shown a moment after the answer that names them, since their names are read first. */
+const LATE = { animation: "fade-in 200ms 200ms backwards" };
 
 function renderRow({ item: profile }: { item: Profile }) {
   const uid = profile.user?.id ?? profile.user_id;
@@ -74,7 +79,9 @@ const isOfAny = (kinds: readonly string[], { friendship }: Profile) =>
 export function FriendTypeList({ friendType, textSearch }: { friendType: ProfileType; textSearch: string }) {
   const { t } = useTranslator();
   const { color } = useTheme();
-  const { profiles, isLoading } = useProfileList({ type: friendType, textSearch });
+  const { profiles, ...stored } = useProfileList({ type: friendType, textSearch });
+  const isAnswered = useAreFriendListsAnswered();
+  const isLoading = stored.isLoading || (profiles.length === 0 && !isAnswered);
   const [order, setOrder] = useState(() => getStoredOrder() ?? ProfileSortType.DATE);
   const [filter, setFilter] = useState<readonly Relationship[]>([]);
   const area = useRef<HTMLDivElement>(null);
@@ -130,6 +137,7 @@ export function FriendTypeList({ friendType, textSearch }: { friendType: Profile
           // A key, so that another list starts at its top.
           key={[friendType, textSearch, order, filter].join()}
           data={shown}
+          emptyComponent={<MyEmptyView style={LATE} />}
           estimatedRowHeight={FRIEND_ROW_HEIGHT + SeparatorType.xxs}
           ItemSeparatorComponent={isFriends ? MySeparator : undefined}
           renderItem={renderRow}

@@ -17,6 +17,7 @@ import { FriendListByTypeComponent } from "@/people/rows/FriendListByTypeCompone
 import { UserRowItem } from "@/people/rows/UserRowItem";
 import { AddFriendModal } from "./AddFriendModal";
 import { MemberTabScreen } from "./MemberTabScreen";
+import { syncFriendLists } from "./syncFriendLists";
 import { useFriendList } from "./useFriendList";
 
 vi.mock("@/kit/inputs/useDelayedReport", () => ({
@@ -56,6 +57,20 @@ test.each([
   ]);
   const { result } = renderHook(() => useFriendList(text, order));
   await waitFor(() => expect(result.current.friends.map(({ id }) => id)).toEqual(names));
+});
+
+test("after a sign-in nobody reads of no friends before the service has answered", async () => {
+  renderWithModals(<MemberTabScreen />);
+  await screen.findByRole("progressbar");
+  const lists = client.steer.hold("friend-and-request-list");
+  const synced = syncFriendLists();
+  await lists.arrived;
+  expect(screen.queryByText("No data")).toBeNull();
+  lists.release();
+  await act(() => synced);
+  await screen.findByText(daniel.name);
+  await press("Blocked list");
+  await screen.findByText("No data");
 });
 
 test("filter and order outlast a change of type, and the title counts the friends that the filter hides", async () => {

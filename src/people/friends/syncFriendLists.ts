@@ -1,3 +1,4 @@
+import { create } from "zustand";
 import { ProfileType } from "@/database/records/ProfileType";
 import { getDifferingProfiles, getRelatedProfileIds, insertOrUpdateProfiles } from "@/database/repositories/people";
 import { storeFetched } from "@/database/repositories/storeFetched";
@@ -12,6 +13,12 @@ const LISTED_TYPES = [ProfileType.FRIEND, ProfileType.INVITATIONS, ProfileType.M
 
 /** Tells whether the lists have to be fetched again. What is stale in an answer, `profileAnswers` tells by person. */
 const rounds = new AnswerOrder();
+
+/** The last session in which the lists were asked for and the answer, or a failure, has come. */
+const useAnsweredSession = create<number | undefined>(() => undefined);
+
+/** Until then, a list without people says nothing after a sign-in. */
+export const useAreFriendListsAnswered = (): boolean => useAnsweredSession() === getSessionNumber();
 
 let current: { session: number; ended: Promise<void> } | undefined;
 
@@ -36,6 +43,7 @@ async function runUntilCurrent(session: number): Promise<void> {
   if (session !== getSessionNumber()) return;
   if (!round.isLatest()) return runUntilCurrent(session);
   current = undefined;
+  useAnsweredSession.setState(session, true);
 }
 
 /**
