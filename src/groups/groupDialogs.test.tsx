@@ -247,6 +247,14 @@ it("a consultant can only read the folder", async () => {
   expect(screen.queryByRole("button", { name: /Edit|Delete|Add/ })).toBeNull();
 });
 
+it("the editor of a folder closes when the folder is deleted on another device", async () => {
+  const id = await openFolder([mina.id]);
+  await screen.findByDisplayValue("Shop");
+  client.steer.as(mina.id).post("/chat/v1/group-folder/delete", { group_id: id });
+  await act(fetchFolderList);
+  await closed();
+});
+
 it("a new folder needs a name", async () => {
   open(ModalName.CREATE_CHANNEL_MODAL, { screenType: FolderEditorMode.CREATE });
   await press("Create");

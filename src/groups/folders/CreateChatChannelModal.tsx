@@ -1,5 +1,5 @@
 /** The editor of a folder of support chats. Only its owner can change anything. */
-import { useId, useState } from "react";
+import { useEffect, useId, useState } from "react";
 import { useGroup } from "@/database/hooks/useGroup";
 import { useRoster } from "@/database/hooks/useGroupMembers";
 import { useProfile } from "@/database/hooks/useProfile";
@@ -188,6 +188,10 @@ function StoredFolder({ folderId }: { folderId: string | undefined }) {
   const group = useGroup(folderId);
   const members = useRoster(folderId);
   const { isOwner } = useGroupRole({ group });
+  const isDeleted = !folder;
+  useEffect(() => {
+    if (isDeleted) close();
+  }, [isDeleted]);
   if (!folder || !group || members.length === 0) return <Waiting isNew={false} />;
   return <FolderForm folder={folder} staff={toStaff(members)} isReadOnly={!isOwner} />;
 }
