@@ -13,6 +13,7 @@ import { findPlannerItem } from "@/database/repositories/plannerItems";
 import { addDays } from "@/formats/dates/arithmetic";
 import { formatYmd } from "@/formats/dates/formatDate";
 import { MediaType } from "@/formats/MediaType";
+import { heldWorkDone } from "@/foundation/closing";
 import { MyAlertDialog } from "@/kit/dialogs/MyAlertDialog";
 import { useToast } from "@/kit/feedback/toasts";
 import { ModalName, type PropertiesOfModal } from "@/kit/modals/ModalName";
@@ -132,6 +133,17 @@ test("a save whose answer was lost creates one item, also by a second press, and
   await save();
   expect(sent("event/create")).toHaveLength(2);
   expect(await storedItems()).toMatchObject([{ name: "Frames" }, { name: "Frames" }]);
+});
+
+test("a window that is closed right after the press on Save waits for the item", async () => {
+  await userEvent.type(await openEditor(), "Frames");
+  const held = client.steer.hold("event/create", { beforeActing: true });
+  await press("Save");
+  await held.arrived;
+  const storedAtClose = heldWorkDone().then(storedItems);
+  held.release();
+  expect(await storedAtClose).toMatchObject([{ name: "Frames" }]);
+  await closed();
 });
 
 test("what was typed outlives Escape, with the text of its message, and moves to the day of the next opening", async () => {
