@@ -233,6 +233,14 @@ test("a chat opens where the reader stopped, also when the unread messages must 
   await photograph(page, "conversation-unread");
   expect(seenMark(chats.Unread)).toBe(201);
 
+  await list().evaluate((box) => box.scrollBy(0, 2000));
+  await passFrames();
+  const readTo = await numbersInView();
+  expect(readTo).not.toContain(202);
+  await open("Busy");
+  await open("Unread", readTo[0]);
+  expect(await numbersInView()).toEqual(readTo);
+
   await input().fill("Back again");
   await input().press("Enter");
   await expect.poll(numbersInView).toContain(902);

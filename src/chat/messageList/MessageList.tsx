@@ -69,7 +69,7 @@ export const MessageList = memo(({ page, chatName, lastReadNumber, isScrollable 
     lastReadNumber !== undefined && messages.some((message) => message.message_id > lastReadNumber)
       ? { messageNumber: lastReadNumber + 1, align: "start" }
       : undefined;
-  const keptPlace = getKeptPlace(groupId);
+  const keptPlace = getKeptPlace(groupId, lastReadNumber);
   const { list, goTo, isAtBottom, isPlaced, hasSettled, hasChosenPlace } = useMessageScroll(
     page,
     messages,

@@ -1,24 +1,32 @@
-/** Where the user is reading in each open chat, while another tab of the main window is shown. */
+/** Where the user was reading in each chat when its list went: with the whole tab, or because the chat was closed. */
 import { AppEvent } from "@/foundation/events/AppEvent";
 import { eventBus } from "@/foundation/events/eventBus";
 import { getChatStore } from "@/messaging";
 import { storeClearing } from "@/services/stores/storeClearing";
 
-export interface KeptPlace {
+interface ReadingPlace {
   messageNumber: number;
   /** The distance, in pixels, of the message from the top of the list. */
   top: number;
 }
 
+interface KeptPlace extends ReadingPlace {
+  wasClosed: boolean;
+}
+
 const places = new Map<string, KeptPlace>();
 
-/** Call it when the chat's list goes. Without a place, or when the chat was closed, it next opens as a new one does. */
-export function keepPlace(groupId: string, place: KeptPlace | undefined): void {
-  if (place && getChatStore().selectedGroups.includes(groupId)) places.set(groupId, place);
+/** Without a place, the chat next opens at its first unread message or at the bottom. */
+export function keepPlace(groupId: string, place: ReadingPlace | undefined): void {
+  if (place) places.set(groupId, { ...place, wasClosed: !getChatStore().selectedGroups.includes(groupId) });
   else places.delete(groupId);
 }
 
-export const getKeptPlace = (groupId: string): KeptPlace | undefined => places.get(groupId);
+/** A chat that was closed goes on from there only if the user was in the middle of what is still unread. */
+export function getKeptPlace(groupId: string, lastReadNumber = Infinity): KeptPlace | undefined {
+  const place = places.get(groupId);
+  return place?.wasClosed && place.messageNumber <= lastReadNumber ? undefined : place;
+}
 
 const forgetPlaces = () => places.clear();
 storeClearing.subscribe(forgetPlaces);
