@@ -10,6 +10,7 @@ import { CategoryModel } from "@/database/records/BoardCategory";
 import { type BoardPost, EventModel } from "@/database/records/BoardPost";
 import { createOrUpdateEvents, deleteEvents, getEvents } from "@/database/repositories/boards";
 import { getGroup } from "@/database/repositories/groups";
+import { heldWorkDone } from "@/foundation/closing";
 import { useToast } from "@/kit/feedback/toasts";
 import { createPickedFile } from "@/media";
 import { fetchGroupList } from "@/messaging";
@@ -129,6 +130,14 @@ it("stops storing a long list while a like is on its way, and goes on afterwards
   expect((await titles()).length).toBeLessThanOrEqual(100);
   await listing;
   expect([(await titles()).length, (await stored(first)).is_liked]).toEqual([300, true]);
+});
+
+it("keeps the window from closing until a comment has arrived, also when the session must be renewed first", async () => {
+  client.steer.expireAccessTokens(mina.id);
+  const sending = commentEvent({ id: first, content: { content: "Nice" } });
+  await heldWorkDone();
+  expect(client.steer.as(mina.id).post("/chat/v1/event/detail", { id: first })).toMatchObject({ comment_count: 1 });
+  await sending;
 });
 
 it("takes the reason of a refused comment back when it is sent again", async () => {

@@ -1,3 +1,4 @@
+import { holdClosing } from "@/foundation/closing";
 import { logFailure } from "@/foundation/logFailure";
 import { coverWindow, hideLoading, showLoading } from "@/kit/feedback/loading";
 import { showFailure, withdrawFailure } from "@/kit/feedback/toasts";
@@ -16,7 +17,8 @@ const under =
     withdrawFailure(tag);
     const uncover = cover();
     try {
-      await work();
+      // What the user has sent right before a quit must still arrive, even if the session has to be renewed first.
+      await holdClosing(work());
       return true;
     } catch (error) {
       logFailure(tag, error);
