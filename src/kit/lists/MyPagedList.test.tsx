@@ -1,4 +1,5 @@
 import { act, fireEvent, render, screen } from "@testing-library/react";
+import { pretendLayout } from "@tests/support/pretendLayout";
 import { createRef, StrictMode } from "react";
 import { expect, test } from "vitest";
 import { ThemeProvider } from "@/kit/theme/ThemeProvider";
@@ -54,7 +55,7 @@ function mount(options: Partial<MyPagedListProperties<Row>> = {}) {
       fireEvent.scroll(measure({ scrollTop: 0 }));
     },
   };
-  return { asked, drive, steps, handIn: (count: number) => rerender(draw(rows(count))) };
+  return { asked, drive, steps, measure, handIn: (data: Row[]) => rerender(draw(data)) };
 }
 
 type Step = keyof ReturnType<typeof mount>["steps"];
@@ -87,7 +88,7 @@ test.each([
   [{ isLoadFromSever: true, ignoreEmpty: true }, [3], true],
 ])("with %o, after data of %j rows there is more: %s", (options, counts, hasMore) => {
   const { asked, steps, handIn } = mount(options);
-  counts.forEach(handIn);
+  for (const size of counts) handIn(rows(size));
   steps.end();
   expect(asked).toEqual(hasMore ? [2] : []);
 });
@@ -117,6 +118,25 @@ test("a row that the owner has taken out is not drawn once more", () => {
   drawn.length = 0;
   rerender(draw(rows(1)));
   expect(drawn).not.toContain(1);
+});
+
+test("the view stays at its rows when others come above them, and does not follow one that moves away", () => {
+  pretendLayout();
+  HTMLElement.prototype.scrollTo = function (this: HTMLElement, place?: ScrollToOptions | number) {
+    if (typeof place === "object") this.scrollTop = place.top ?? 0;
+  };
+  const all = rows(100);
+  const { handIn, measure } = mount({ estimatedRowHeight: 60 });
+  handIn(all);
+  const box = measure({ clientHeight: 600, scrollHeight: 6000 });
+  box.scrollTop = 3000;
+  fireEvent.scroll(box);
+
+  handIn([{ id: -2 }, { id: -1 }, ...all]);
+  expect(box.scrollTop).toBe(3120);
+  const moved = all.filter(({ id }) => id !== 50);
+  handIn([{ id: -2 }, { id: -1 }, ...moved, { id: 50 }]);
+  expect(box.scrollTop).toBe(3120);
 });
 
 test("keys stay unique when rows repeat, and a further page leaves the former keys alone", () => {

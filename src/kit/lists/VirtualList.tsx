@@ -101,6 +101,12 @@ export function VirtualList<Row>({
   }, [entries]);
   const rowCount = useMemo(() => entries.filter(({ kind }) => kind === "row").length, [entries]);
 
+  // The view must not follow a row that moves, such as a finished task.
+  const drawnKeys = useRef<readonly unknown[]>([]);
+  const indexes = useMemo(() => new Map<unknown, number>(entries.map(({ key }, index) => [key, index])), [entries]);
+  const drawnIndexes = drawnKeys.current.flatMap((key) => indexes.get(key) ?? []);
+  const hasKeptOrder = drawnIndexes.every((index, place) => index > (drawnIndexes[place - 1] ?? -1));
+
   const list = useVirtualizer<HTMLDivElement, HTMLLIElement>({
     count: entries.length,
     getScrollElement: () => scroller.current,
@@ -109,7 +115,7 @@ export function VirtualList<Row>({
     overscan: Math.ceil(ITEMS_BEYOND_VIEW / (renderers.numColumns ?? 1)),
     scrollMargin,
     // Rows that come or go above the view do not move what the user reads. At the top, new rows come into view.
-    anchorTo: (scroller.current?.scrollTop ?? 0) > scrollMargin ? "end" : "start",
+    anchorTo: hasKeptOrder && (scroller.current?.scrollTop ?? 0) > scrollMargin ? "end" : "start",
     // Otherwise a list at its end would follow rows that grow.
     scrollEndThreshold: Number.NEGATIVE_INFINITY,
     rangeExtractor: useCallback<typeof defaultRangeExtractor>(
@@ -131,6 +137,7 @@ export function VirtualList<Row>({
   });
 
   useLayoutEffect(() => {
+    drawnKeys.current = list.getVirtualItems().map(({ key }) => key);
     if (scroller.current?.offsetHeight) setScrollMargin(rowsBox.current?.offsetTop ?? 0);
   });
 
