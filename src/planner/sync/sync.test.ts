@@ -1,12 +1,14 @@
 import { daysFromToday } from "@local/service/planner/planAs";
 import { daniel, mina } from "@local/service/sample/samplePeople";
 import { dayFromToday, RANGE_PATH, rangeFromToday, setUpPlanner } from "@tests/support/plannerSession";
-import { expect, test, vi } from "vitest";
+import { expect, onTestFinished, test, vi } from "vitest";
 import { database } from "@/database/database";
 import { onTableChange } from "@/database/gate/changes";
 import { EventListByDateModel } from "@/database/records/DayEntry";
 import { EventType, TaskModel } from "@/database/records/PlannerItem";
 import { findPlannerItem } from "@/database/repositories/plannerItems";
+import { addDays, endOfDay } from "@/formats/dates/arithmetic";
+import { formatYmd } from "@/formats/dates/formatDate";
 import { useIsLoading } from "@/kit/feedback/loading";
 import { useToast } from "@/kit/feedback/toasts";
 import { readFetchedRanges } from "@/planner/dayIndex/calendarCursor";
@@ -226,6 +228,24 @@ test("an offline item stays through fetches, is never asked for, and makes way f
 
   await requestAndApply(() => CalendarService.createEventTask({ name: "Saved", ...daysFromToday(1) }), "offline");
   await planner.expectServiceDays();
+});
+
+test("a whole day on the other side of a clock change stays one day, though the service also names its neighbours", async () => {
+  vi.stubEnv("TZ", "America/New_York");
+  onTestFinished(() => void vi.unstubAllEnvs());
+  const today = new Date();
+  const isBeyondChange = (date: Date) => date.getTimezoneOffset() !== today.getTimezoneOffset();
+  const date = [0, 6].map((month) => new Date(today.getFullYear() + 1, month, 20)).find(isBeyondChange) ?? today;
+  const [before = "", day = "", after = ""] = [-1, 0, 1].map((days) => formatYmd(addDays(date, days)));
+  const dates = { from_date: date.toISOString(), to_date: endOfDay(date).toISOString() };
+  planner.steer.answer(RANGE_PATH, {
+    datas: [{ id: "party", event_type: "TASK", ...dates }],
+    list_by_date: { [before]: { tasks: ["party"] }, [day]: { tasks: ["party"] }, [after]: { tasks: ["party"] } },
+    updated_at: today.toISOString(),
+  });
+  const range = { from_date: before, to_date: after };
+  await planner.fetch(range);
+  expect(await planner.storedDays(range)).toEqual({ [day]: ["party"] });
 });
 
 test("records and days of the wrong form cost no other its place", async () => {

@@ -8,6 +8,7 @@ import { type PlannerItem, type PlannerItemPatch, TaskModel } from "@/database/r
 import { findPlannerItems } from "@/database/repositories/plannerItems";
 import { logFaultyRow } from "@/database/repositories/putPatches";
 import { storeInPortions } from "@/database/repositories/storeFetched";
+import { endOfDay } from "@/formats/dates/arithmetic";
 import { toMillis } from "@/formats/dates/dateValue";
 import { setCalendarCursor } from "@/planner/dayIndex/calendarCursor";
 import { isWithin } from "@/planner/dayIndex/itemDays";
@@ -103,28 +104,37 @@ async function destroyMissing(ids: readonly string[], range: DayRange, time: num
   );
 }
 
-/** Replaces the stored days by those of the answer. Items that the service did not know about are then added again. */
+/** Whether the clocks change between now and that day, as for summer time. */
+const hasOtherOffset = (day: string) => endOfDay(day).getTimezoneOffset() !== new Date().getTimezoneOffset();
+
+/**
+ * Replaces the stored days by those of the answer. Items that the service did not know about are then added again. So are
+ * those on days with another UTC offset than now: the service knows only the present one, and is a day off with them.
+ */
 async function storeDays(
   { list_by_date }: RangeAnswer,
   emptied: DayRange | undefined,
   changes: PlannerChanges,
 ): Promise<void> {
   if (typeof list_by_date !== "object" || !list_by_date) return;
+  const answered = Object.entries(list_by_date)
+    .filter(([day]) => DAY_KEY.test(day))
+    .map(([day, entry]) => EventListByDateModel.toRow({ id: day, list_by_date: entry }));
+  const misplacedIds = answered.flatMap((row) => (hasOtherOffset(row.id) ? itemIdsOf(row.list_by_date) : []));
+  const addedIds = new Set([...changes.itemIds, ...misplacedIds]);
+
   const entries = new Map<string, DayEntry>();
   if (emptied) for (const { id } of await readDays(emptied.from_date, emptied.to_date)) entries.set(id, NO_ENTRY);
-  for (const [id, entry] of Object.entries(list_by_date)) {
-    const row = { id, list_by_date: entry };
-    if (DAY_KEY.test(id)) entries.set(id, withoutItems(EventListByDateModel.toRow(row).list_by_date, changes.itemIds));
-  }
+  for (const row of answered) entries.set(row.id, withoutItems(row.list_by_date, addedIds));
 
   const stored = await readDayIndex([...entries.keys()]);
   const answeredIds = new Set([...entries.values()].flatMap(itemIdsOf));
   const unnamedIds = [...stored.values()].flatMap(itemIdsOf).filter((id) => !answeredIds.has(id));
-  const rows = await findPlannerItems(new Set([...changes.itemIds, ...unnamedIds]));
+  const rows = await findPlannerItems(new Set([...addedIds, ...unnamedIds]));
   await writeDayIndex(entries, stored);
   await reindex(
     [],
-    [...rows.values()].filter((row) => row.is_offline_status || changes.itemIds.has(row.id)),
+    [...rows.values()].filter((row) => row.is_offline_status || addedIds.has(row.id)),
   );
 }
 
