@@ -59,6 +59,18 @@ interface CommentInput {
 
 const NOTHING: CommentInput = { written: EMPTY_TEXT, target: undefined };
 
+const join = (earlier: CommentInput, later: CommentInput): CommentInput => ({
+  written: joinTexts(earlier.written, later.written),
+  target: later.target ?? earlier.target,
+});
+
+const toRequest = (eventId: string, { written, target }: CommentInput) => ({
+  id: eventId,
+  ...replaceMentionNamesByIds(written),
+  quote_id: target?.quote_id || target?.id,
+  comment_reply_id: target?.id,
+});
+
 export interface CommentInputHandle {
   show(): void;
   replyTo(comment: BoardComment): void;
@@ -79,6 +91,8 @@ export function CommentInputComponent({ ref, eventId, authors, autoFocus, onThre
   const field = useRef<HTMLTextAreaElement>(null);
   const { input, change, drop, attempt } = useKeptInput<CommentInput>(`comment ${eventId}`, () => NOTHING);
   const { written, target } = input;
+  /** Comments without an answer so far, oldest first. */
+  const unsent = useRef<CommentInput[]>([]);
   const [isSending, setIsSending] = useState(false);
   const { failure, submit } = useSubmission();
   const isEmpty = written.text.trim() === "";
@@ -102,21 +116,28 @@ export function CommentInputComponent({ ref, eventId, authors, autoFocus, onThre
 
   useImperativeHandle(ref, () => ({ show, replyTo }));
 
+  /** Sends one comment after the other, so that they stand in the order in which they were written. */
+  async function sendUnsent(onFailure: (message: string) => void): Promise<void> {
+    setIsSending(true);
+    for (let next = unsent.current[0]; next; next = unsent.current[0]) {
+      if (await commentEvent(toRequest(eventId, next), onFailure, attempt)) {
+        unsent.current.shift();
+        if (!next.target) onThreadStarted();
+      } else {
+        const refused = unsent.current.splice(0);
+        change((since) => [...refused, since].reduce(join));
+      }
+    }
+    setIsSending(false);
+  }
+
   function send() {
-    const links = { quote_id: target?.quote_id || target?.id, comment_reply_id: target?.id };
-    const request = { id: eventId, ...replaceMentionNamesByIds(written), ...links };
     if (isEmpty) return;
-    void submit(async (onFailure) => {
-      // The field is free for the next comment at once. If this one fails, it is put back in front of it.
-      change(NOTHING);
-      show();
-      setIsSending(true);
-      const isStored = await commentEvent(request, onFailure, attempt);
-      setIsSending(false);
-      if (!isStored) {
-        change((since) => ({ written: joinTexts(written, since.written), target: since.target ?? target }));
-      } else if (!target) onThreadStarted();
-    });
+    // The field is free for the next comment at once. If this one fails, it is put back in front of it.
+    unsent.current.push(input);
+    change(NOTHING);
+    show();
+    void submit(sendUnsent);
   }
 
   return (

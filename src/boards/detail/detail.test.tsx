@@ -103,16 +103,29 @@ it("makes one comment of two presses when the answer is lost, and a second one t
   expect(texts()).toEqual(["Thanks", "Thanks"]);
 });
 
+it("sends what is entered while another comment is on its way after that one", async () => {
+  show();
+  const held = client.steer.hold("event/create-comment");
+  await userEvent.type(await field(), "First{Enter}Second{Enter}Third{Enter}Fou");
+  await held.arrived;
+  held.release();
+  await screen.findByText("Comments 3");
+  const sent = bodiesOf("event/create-comment").map(({ content }) => content);
+  expect(sent).toEqual(["First", "Second", "Third"].map((content) => ({ content })));
+  expect((await field()).value).toBe("Fou");
+});
+
 it("leaves the field to the next comment while one is being sent, and gives a refused one back", async () => {
   show();
   const held = client.steer.hold("event/create-comment", { beforeActing: true });
-  await userEvent.type(await field(), "First{Enter}Second");
+  await userEvent.type(await field(), "First{Enter}Second{Enter}Third");
   await held.arrived;
   const post = { id: postId, title: "Post 1", category_id: `${groupId}_general`, allow_comment: false };
   call(daniel.id, "event/update", post);
   held.release();
   await shows("This post takes no comments.");
-  expect((await field()).value).toBe("First\nSecond");
+  expect((await field()).value).toBe("First\nSecond\nThird");
+  expect(bodiesOf("event/create-comment")).toHaveLength(1);
 });
 
 it("keeps a refused edit open, and what was typed below waits for its end", async () => {
