@@ -21,6 +21,7 @@ export enum Channel {
   WINDOW_COLLAPSE = "window-collapse",
   WINDOW_CLOSE = "window-close",
   WINDOW_CLOSING = "window-closing",
+  PROLONG_CLOSING = "prolong-closing",
   CONFIRM_CLOSING = "confirm-closing",
   CONFIRM_UPDATE_VERSION = "confirm-update-version",
   DOWNLOAD_PROGRESS = "download-progress",

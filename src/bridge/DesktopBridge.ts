@@ -43,6 +43,8 @@ export interface DesktopBridge {
   closeWindow(): void;
   /** Called before this window closes, also at a quit. The window waits for `confirmClosing`, two seconds at most. */
   onClosing(callback: () => void): void;
+  /** Says that the page is still storing: the two seconds begin again, for half a minute at most. */
+  prolongClosing(): void;
   confirmClosing(): void;
   /** Downloads the installer, opens it and quits. On Linux the address opens in the browser instead. */
   handleUpdateNewVersion(installerUrl: string): void;

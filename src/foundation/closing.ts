@@ -3,12 +3,23 @@ import { createSignal } from "./events/createSignal";
 /** Sent when the window is about to close, before it waits for unfinished work. */
 export const closing$ = createSignal();
 
-/** What the closing window waits for: work that has yet to write something that the user entered. */
-const unfinished = new Set<Promise<unknown>>();
-
-export function holdClosing<Result>(work: Promise<Result>): Promise<Result> {
-  unfinished.add(work);
-  return work.finally(() => unfinished.delete(work));
+/** Keeps the promises that it is given until they have settled. */
+function createWaitingRoom() {
+  const unfinished = new Set<Promise<unknown>>();
+  function hold<Result>(work: Promise<Result>): Promise<Result> {
+    unfinished.add(work);
+    return work.finally(() => unfinished.delete(work));
+  }
+  return { hold, done: (): Promise<unknown> => Promise.allSettled(unfinished) };
 }
 
-export const heldWorkDone = (): Promise<unknown> => Promise.allSettled(unfinished);
+const requests = createWaitingRoom();
+const writes = createWaitingRoom();
+
+/** For a request with something that the user entered. The closing window waits for it, but not long. */
+export const holdClosing = requests.hold;
+export const heldWorkDone = requests.done;
+
+/** For work that stores on this device what the user entered. The closing window waits until it is done. */
+export const storeBeforeClosing = writes.hold;
+export const heldWritesDone = writes.done;

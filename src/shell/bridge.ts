@@ -38,6 +38,7 @@ const desktopBridge: DesktopBridge = {
   onClosing(callback) {
     onClosing = callback;
   },
+  prolongClosing: () => ipcRenderer.send(Channel.PROLONG_CLOSING),
   confirmClosing,
   handleUpdateNewVersion: (installerUrl) => ipcRenderer.send(Channel.CONFIRM_UPDATE_VERSION, installerUrl),
   onDownloadProgressData: (callback) => listen(Channel.DOWNLOAD_PROGRESS, callback),

@@ -4,7 +4,7 @@ import { sampleGroup, sampleMessage } from "@tests/support/sampleRows";
 import { beforeEach, expect, test } from "vitest";
 import { createOrUpdateGroups, deleteGroups } from "@/database/repositories/groups";
 import { storeUnsentMessage } from "@/database/repositories/messages";
-import { closing$, heldWorkDone } from "@/foundation/closing";
+import { closing$, heldWritesDone } from "@/foundation/closing";
 import { storeClearing } from "@/services/stores/storeClearing";
 import { restoreDraft } from "./draftStorage";
 import { changeDraft, getDraft } from "./drafts";
@@ -18,7 +18,7 @@ beforeEach(async () => {
 /** Returns what the next start finds. */
 async function restart() {
   closing$.next();
-  await heldWorkDone();
+  await heldWritesDone();
   // A restart empties the memory as a sign-out does, but not the database.
   storeClearing.next();
   await restoreDraft("club");

@@ -6,7 +6,7 @@ import { DraftModel, type StoredDraft } from "@/database/records/StoredDraft";
 import { type FoundDraft, findDraft, storeDraft } from "@/database/repositories/drafts";
 import { getSessionNumber } from "@/database/session/sessionNumber";
 import { attempt } from "@/foundation/attempt";
-import { closing$, holdClosing } from "@/foundation/closing";
+import { closing$, storeBeforeClosing } from "@/foundation/closing";
 import { storeClearing } from "@/services/stores/storeClearing";
 import { type Draft, getDraft, giveBack, useDrafts } from "./drafts";
 
@@ -76,7 +76,7 @@ function saveAll(): void {
   unsaved.clear();
   for (const groupId of groupIds) {
     const saving = attempt("saveDraft", () => save(groupId));
-    void holdClosing(saving).then((isSaved) => isSaved || unsaved.add(groupId));
+    void storeBeforeClosing(saving).then((isSaved) => isSaved || unsaved.add(groupId));
   }
 }
 

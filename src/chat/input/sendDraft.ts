@@ -4,7 +4,7 @@ import type { UnsentMessage } from "@/database/records/messageBuilders";
 import { getSessionNumber } from "@/database/session/sessionNumber";
 import { isMediaFileName } from "@/formats/fileKinds";
 import { MediaType } from "@/formats/MediaType";
-import { holdClosing } from "@/foundation/closing";
+import { storeBeforeClosing } from "@/foundation/closing";
 import { getUid } from "@/foundation/storage/session";
 import { showErrorToast } from "@/kit/feedback/toasts";
 import { translator } from "@/locales/translator";
@@ -80,7 +80,7 @@ async function store(groupId: string, outgoing: readonly Outgoing[]): Promise<vo
 }
 
 function submit(groupId: string, outgoing: readonly Outgoing[]): Promise<void> {
-  const until = holdClosing(store(groupId, outgoing));
+  const until = storeBeforeClosing(store(groupId, outgoing));
   keepUntilStored(groupId, until);
   entered$.next({ messages: outgoing.filter(({ text }) => text).map(({ message }) => message), until });
   return until;

@@ -4,7 +4,7 @@ import { MessageState } from "@/database/records/MessageState";
 import { addAlbumUpload, changeAlbumUpload } from "@/database/repositories/albumUploads";
 import type { TimeInput } from "@/database/schema/columns";
 import { attempt } from "@/foundation/attempt";
-import { holdClosing } from "@/foundation/closing";
+import { storeBeforeClosing } from "@/foundation/closing";
 import { AppEvent } from "@/foundation/events/AppEvent";
 import { eventBus } from "@/foundation/events/eventBus";
 import { logFailure } from "@/foundation/logFailure";
@@ -32,7 +32,7 @@ async function storeNewJob(job: AlbumUpload, scheduleAt: TimeInput | undefined):
     const placeholder = MessageModel.generateAlbumMessage(groupId, getUid() ?? "", data, scheduleAt);
     const storing = addAlbumUpload(job, placeholder);
     // The picked files can be read only until the app closes, so closing waits for their copies.
-    void attempt("keepContents", () => holdClosing(storing.then(keepContents)));
+    void attempt("keepContents", () => storeBeforeClosing(storing.then(keepContents)));
     return await storing;
   } catch (error) {
     releasePickedFiles(files);

@@ -1,7 +1,6 @@
 import { EventType, type PlannerItem, type PlannerItemPatch, TaskStatusType } from "@/database/records/PlannerItem";
 import type { UserPatch } from "@/database/records/User";
 import { dayDiff, startOfDay, todayStart } from "@/formats/dates/arithmetic";
-import { holdClosing } from "@/foundation/closing";
 import { generateUuid } from "@/foundation/generateUuid";
 import { showSuccessToast } from "@/kit/feedback/toasts";
 import { translator } from "@/locales/translator";
@@ -58,7 +57,7 @@ export async function createUpdateEventTask({ form, editedItem, creator, attempt
   const { t } = translator;
   const isKnownToService = editedItem && !editedItem.is_offline_status;
   if (isKnownToService || checkNetworkReachable()) {
-    return underOverlay("saveEventTask", () => holdClosing(saveEventTask(form, editedItem, attempt)), onFailure);
+    return underOverlay("saveEventTask", () => saveEventTask(form, editedItem, attempt), onFailure);
   }
 
   // Picked files cannot be stored for later, because they only exist as long as the page.

@@ -17,7 +17,7 @@ import { openLink } from "@/shell/openLink";
 import { noteLocalService } from "@/shell/profile";
 import { createStickyPlannerWindow } from "@/shell/windows/createStickyPlannerWindow";
 import { getMainWindow, presentInMainWindow, resizeWindow, setMinimumWidth } from "@/shell/windows/mainWindow";
-import { finishClosing } from "@/shell/windows/waitForPageAtClose";
+import { finishClosing, prolongClosing } from "@/shell/windows/waitForPageAtClose";
 import * as forms from "./argumentForms";
 import { answer, receive } from "./guardedChannels";
 
@@ -73,6 +73,7 @@ function registerWindowChannels(): void {
   receive(Channel.WINDOW_FULL, forms.nothing, (_nothing, sender) => sender?.setFullScreen(true));
   receive(Channel.WINDOW_COLLAPSE, forms.nothing, (_nothing, sender) => sender?.setFullScreen(false));
   receive(Channel.WINDOW_CLOSE, forms.nothing, (_nothing, sender) => sender?.close());
+  receive(Channel.PROLONG_CLOSING, forms.nothing, (_nothing, sender) => sender && prolongClosing(sender));
   receive(Channel.CONFIRM_CLOSING, forms.nothing, (_nothing, sender) => sender && finishClosing(sender));
   answer(Channel.SET_RESIZEABLE, forms.flag, (isResizable) => getMainWindow()?.setResizable(isResizable));
   answer(Channel.SET_MIN_WIDTH, forms.width, setMinimumWidth);

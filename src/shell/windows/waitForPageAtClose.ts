@@ -2,25 +2,45 @@
 import { app, type BrowserWindow } from "electron";
 import { Channel } from "@/bridge/Channel";
 
-/** A page that hangs must not keep its window open. */
-const LONGEST_WAIT_MILLISECONDS = 2000;
+/** In milliseconds. A page that hangs must not keep its window open. */
+const PATIENCE = 2000;
+/** In milliseconds. Neither must a page whose disk never answers. */
+const LONGEST_WAIT = 30_000;
 
-const deadlines = new WeakMap<BrowserWindow, NodeJS.Timeout>();
+interface Closing {
+  timer: NodeJS.Timeout;
+  /** When the window closes in any case, as `performance.now` counts. */
+  end: number;
+}
 
-/** Does nothing unless the window has been asked to close. */
+const closings = new WeakMap<BrowserWindow, Closing>();
+
+function wait(window: BrowserWindow, end: number): void {
+  const left = Math.max(0, Math.min(PATIENCE, end - performance.now()));
+  closings.set(window, { timer: setTimeout(() => finishClosing(window), left), end });
+}
+
+/** Does nothing unless the window has been asked to close; nor does `prolongClosing`. */
 export function finishClosing(window: BrowserWindow): void {
-  if (!deadlines.has(window)) return;
-  clearTimeout(deadlines.get(window));
+  const closing = closings.get(window);
+  if (!closing) return;
+  clearTimeout(closing.timer);
   if (!window.isDestroyed()) window.destroy();
+}
+
+export function prolongClosing(window: BrowserWindow): void {
+  const closing = closings.get(window);
+  if (!closing) return;
+  clearTimeout(closing.timer);
+  wait(window, closing.end);
 }
 
 export function waitForPageAtClose(window: BrowserWindow): void {
   window.on("close", (event) => {
     // This cancels a quit as well; "window-all-closed" quits again when the last window has gone.
     event.preventDefault();
-    if (deadlines.has(window)) return;
-    const deadline = setTimeout(() => finishClosing(window), LONGEST_WAIT_MILLISECONDS);
-    deadlines.set(window, deadline);
+    if (closings.has(window)) return;
+    wait(window, performance.now() + LONGEST_WAIT);
     window.webContents.send(Channel.WINDOW_CLOSING);
   });
   // Windows sends no "close" when it shuts down or logs off, and ends the process as soon as every window has agreed.
