@@ -4,6 +4,7 @@ import type { Authors } from "@/boards/posts/useAuthors";
 import { joinTexts, type MentioningText, toMention } from "@/chat";
 import type { BoardComment } from "@/database/records/BoardComment";
 import { getUserDisplayName } from "@/database/records/personNames";
+import { holdClosing } from "@/foundation/closing";
 import { MyIconButton } from "@/kit/buttons/MyIconButton";
 import { MyTextButton } from "@/kit/buttons/MyTextButton";
 import { LoadingSpinner } from "@/kit/feedback/LoadingSpinner";
@@ -137,7 +138,7 @@ export function CommentInputComponent({ ref, eventId, authors, autoFocus, onThre
     unsent.current.push(input);
     change(NOTHING);
     show();
-    void submit(sendUnsent);
+    void submit((onFailure) => holdClosing(sendUnsent(onFailure)));
   }
 
   return (

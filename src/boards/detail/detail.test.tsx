@@ -12,6 +12,7 @@ import { beforeEach, expect, it, vi } from "vitest";
 import { boards } from "@/boards/feature";
 import { FolderStatus } from "@/database/records/GroupFolder";
 import { createOrUpdateGroups } from "@/database/repositories/groups";
+import { heldWorkDone } from "@/foundation/closing";
 import { AppEvent } from "@/foundation/events/AppEvent";
 import { eventBus } from "@/foundation/events/eventBus";
 import { kit } from "@/kit/feature";
@@ -103,13 +104,13 @@ it("makes one comment of two presses when the answer is lost, and a second one t
   expect(texts()).toEqual(["Thanks", "Thanks"]);
 });
 
-it("sends what is entered while another comment is on its way after that one", async () => {
+it("sends what is entered while another comment is on its way after that one, also when the window closes", async () => {
   show();
   const held = client.steer.hold("event/create-comment");
   await userEvent.type(await field(), "First{Enter}Second{Enter}Third{Enter}Fou");
   await held.arrived;
   held.release();
-  await screen.findByText("Comments 3");
+  await act(heldWorkDone);
   const sent = bodiesOf("event/create-comment").map(({ content }) => content);
   expect(sent).toEqual(["First", "Second", "Third"].map((content) => ({ content })));
   expect((await field()).value).toBe("Fou");
