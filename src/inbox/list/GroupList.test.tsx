@@ -15,6 +15,7 @@ import { selectFolderId, setFolderId } from "@/foundation/state/desktopSlice";
 import { showAlert } from "@/kit/dialogs/showAlert";
 import { fetchGroupList, getChatStore } from "@/messaging";
 import { ChatService } from "@/services/api/ChatService";
+import { MainTab } from "@/services/MainTab";
 import { GroupList } from "./GroupList";
 import { keepScrollRequests } from "./scrollRequests";
 
@@ -115,7 +116,7 @@ test("the list scrolls to a group that it holds, also when asked before it mount
   expect(scrollTo.mock.calls).toEqual([[{ top: 66, behavior: "smooth" }]]);
 });
 
-test("after a look at another tab the list is scrolled as before, but another folder begins at its top", async () => {
+test("after a look at another tab the list is scrolled as before, unless a chat or another folder is opened", async () => {
   const memo = sampleGroup("memo", 3, { group_type: GroupType.MYSELF_FOLDER });
   await createOrUpdateGroups([...["a", "b", "c"].map((id, minute) => sampleGroup(id, minute)), memo]);
   const scroller = async () => (await screen.findByRole("listbox")).parentElement?.parentElement as HTMLElement;
@@ -124,7 +125,12 @@ test("after a look at another tab the list is scrolled as before, but another fo
   cleanup();
   show(ChannelId.CHANNEL_DEFAULT);
   expect((await scroller()).scrollTop).toBe(66);
+  cleanup();
+  eventBus.emit(AppEvent.OPEN_CHAT, MainTab.CHAT);
+  show(ChannelId.CHANNEL_DEFAULT);
+  expect((await scroller()).scrollTop).toBe(0);
 
+  (await scroller()).scrollTop = 66;
   act(() => void appStore.dispatch(setFolderId(ChannelId.CHANNEL_INDEX)));
   expect((await scroller()).scrollTop).toBe(0);
 });

@@ -1,12 +1,18 @@
 import { useLayoutEffect, useRef } from "react";
 import { groupList } from "@/database/observation/groupList";
 import type { Group } from "@/database/records/Group";
+import { AppEvent } from "@/foundation/events/AppEvent";
+import { eventBus } from "@/foundation/events/eventBus";
 import { storeClearing } from "@/services/stores/storeClearing";
 
 let lastPlace: { view: string; top: number } | undefined;
-storeClearing.subscribe(() => {
+
+function forgetPlace(): void {
   lastPlace = undefined;
-});
+}
+storeClearing.subscribe(forgetPlace);
+// Who opens a chat from elsewhere, such as a friend's, wants to see its row.
+eventBus.on(AppEvent.OPEN_CHAT, forgetPlace);
 
 /**
  * Keeps how far the list is scrolled while another tab of the main window is open. `view` names the folder and the
