@@ -246,6 +246,24 @@ test("a chat opens where the reader stopped, also when the unread messages must 
   await expect.poll(numbersInView).toContain(902);
 });
 
+test("who was offline goes on where they stopped, unless all that is new fits into the view", async () => {
+  await open("Busy");
+  const miss = async (count: number) => {
+    const restore = steer.suspendSocket();
+    const missed = Array.from({ length: count }, () => steer.as(daniel.id).send(chats.Busy, "Missed").message_id);
+    restore();
+    return { first: missed[0] ?? 0, last: missed.at(-1) ?? 0 };
+  };
+  const few = await miss(2);
+  await expect.poll(() => seenMark(chats.Busy)).toBe(few.last);
+  expect(await distanceFromEnd()).toBeLessThanOrEqual(1);
+
+  const many = await miss(40);
+  await expect.poll(numbersInView).toContain(many.first);
+  await expect.poll(() => row(many.first).innerText()).toMatch(/^You’ve read up to here/);
+  expect(seenMark(chats.Busy)).toBe(few.last);
+});
+
 test("a quote leads to a message outside the loaded pages, and a button leads back", async () => {
   await open("Quoted");
   const quoteMessage = { message_id: 40, creator_id: steer.messages(chats.Quoted)[39]?.creator_id };

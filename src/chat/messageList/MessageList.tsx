@@ -7,6 +7,7 @@ import {
   useLayoutEffect,
   useMemo,
   useRef,
+  useState,
 } from "react";
 import { useChatContext } from "@/chat/contexts/ChatProvider";
 import { useGroupContext } from "@/chat/contexts/GroupProvider";
@@ -57,6 +58,7 @@ export const MessageList = memo(({ page, chatName, lastReadNumber, isScrollable 
   const { focusMessage } = use(MessageFocusContext);
   const scroller = useRef<HTMLDivElement>(null);
   const searchBar = useRef<MessageSearchBarHandle>(null);
+  const [missedAfter, setMissedAfter] = useState<number>();
 
   // The first loaded message is not shown. It only tells whether the second one begins a day, so that no date line
   // disappears when older messages are loaded.
@@ -99,6 +101,15 @@ export const MessageList = memo(({ page, chatName, lastReadNumber, isScrollable 
   );
   useJumpToFocus(groupId);
 
+  /** After a sleep, for example. What fits into the view is simply read there. */
+  function goToMissed(lastNumber: number) {
+    const first = messages.findIndex((message) => message.message_id > lastNumber);
+    const height = list.getTotalSize() - (list.measurementsCache[first]?.start ?? 0);
+    if (height <= (scroller.current?.clientHeight ?? 0)) return;
+    setMissedAfter(lastNumber);
+    goTo({ messageNumber: lastNumber + 1, align: "start" });
+  }
+
   /** A pressed button that is about to be hidden would lose the focus. */
   const takeFocus = () => scroller.current?.focus();
 
@@ -128,12 +139,13 @@ export const MessageList = memo(({ page, chatName, lastReadNumber, isScrollable 
           readMessages={
             page.atOldest && page.atNewest ? undefined : (first, last) => getListedMessages(groupId, first, last)
           }
-          {...{ list, messages, messageBefore, lastReadNumber }}
+          lastReadNumber={missedAfter ?? lastReadNumber}
+          {...{ list, messages, messageBefore }}
         />
         {messages.length === 0 && <AwaitedMessages />}
         <PreviousReadingButtonComponent isAtBottom={isAtBottom} onPress={takeFocus} />
         <DownButtonComponent isShown={hasSettled && !isAtBottom} onPress={goDown} />
-        {isAtBottom && <SeenMarker />}
+        {isAtBottom && <SeenMarker onMissed={goToMissed} />}
         <ChatAnnouncer />
       </FillView>
     </>

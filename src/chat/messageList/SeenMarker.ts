@@ -1,4 +1,4 @@
-import { useEffect, useRef, useSyncExternalStore } from "react";
+import { useEffect, useEffectEvent, useRef, useSyncExternalStore } from "react";
 import { useChatContext } from "@/chat/contexts/ChatProvider";
 import { useGroupContext } from "@/chat/contexts/GroupProvider";
 import { useBoardGroupId } from "@/chat/tabs/boardPanel";
@@ -22,14 +22,31 @@ function useIsWatched(groupId: string): boolean {
   return isActive && isTopScreen && !hasModal && !isCovered && !isUnderBoard;
 }
 
-/** Mount it while the list is at its bottom. A separate component, so that changes of the group redraw nothing else. */
-export function SeenMarker(): null {
+/**
+ * Mount it while the list is at its bottom. A separate component, so that changes of the group redraw nothing else.
+ * `onMissed` gets the number of the last message before those that came while there was no connection.
+ */
+export function SeenMarker({ onMissed }: { onMissed(lastNumber: number): void }): null {
   const { groupId } = useChatContext();
   const { group } = useGroupContext();
   const isWatched = useIsWatched(groupId);
   const isCaughtUp = useIsCaughtUp(groupId);
   const newest = group?.current_message_id ?? 0;
   const isDue = isWatched && isCaughtUp && (group?.latest_seen ?? 0) < newest;
+
+  const newestBefore = useRef<number>(undefined);
+  const findMissed = useEffectEvent(() => {
+    const lastNumber = Math.max(newestBefore.current ?? newest, group?.latest_seen ?? 0);
+    if (lastNumber < newest) onMissed(lastNumber);
+  });
+  const noteNewest = useEffectEvent(() => {
+    newestBefore.current = newest;
+  });
+  useEffect(() => {
+    if (!isCaughtUp) return undefined;
+    findMissed();
+    return () => noteNewest();
+  }, [isCaughtUp]);
 
   // Sending a mark may have to wait for missing messages, and the reader may have left when they arrive.
   const isStillWatched = useRef(false);
