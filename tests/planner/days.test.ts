@@ -84,6 +84,7 @@ test("a written to-do survives a look at another day, today and another tab, and
   await itemCard(page, "Five thousand letters").waitFor();
   expect(countItems("Five thousand")).toBe(1);
 
+  await outwaitDoublePress();
   await button("Create To-Do").click();
   expect(await titleField().inputValue()).toBe("");
 
