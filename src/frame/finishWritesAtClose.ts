@@ -1,5 +1,6 @@
 import { database } from "@/database/database";
 import { closing$, heldWorkDone, heldWritesDone } from "@/foundation/closing";
+import { delay } from "@/foundation/delay";
 import { showLoading } from "@/kit/feedback/loading";
 
 /** In milliseconds. A request may never be answered. */
@@ -20,7 +21,10 @@ export function finishWritesAtClose(): void {
     document.body.inert = true;
     setTimeout(showLoading, COVER_DELAY);
     closing$.next();
-    await Promise.race([heldWorkDone(), new Promise((resolve) => setTimeout(resolve, REQUEST_PATIENCE))]);
+    await Promise.race([heldWorkDone(), delay(REQUEST_PATIENCE)]);
+    // An answer changes drafts, too: an edit that has arrived must not come back at the next start.
+    await delay(0);
+    closing$.next();
     await heldWritesDone();
     await database.ownWritesDone();
     desktopBridge.confirmClosing();

@@ -100,12 +100,14 @@ test("a begun edit is still one after Ctrl+R, and the text beneath it comes back
   await page.reload();
 
   await expect.poll(typed).toBe("Teh bus leaves at nine or ten");
+  // Its answer comes when the app is already quitting.
+  steer.delay("message/update", 1500);
   await messageField(page).press("Enter");
   await expect.poll(typed).toBe("Half a thought");
   await expect.poll(() => steer.messages(hike).at(-1)?.content.message).toBe("Teh bus leaves at nine or ten");
 });
 
-test("an orderly quit keeps the last letter", async () => {
+test("an orderly quit keeps the last letter, and ends an edit that has arrived", async () => {
   await messageField(page).press("End");
   await page.keyboard.type(" and its last letter");
   await restart();
