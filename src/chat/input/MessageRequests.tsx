@@ -1,8 +1,7 @@
 import { useMembersContext } from "@/chat/contexts/MembersProvider";
 import { AppEvent } from "@/foundation/events/AppEvent";
 import { useEventListener } from "@/foundation/events/useEventListener";
-import { changeDraft } from "./drafts";
-import { startEdit } from "./editing";
+import { startEdit, startReply } from "./editing";
 
 /**
  * Handles "Edit" and "Reply" of the message menus. A separate component, so that changes of the members redraw only
@@ -18,7 +17,7 @@ export function MessageRequests({ groupId, onRequest }: { groupId: string; onReq
   });
   useEventListener(AppEvent.REPLY_MESSAGE, (notice) => {
     if (notice.groupId !== groupId) return;
-    changeDraft(groupId, { quote: notice.message, edit: undefined });
+    startReply(groupId, notice.message);
     onRequest();
   });
   return null;

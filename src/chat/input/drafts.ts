@@ -20,7 +20,7 @@ export interface Draft extends Writing {
   files: readonly PickedFile[];
   /** The message being edited. Its text is shown in place of the draft's until the edit ends. */
   edit?: Edit;
-  /** An edit that is being saved, or that could not be saved while the user was writing something else. */
+  /** An edit that is being saved, or that the user has left for something else. */
   unsavedEdit?: Edit;
 }
 

@@ -9,7 +9,7 @@ import { translator } from "@/locales/translator";
 import { editMessage } from "@/messaging";
 import { withoutOverlay } from "@/services/requests/underOverlay";
 import { changeWriting, clearDrafts, getDraft } from "./drafts";
-import { saveEdit, startEdit } from "./editing";
+import { saveEdit, startEdit, startReply } from "./editing";
 
 vi.mock("@/messaging/sending/editMessage");
 vi.mock("@/kit/dialogs/showAlert");
@@ -59,6 +59,16 @@ test("what is typed while an edit is saved is the next text, even if the edit is
   await saving;
   expect(getDraft("group")).toMatchObject({ text: "See you", edit: undefined });
 
+  startEdit("group", MessageModel.toRow(waiting), []);
+  expect(getDraft("group").edit?.text).toBe("Mended");
+});
+
+test("an edit that is left for a reply or another message comes back with its message", () => {
+  const other = MessageModel.toRow(sampleMessage("group", 8));
+  startReply("group", other);
+  expect(getDraft("group")).toMatchObject({ edit: undefined, quote: { id: other.id } });
+  startEdit("group", other, []);
+  expect(getDraft("group").edit?.text).toBe(other.content.message);
   startEdit("group", MessageModel.toRow(waiting), []);
   expect(getDraft("group").edit?.text).toBe("Mended");
 });

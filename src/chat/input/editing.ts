@@ -18,8 +18,21 @@ import { refusePastTime } from "./sendTime";
 /** In milliseconds. */
 const LONGEST_HOLD = 1000;
 
+/** An edit that is left half-way, for another message or for a reply, comes back when its message is edited again. */
+function leaveEdit(groupId: string): Edit | undefined {
+  const { edit, unsavedEdit } = getDraft(groupId);
+  const left = edit && edit.text !== edit.message.content.message ? edit : unsavedEdit;
+  changeDraft(groupId, { edit: undefined, unsavedEdit: left });
+  return left;
+}
+
+export function startReply(groupId: string, quote: Message): void {
+  leaveEdit(groupId);
+  changeDraft(groupId, { quote });
+}
+
 export function startEdit(groupId: string, message: Message, members: readonly GroupMember[]): void {
-  const { unsavedEdit } = getDraft(groupId);
+  const unsavedEdit = leaveEdit(groupId);
   if (unsavedEdit?.message.id === message.id) {
     changeDraft(groupId, { edit: { ...unsavedEdit, message }, unsavedEdit: undefined });
     return;
