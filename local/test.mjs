@@ -24,6 +24,8 @@ function check(name, ...tool) {
 
 async function runTests(options) {
   const folder = mkdtempSync(join(tmpdir(), "quillet-results-"));
+  // In it, the browsers share out the cores.
+  if (options.length === 0) process.env.QUILLET_CORES = folder;
   const reportFile = join(folder, "report.json");
   const reporters = ["--reporter=default", "--reporter=json", `--outputFile.json=${reportFile}`];
   const hasExitedWell = runTool("vitest", "vitest", "run", ...reporters, ...options);
@@ -58,7 +60,6 @@ installMissingPackages();
 const isForElectron = process.argv.includes("--electron");
 const options = process.argv.slice(2).filter((option) => option !== "--electron");
 if (isForElectron) options.push(...(await prepareElectron()));
-if (options.length === 0) process.env.QUILLET_ALL_TESTS = "yes";
 if (choosesBrowserTests(options)) await requireChromium();
 
 const checks = [

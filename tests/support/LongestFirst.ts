@@ -1,7 +1,7 @@
 import type { TestSequencer, TestSpecification, Vitest } from "vitest/node";
 
-/** Takes minutes, and would end alone long after all others. */
-const LONGEST = "tests/frame/openers.test.ts";
+/** They take minutes, and would end alone long after all others. */
+const LONGEST = "/tests/frame/openers";
 
 /** Vitest begins with the longest files, but on a new machine it takes the largest for them. */
 export class LongestFirst implements TestSequencer {
@@ -9,7 +9,7 @@ export class LongestFirst implements TestSequencer {
 
   async sort(files: TestSpecification[]): Promise<TestSpecification[]> {
     const sorted = await (await this.usual()).sort(files);
-    const isLongest = ({ moduleId }: TestSpecification) => moduleId.endsWith(LONGEST);
+    const isLongest = ({ moduleId }: TestSpecification) => moduleId.includes(LONGEST);
     return [...sorted.filter(isLongest), ...sorted.filter((file) => !isLongest(file))];
   }
 
