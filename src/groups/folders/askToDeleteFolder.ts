@@ -2,7 +2,7 @@ import { askToConfirm } from "@/kit/dialogs/askToConfirm";
 import { ModalName } from "@/kit/modals/ModalName";
 import { modalManager } from "@/kit/modals/modalManager";
 import { translator } from "@/locales/translator";
-import { deleteFolder, fetchFolderList, showAllChats } from "@/messaging";
+import { deleteFolder, showAllChats } from "@/messaging";
 
 /** The editor's texts say "folder", those of the chat list "channel". */
 export function askToDeleteFolder(folderId: string, wording: "folder" | "channel"): void {
@@ -12,11 +12,7 @@ export function askToDeleteFolder(folderId: string, wording: "folder" | "channel
     cancelLabel: `btn_chat_delete_${wording}_confirm_cancel`,
     confirmLabel: `btn_chat_delete_${wording}_confirm_ok`,
     async onConfirm() {
-      if (!(await deleteFolder(folderId))) {
-        // If only the answer was lost, the folder is gone at the service, which would refuse a second try.
-        await fetchFolderList();
-        return;
-      }
+      if (!(await deleteFolder(folderId))) return;
       modalManager.close(ModalName.CREATE_CHANNEL_MODAL);
       showAllChats();
     },

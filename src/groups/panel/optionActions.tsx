@@ -37,8 +37,6 @@ export const askToLeave = ({ group }: CardProperties): void =>
     confirmLabel: "btn_chat_leave_group_confirm_ok",
     async onConfirm() {
       if (await leaveGroup(group.id)) closeAllChats();
-      // If only the answer was lost, the group is gone at the service, which would refuse a second try.
-      else await fetchGroupList();
     },
   });
 
@@ -68,8 +66,9 @@ export const askToDelete = ({ group }: CardProperties): void =>
     cancelLabel: "btn_app_cancel",
     confirmLabel: "btn_app_confirm",
     async onConfirm() {
+      if (!(await deleteGroup(group.id))) return;
       // Before the fetch, because the user may open another chat during it.
-      if (await deleteGroup(group.id)) closeAllChats();
+      closeAllChats();
       await fetchGroupList();
     },
   });

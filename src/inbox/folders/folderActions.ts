@@ -5,7 +5,7 @@ import { copyToClipboard } from "@/kit/feedback/clipboard";
 import { ModalName } from "@/kit/modals/ModalName";
 import { modalManager } from "@/kit/modals/modalManager";
 import { translator } from "@/locales/translator";
-import { deleteFolder, fetchFolderList, leaveGroupFolder, showAllChats } from "@/messaging";
+import { deleteFolder, leaveGroupFolder, showAllChats } from "@/messaging";
 
 const { t } = translator;
 
@@ -15,8 +15,6 @@ export const copyFolderLink = ({ share_link: link = "" }: GroupFolder): Promise<
 async function finish(ending: Promise<boolean>): Promise<boolean> {
   const isGone = await ending;
   if (isGone) showAllChats();
-  // If only the answer was lost, the folder is gone at the service, which would refuse a second try.
-  else await fetchFolderList();
   return isGone;
 }
 

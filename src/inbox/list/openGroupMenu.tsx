@@ -49,25 +49,21 @@ const ICONS = {
  * Positions refer to the whole tab, even if a search shows only a part of it. The request contains all pins of the tab,
  * so they are fetched first: what other devices have pinned or unpinned is not pushed.
  */
-const pin = (groupId: string, folderId: string, isPinned: boolean): Promise<boolean> =>
-  underOverlay("pinGroup", async () => {
-    await fetchGroupList();
-    const tab = placePinnedGroups((groupList.get() ?? []).filter((group) => isGroupInTab(group, folderId)));
-    const position = isPinned ? tab.findIndex(({ id }) => id === groupId) : NOT_PINNED;
-    await pinGroup({ pins: makePinDataList(groupId, position, tab), channel_id: folderId });
-  });
+async function pin(groupId: string, folderId: string, isPinned: boolean): Promise<boolean> {
+  await underOverlay("fetchGroupList", fetchGroupList);
+  const tab = placePinnedGroups((groupList.get() ?? []).filter((group) => isGroupInTab(group, folderId)));
+  const position = isPinned ? tab.findIndex(({ id }) => id === groupId) : NOT_PINNED;
+  return pinGroup({ pins: makePinDataList(groupId, position, tab), channel_id: folderId });
+}
 
-function askFirst(group: Group, title: TextKey, question: TextKey, end: (groupId: string) => Promise<boolean>): void {
+function askFirst(group: Group, title: TextKey, question: TextKey, act: (groupId: string) => unknown): void {
   askToConfirm({
     title: t(title),
     // As content, because an alert's `message` is parsed as markup, and the name comes from another person.
     renderContent: <TextSm autolink={false}>{format(t(question), getGroupTitle(group))}</TextSm>,
     cancelLabel: "btn_chat_leave_group_confirm_cancel",
     confirmLabel: "btn_chat_leave_group_confirm_ok",
-    async onConfirm() {
-      // If only the answer was lost, the group is gone at the service, which would refuse a second try.
-      if (!(await end(group.id))) await fetchGroupList();
-    },
+    onConfirm: () => act(group.id),
   });
 }
 
