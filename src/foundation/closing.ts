@@ -10,15 +10,24 @@ function createWaitingRoom() {
     unfinished.add(work);
     return work.finally(() => unfinished.delete(work));
   }
-  return { hold, done: (): Promise<unknown> => Promise.allSettled(unfinished) };
+  async function done(): Promise<void> {
+    // What ends may have begun more, such as the next text of a chat.
+    while (unfinished.size > 0) await Promise.allSettled(unfinished);
+  }
+  return { hold, done };
 }
 
 const requests = createWaitingRoom();
+const saves = createWaitingRoom();
 const writes = createWaitingRoom();
 
 /** For a request with something that the user entered. The closing window waits for it, but not long. */
 export const holdClosing = requests.hold;
 export const heldWorkDone = requests.done;
+
+/** For the save of a form, also of one that the user has left. The closing window waits for it for half a minute. */
+export const finishBeforeClosing = saves.hold;
+export const heldSavesDone = saves.done;
 
 /** For work that stores on this device what the user entered. The closing window waits until it is done. */
 export const storeBeforeClosing = writes.hold;

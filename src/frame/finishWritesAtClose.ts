@@ -1,14 +1,26 @@
 import { database } from "@/database/database";
-import { closing$, heldWorkDone, heldWritesDone } from "@/foundation/closing";
+import { closing$, heldSavesDone, heldWorkDone, heldWritesDone } from "@/foundation/closing";
 import { delay } from "@/foundation/delay";
 import { showLoading } from "@/kit/feedback/loading";
 
 /** In milliseconds. A request may never be answered. */
 const REQUEST_PATIENCE = 2000;
+/** In milliseconds. The shell closes the window after half a minute, and what a save gives back is stored before. */
+const SAVE_PATIENCE = 25_000;
 /** In milliseconds. Most windows have closed by then. */
 const COVER_DELAY = 700;
 /** In milliseconds. Shorter than the shell's patience with a page that is silent. */
 const PROLONGING_INTERVAL = 500;
+
+/** Waits for the requests as often as it is called, but for no longer than `REQUEST_PATIENCE` in all. */
+function createRequestWait(): () => Promise<void> {
+  let patience = REQUEST_PATIENCE;
+  return async () => {
+    const start = performance.now();
+    await Promise.race([heldWorkDone(), delay(patience)]);
+    patience -= performance.now() - start;
+  };
+}
 
 /** The shell closes the window after the confirmation, or when the page has been silent for two seconds. */
 export function finishWritesAtClose(): void {
@@ -20,12 +32,16 @@ export function finishWritesAtClose(): void {
     addEventListener("keydown", (event) => event.stopImmediatePropagation(), { capture: true });
     document.body.inert = true;
     setTimeout(showLoading, COVER_DELAY);
+    const requestsDone = createRequestWait();
     closing$.next();
-    await Promise.race([heldWorkDone(), delay(REQUEST_PATIENCE)]);
+    await requestsDone();
+    await Promise.race([heldSavesDone(), delay(SAVE_PATIENCE)]);
     // An answer changes drafts, too: an edit that has arrived must not come back at the next start.
     await delay(0);
     closing$.next();
     await heldWritesDone();
+    // A message is posted only after it has been stored.
+    await requestsDone();
     await database.ownWritesDone();
     desktopBridge.confirmClosing();
   });
