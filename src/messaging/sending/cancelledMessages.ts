@@ -11,10 +11,10 @@ import {
 } from "@/database/repositories/cancellations";
 import { getMessage } from "@/database/repositories/messageQueries";
 import { logFailure } from "@/foundation/logFailure";
-import { SharedRequest } from "@/messaging/sync/SharedRequest";
 import { getErrorCode } from "@/services/http/ApiError";
 import { isRefusal } from "@/services/http/failureKinds";
 import { ResponseCode } from "@/services/http/ResponseCode";
+import { SharedRequest } from "@/services/requests/SharedRequest";
 import { timeouts } from "@/services/timeouts";
 import { outbox } from "./outbox";
 import { recallAtService } from "./recallAtService";

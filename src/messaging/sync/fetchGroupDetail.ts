@@ -4,9 +4,9 @@ import { logFailure } from "@/foundation/logFailure";
 import { assertStored } from "@/messaging/assertStored";
 import { ChatService } from "@/services/api/ChatService";
 import { isPassingFailure } from "@/services/http/failureKinds";
+import { SharedRequest } from "@/services/requests/SharedRequest";
 import { guardChatAnswer, noteGroupChanged } from "./ChatChanges";
 import { fetchGroupList } from "./fetchGroupList";
-import { SharedRequest } from "./SharedRequest";
 
 type Operation = "fetchGroupDetail" | "fetchGroupCagendarDetail";
 type FailureListener = (error: unknown) => void;

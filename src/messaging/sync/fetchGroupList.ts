@@ -6,8 +6,8 @@ import { getLastFetchedGroup, setLastFetchedGroup } from "@/foundation/storage/c
 import { hasToken } from "@/foundation/storage/session";
 import { assertStored } from "@/messaging/assertStored";
 import { ChatService } from "@/services/api/ChatService";
+import { SharedRequest } from "@/services/requests/SharedRequest";
 import { type ChatChanges, guardChatAnswer, removeGroups } from "./ChatChanges";
-import { SharedRequest } from "./SharedRequest";
 
 /** The last session in which the list was fetched. */
 const useFetchedSession = create<number | undefined>(() => undefined);

@@ -17,9 +17,9 @@ import { ChatService } from "@/services/api/ChatService";
 import type { ChangedMessages } from "@/services/api/chat/messageOperations";
 import { getErrorCode } from "@/services/http/ApiError";
 import { ResponseCode } from "@/services/http/ResponseCode";
+import { SharedRequest } from "@/services/requests/SharedRequest";
 import { guardChatAnswer } from "./ChatChanges";
 import { markCompleteUpTo } from "./completeness";
-import { SharedRequest } from "./SharedRequest";
 import { fetchGroupIfNew, showIfListed } from "./showInChatList";
 
 async function requestChanges(groupId: string, isGroupStored: boolean): Promise<ChangedMessages> {

@@ -1,10 +1,7 @@
 import { logFailure } from "@/foundation/logFailure";
 import { isPassingFailure } from "@/services/http/failureKinds";
 import { getSocketState, SocketState } from "@/services/socket/SocketState";
-import { timeouts } from "@/services/timeouts";
-
-/** The pauses between retries double until they are this many times the first one. */
-const LONGEST_PAUSE_FACTOR = 16;
+import { retryPause } from "./retryPause";
 
 /** The requests made during one connection of the socket. */
 interface Line {
@@ -62,8 +59,7 @@ export class SharedRequest {
         (error) => {
           logFailure(this.tag, error);
           if (isPassingFailure(error) && !line.isAbandoned) {
-            const factor = Math.min(2 ** line.failuresInARow++, LONGEST_PAUSE_FACTOR);
-            line.retryTimer = setTimeout(() => this.retry(), timeouts.fetchRetry * factor);
+            line.retryTimer = setTimeout(() => this.retry(), retryPause(line.failuresInARow++));
           }
           return false;
         },
