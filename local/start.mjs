@@ -1,25 +1,33 @@
-/** `npm start [-- --profile NAME] [--dev-tools]`: installs, builds, starts the local service and opens the app. */
+/**
+ * `npm start [-- --profile NAME] [--delay MILLISECONDS] [--dev-tools]`: installs, builds, starts the local service and
+ * opens the app. The delay concerns this app only, so that two people can have different lines.
+ */
 import { parseArgs } from "node:util";
-import { giveUp, importTypeScript, installMissingPackages, ROOT, runTool } from "./commands/project.mjs";
+import { giveUp, importTypeScript, installMissingPackages, isDelay, ROOT, runTool } from "./commands/project.mjs";
 import { hostService, joinService, printAccounts, takeTurnToPrepare } from "./commands/sharedService.mjs";
 
-const USAGE = "Usage: npm start [-- [--profile NAME] [--dev-tools]]";
+const USAGE = "Usage: npm start [-- [--profile NAME] [--delay MILLISECONDS] [--dev-tools]]";
 
 function readOptions() {
   try {
-    const options = { profile: { type: "string" }, "dev-tools": { type: "boolean" }, help: { type: "boolean" } };
+    const options = {
+      profile: { type: "string" },
+      delay: { type: "string" },
+      "dev-tools": { type: "boolean" },
+      help: { type: "boolean" },
+    };
     return parseArgs({ options }).values;
   } catch {
     return giveUp(USAGE);
   }
 }
 
-const { profile, "dev-tools": wantsDeveloperTools, help } = readOptions();
+const { profile, delay = "0", "dev-tools": wantsDeveloperTools, help } = readOptions();
 if (help) {
   console.log(USAGE);
   process.exit();
 }
-if (profile === "") giveUp(USAGE);
+if (profile === "" || !isDelay(delay)) giveUp(USAGE);
 const options = [...(profile ? [`--profile=${profile}`] : []), ...(wantsDeveloperTools ? ["--dev-tools"] : [])];
 
 const passTurn = await takeTurnToPrepare();
@@ -38,6 +46,11 @@ async function interruptibly(work) {
   }
 }
 
+async function openLine(serviceUrl, delay) {
+  const { openSlowLine } = await importTypeScript("local/service/openSlowLine.ts");
+  return openSlowLine(serviceUrl, delay);
+}
+
 const { result: electron, wasInterrupted } = await interruptibly((signal) =>
   obtainElectron(ROOT, signal).catch((error) => {
     if (!signal.aborted) giveUp(error.message);
@@ -53,9 +66,10 @@ else if (!runTool("vite", "vite", "build", "--app", "--logLevel", "error")) give
 const service = runningService ?? (await hostService({ opensApp: true }));
 passTurn();
 printAccounts(service);
+const line = Number(delay) > 0 ? await openLine(service.url, Number(delay)) : service;
 
 const { result: exitCode } = await interruptibly((signal) =>
-  runApp(electron, { root: ROOT, options, serviceUrl: service.url, signal }).catch((error) => {
+  runApp(electron, { root: ROOT, options, serviceUrl: line.url, signal }).catch((error) => {
     if (!signal.aborted) console.error(error.message);
     return 1;
   }),

@@ -1,6 +1,7 @@
 /**
- * `npm test [-- [--electron] [PATH…]]`: installs, then checks types, lints and runs every test. A failed check counts as
- * one failure. With `--electron`, only the whole-app tests run, and on Electron itself.
+ * `npm test [-- [--electron] [--delay MILLISECONDS] [PATH…]]`: installs, then checks types, lints and runs every test. A
+ * failed check counts as one failure. With `--electron`, only the whole-app tests run, and on Electron itself; with
+ * `--delay` too, and all that the local service sends is late.
  */
 import { spawnSync } from "node:child_process";
 import { existsSync, mkdtempSync, readFileSync, rmSync } from "node:fs";
@@ -11,10 +12,13 @@ import {
   giveUp,
   importTypeScript,
   installMissingPackages,
+  isDelay,
   ROOT,
   requireChromium,
   runTool,
 } from "./commands/project.mjs";
+
+const USAGE = 'Usage: npm test [-- [--electron] [--delay MILLISECONDS] PATH… [options of "vitest run"]]';
 
 function check(name, ...tool) {
   const hasPassed = runTool(...tool);
@@ -43,7 +47,7 @@ function choosesBrowserTests(options) {
   if (options.length === 0) return true;
   const listing = [findTool("vitest", "vitest"), "list", "--filesOnly", ...options, "--json"];
   const { stdout, stderr } = spawnSync(process.execPath, listing, { cwd: ROOT, encoding: "utf8" });
-  if (stderr.includes("CACError")) giveUp('Usage: npm test [-- [--electron] PATH… [options of "vitest run"]]');
+  if (stderr.includes("CACError")) giveUp(USAGE);
   return stdout.includes('"projectName": "app"');
 }
 
@@ -59,6 +63,12 @@ async function prepareElectron() {
 installMissingPackages();
 const isForElectron = process.argv.includes("--electron");
 const options = process.argv.slice(2).filter((option) => option !== "--electron");
+const delayIndex = options.indexOf("--delay");
+if (delayIndex >= 0) {
+  const [, delay] = options.splice(delayIndex, 2, "--project=app");
+  if (!isDelay(delay)) giveUp(USAGE);
+  process.env.QUILLET_DELAY = delay;
+}
 if (isForElectron) options.push(...(await prepareElectron()));
 if (choosesBrowserTests(options)) await requireChromium();
 

@@ -6,6 +6,9 @@ import { fileURLToPath } from "node:url";
 
 export const ROOT = fileURLToPath(new URL("../..", import.meta.url));
 
+/** Whether the text is a number of whole milliseconds, as `--delay` takes it. */
+export const isDelay = (text) => /^\d+$/.test(text);
+
 const readJson = (...path) => JSON.parse(readFileSync(join(ROOT, ...path), "utf8"));
 
 /** Ends the command with one sentence on what it lacks. */

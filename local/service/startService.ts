@@ -2,6 +2,7 @@ import { once } from "node:events";
 import { createServer } from "node:http";
 import type { AddressInfo } from "node:net";
 import { answerRequest } from "./http/answerRequest";
+import { openSlowLine } from "./openSlowLine";
 import { createState } from "./ServiceState";
 import { addSampleBelongings } from "./sample/addSampleBelongings";
 import { addSampleBoard } from "./sample/addSampleBoard";
@@ -21,6 +22,8 @@ export interface ServiceOptions {
   sampleChats?: boolean;
   /** Gets the one-time codes, which a real service would send by text message. */
   print?: (line: string) => void;
+  /** By how many milliseconds all that it sends is late. `npm test -- --delay` sets it for the whole-app tests. */
+  delay?: number;
 }
 
 export interface LocalService {
@@ -34,7 +37,11 @@ export interface LocalService {
 }
 
 /** Starts an independent back end on a free loopback port. `close` ends it and forgets its state. */
-export async function startService({ sampleChats = true, print = console.log }: ServiceOptions = {}) {
+export async function startService({
+  sampleChats = true,
+  print = console.log,
+  delay = Number(process.env.QUILLET_DELAY ?? 0),
+}: ServiceOptions = {}) {
   const state = createState(print);
   addSamplePeople(state);
   addSampleBusinesses(state);
@@ -53,9 +60,11 @@ export async function startService({ sampleChats = true, print = console.log }: 
   server.keepAliveTimeout = 0;
   const sockets = attachSocket(state, server);
   await once(server.listen(0, "127.0.0.1"), "listening");
+  const url = `http://127.0.0.1:${(server.address() as AddressInfo).port}`;
+  const slowLine = delay > 0 ? await openSlowLine(url, delay) : undefined;
 
   const service: LocalService = {
-    url: `http://127.0.0.1:${(server.address() as AddressInfo).port}`,
+    url: slowLine?.url ?? url,
     accounts: sampleAccounts,
     community: PROTECTED_COMMUNITY,
     steer: createSteering(state),
@@ -65,6 +74,7 @@ export async function startService({ sampleChats = true, print = console.log }: 
       const closed = sockets.close();
       server.closeAllConnections();
       await closed;
+      await slowLine?.close();
       await state.media.remove();
     },
   };
