@@ -10,20 +10,25 @@ interface SearchedPerson {
   friendship?: Friendship | null;
 }
 
-const PHONE_PIECE = /^[\d\s()+.-]*\d[\d\s()+.-]*$/;
+/** With all dashes, because word processors replace the hyphens that are typed. */
+const PHONE_PIECE = /^[\d\s()+.\p{Dash}]*\d[\d\s()+.\p{Dash}]*$/u;
 const DIAL_CODE_LENGTHS = [1, 2, 3];
+/** As in "+82 (0)10": this 0 is only dialled within the country. */
+const DOMESTIC_ZERO = /\(\s*0\s*(\)|$)/;
 
 const digitsOf = (text: string) => text.replace(/\D/g, "");
 
-/** Stored numbers begin with their dial code. In its place, rows and people write a 0. */
+/** Stored numbers begin with their dial code. In its place, rows and people write a 0, and in front of it, some a 00. */
 function isInPhone(phone: string | null | undefined, piece: string): boolean {
   if (!phone) return false;
   const number = digitsOf(phone);
-  const wanted = digitsOf(piece);
+  const wanted = digitsOf(piece.replace(DOMESTIC_ZERO, ""));
   const isNational = wanted.startsWith("0");
+  const isInternational = /^00./.test(wanted);
   return (
     number.includes(wanted) ||
-    (isNational && DIAL_CODE_LENGTHS.some((length) => number.startsWith(wanted.slice(1), length)))
+    (isNational && DIAL_CODE_LENGTHS.some((length) => number.startsWith(wanted.slice(1), length))) ||
+    (isInternational && number.startsWith(wanted.slice(2)))
   );
 }
 

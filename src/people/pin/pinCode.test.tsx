@@ -119,3 +119,11 @@ test("an old profile without a PIN offers no set-up, neither while the fresh one
   await userEvent.click(screen.getByRole("button"));
   await screen.findByText("Change PIN Code");
 });
+
+test("after the refusal of a second PIN, a change is offered instead", async () => {
+  renderWithModals(<PinCodeCells />, MODALS);
+  await userEvent.click(await screen.findByText("Set pin code"));
+  await setPinElsewhere("111111");
+  await enter("222222");
+  await screen.findByText("Change PIN Code");
+});

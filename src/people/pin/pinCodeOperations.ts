@@ -6,8 +6,9 @@ import { showSuccessToast } from "@/kit/feedback/toasts";
 import { translator } from "@/locales/translator";
 import { profileAnswers } from "@/people/profile/profileAnswers";
 import { updateHasSetPinCodeSuccess } from "@/people/profile/profileSlice";
+import { syncUserProfile } from "@/people/profile/syncUserProfile";
 import { AuthService } from "@/services/api/AuthService";
-import { isPassingFailure } from "@/services/http/failureKinds";
+import { isPassingFailure, isRefusal } from "@/services/http/failureKinds";
 
 const { t } = translator;
 
@@ -29,7 +30,13 @@ async function store(pincode: string, send: () => Promise<void>): Promise<void> 
 }
 
 export async function pinCodeSetUp(pincode: string): Promise<void> {
-  await store(pincode, () => AuthService.pinCodeSetup({ pincode }));
+  try {
+    await store(pincode, () => AuthService.pinCodeSetup({ pincode }));
+  } catch (error) {
+    // Another device may have set one up. The fresh profile says so, and then a change is offered instead.
+    if (isRefusal(error)) void syncUserProfile();
+    throw error;
+  }
   profileAnswers.noteChange(getUid());
   appStore.dispatch(updateHasSetPinCodeSuccess(true));
   await updateHasPinCode();
