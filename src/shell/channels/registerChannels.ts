@@ -4,7 +4,7 @@ import type { StartRecord } from "@/bridge/records";
 import { copyImageFromUrl, forgetCopiedPicture } from "@/shell/clipboard/copyImageFromUrl";
 import { pasteFiles } from "@/shell/clipboard/pasteFiles";
 import { createProfileFolder } from "@/shell/files/createProfileFolder";
-import { downloadFile } from "@/shell/files/downloadFile";
+import { downloadFile, forgetDownloads } from "@/shell/files/downloadFile";
 import { pickDownloadFolder } from "@/shell/files/downloadFolders";
 import { savePicture } from "@/shell/files/savePicture";
 import { getLocalServiceUrl } from "@/shell/getLocalServiceUrl";
@@ -52,6 +52,7 @@ function registerApplicationChannels(): void {
   receive(Channel.FORGET_USER, forms.nothing, () => {
     closeNotifications();
     forgetCopiedPicture();
+    forgetDownloads();
   });
 
   const updater = new Updater({

@@ -4,7 +4,7 @@ import { dirname, extname, join } from "node:path";
 import { serve } from "@tests/support/serve";
 import { readFolder, temporaryFolder } from "@tests/support/temporaryFolder";
 import { beforeEach, expect, test, vi } from "vitest";
-import { downloadFile } from "./downloadFile";
+import { downloadFile, forgetDownloads } from "./downloadFile";
 
 const { markAsDownload, openPath, showNotification } = vi.hoisted(() => ({
   markAsDownload: vi.fn(),
@@ -119,4 +119,51 @@ test.each([
   await downloadFile({ url: await serveText("new"), name, folder, isShowNoti: true, isOpenFile });
   showNotification.mock.lastCall?.[2]?.();
   expect(openPath.mock.calls).toEqual([[join(folder, opened)], [join(folder, opened)]]);
+});
+
+const announcements = () => showNotification.mock.calls.map(([title, body]) => [title, body]);
+
+/** Begins to save an album from a host that answers when it is told to. */
+async function saveAlbum(...names: string[]) {
+  const waiting = new Map<string, ServerResponse>();
+  const origin = await serve(({ url = "" }, response) => void waiting.set(url.slice(1), response));
+  const save = (name: string, isShowNoti = true) =>
+    downloadFile({ url: `${origin}/${name}`, name, folder, isShowNoti });
+  const saved = Promise.all(names.map((name, index) => save(name, index === names.length - 1)));
+  const requested = () => [...waiting.keys()].sort();
+  const answer = (name: string, status = 200) => waiting.get(name)?.writeHead(status).end(name);
+  return { saved, save, requested, answer };
+}
+
+test("an album is requested a few files at a time, lets a single file pass, and is announced once", async () => {
+  const { saved, save, requested, answer } = await saveAlbum("a", "b", "c", "d", "e", "f");
+  await expect.poll(requested).toEqual(["a", "b", "c"]);
+  const single = save("single");
+  await expect.poll(requested).toEqual(["a", "b", "c", "single"]);
+  answer("single");
+  await single;
+  expect(announcements()).toEqual([["Download completed", join(folder, "single")]]);
+
+  showNotification.mockClear();
+  for (const name of ["a", "b", "c", "d", "e", "f"]) {
+    await expect.poll(requested).toContain(name);
+    answer(name, name < "c" ? 404 : 200);
+  }
+  await saved;
+  expect(Object.keys(readFolder(folder))).toEqual(["c", "d", "e", "f", "single"]);
+  expect(announcements()).toEqual([
+    ["Download failed", expect.stringMatching(/^[ab] \+1$/)],
+    ["Download completed", expect.stringContaining(folder)],
+  ]);
+  expect(openPath.mock.calls).toEqual([[folder], [folder]]);
+});
+
+test("a sign-out drops what has not begun, and tells nobody of the rest", async () => {
+  const { saved, requested, answer } = await saveAlbum("a", "b", "c", "d", "e");
+  await expect.poll(requested).toHaveLength(3);
+  forgetDownloads();
+  for (const name of ["a", "b", "c"]) answer(name, name === "a" ? 404 : 200);
+  await saved;
+  expect(Object.keys(readFolder(folder))).toEqual(["b", "c"]);
+  expect([showNotification.mock.calls, openPath.mock.calls]).toEqual([[], []]);
 });

@@ -2,7 +2,7 @@ import { join } from "node:path";
 import { temporaryFolder } from "@tests/support/temporaryFolder";
 import type { BrowserWindow } from "electron";
 import { expect, test, vi } from "vitest";
-import { mayDownloadInto, pickDownloadFolder } from "./downloadFolders";
+import { forgetPickedFolders, mayDownloadInto, pickDownloadFolder } from "./downloadFolders";
 
 const { app, dialog } = vi.hoisted(() => ({ app: { getPath: vi.fn() }, dialog: { showOpenDialog: vi.fn() } }));
 vi.mock("electron", () => ({ app, dialog }));
@@ -28,4 +28,6 @@ test("a page may download into picked folders and those of the profile, and nowh
     `${profile}-other`,
   ];
   expect([...allowed, ...refused].filter(mayDownloadInto)).toEqual(allowed);
+  forgetPickedFolders();
+  expect(allowed.filter(mayDownloadInto)).toEqual([join(profile, "QuilletFile")]);
 });

@@ -2,7 +2,7 @@
  * The folders that downloads may go to: those that the user has picked, and those of the profile. Otherwise a page that
  * was taken over could put a program where the system starts it at the next sign-in.
  */
-import { readFileSync, writeFileSync } from "node:fs";
+import { readFileSync, rmSync, writeFileSync } from "node:fs";
 import { join, normalize } from "node:path";
 import { app, type BrowserWindow, dialog } from "electron";
 import { liesInProfile } from "./createProfileFolder";
@@ -18,7 +18,7 @@ function readPicked(): string[] {
   }
 }
 
-/** Returns nothing when the user cancels. The folder stays allowed over restarts. */
+/** Returns nothing when the user cancels. The folder stays allowed until the sign-out, also over restarts. */
 export async function pickDownloadFolder(title: string, window: BrowserWindow | null): Promise<string | undefined> {
   if (!window) return undefined;
   const { canceled, filePaths } = await dialog.showOpenDialog(window, { title, properties: ["openDirectory"] });
@@ -26,6 +26,8 @@ export async function pickDownloadFolder(title: string, window: BrowserWindow | 
   if (folder) writeFileSync(getFile(), JSON.stringify([...new Set([...readPicked(), folder])]));
   return folder;
 }
+
+export const forgetPickedFolders = (): void => rmSync(getFile(), { force: true });
 
 export const mayDownloadInto = (folder: string): boolean =>
   liesInProfile(normalize(folder)) || readPicked().includes(folder);
