@@ -12,6 +12,7 @@ import { translator } from "@/locales/translator";
 import { BusinessOwnerService } from "@/services/api/BusinessOwnerService";
 import type { BookingTableTimes, DayWorkingTime } from "@/services/api/business/records";
 import { OrderService } from "@/services/api/OrderService";
+import { createNetworkError } from "@/services/http/sendRequest";
 import { DatePickerMode as Mode } from "./DatePickerMode";
 import { MyCalendarPicker } from "./MyCalendarPicker";
 import { ScrollDateTimePicker } from "./month/ScrollDateTimePicker";
@@ -204,6 +205,11 @@ describe("bookings", () => {
     await act(async () => requests.get("2024-05-16")?.reject(new Error("Closed for good")));
     expect([useIsLoading.getState(), useToast.getState()?.text]).toEqual([false, "Closed for good"]);
     screen.getByText(translator.t("title_business_booking_times_empty"));
+
+    expect(modalManager.isOpen(ModalName.ALERT)).toBe(false);
+    pressDay(17);
+    await act(async () => requests.get("2024-05-17")?.reject(createNetworkError()));
+    expect(modalManager.isOpen(ModalName.ALERT)).toBe(true);
   });
 });
 

@@ -1,4 +1,4 @@
-import { useState } from "react";
+import { useRef, useState } from "react";
 import type { Order } from "@/business/vocabulary/orders";
 import { MyTwoButtonBar, TwoButtonLayout } from "@/kit/buttons/MyTwoButtonBar";
 import { MyModalFrame } from "@/kit/dialogs/MyModalFrame";
@@ -12,6 +12,7 @@ import { createText } from "@/kit/text/MyText";
 import { FontSize, Spacing } from "@/kit/theme/tokens";
 import { useTranslator } from "@/locales/translator";
 import { OrderService } from "@/services/api/OrderService";
+import { isPassingFailure, isRefusal } from "@/services/http/failureKinds";
 import { alertLostConnection } from "@/services/requests/actionFailure";
 import { underFirmOverlay } from "@/services/requests/underOverlay";
 import { OwnWordsField } from "./OwnWordsField";
@@ -20,6 +21,7 @@ interface BillCancelProperties {
   orderId: string;
   /** Whether the customer cancels, and not the business. */
   isClientCancel?: boolean;
+  /** Without an order, the service may have cancelled it before the last request. Look at the order again. */
   onCancelBillSuccess?(order: Order | undefined): void;
 }
 
@@ -68,16 +70,24 @@ export function BillCancelReasonModal({ orderId, isClientCancel, onCancelBillSuc
   const [chosen, setChosen] = useState<Reason>(reasons[0]);
   const [text, setText] = useState("");
   const isOther = chosen.id === CancelReasonKind.OTHER;
+  const isAnswerLost = useRef(false);
 
   /** The service stores the reason as a text, so a predefined one is sent in the user's language. */
   async function cancelOrder() {
     const reason = isOther ? text : t(chosen.title);
     if (!reason.trim()) return;
     let cancelled: Order | undefined;
+    let mayBeCancelled = false;
     const send = async () => {
-      cancelled = await OrderService.orderCancel({ order_id: orderId, reason });
+      try {
+        cancelled = await OrderService.orderCancel({ order_id: orderId, reason });
+      } catch (error) {
+        mayBeCancelled = isAnswerLost.current && isRefusal(error);
+        isAnswerLost.current ||= isPassingFailure(error);
+        throw error;
+      }
     };
-    if (!(await underFirmOverlay("orderCancel", send, alertLostConnection))) return;
+    if (!(await underFirmOverlay("orderCancel", send, alertLostConnection)) && !mayBeCancelled) return;
     close();
     onCancelBillSuccess?.(cancelled);
   }

@@ -67,6 +67,16 @@ describe("cancelling an order", () => {
     expect(onCancelBillSuccess).toHaveBeenCalledExactlyOnceWith(expect.objectContaining({ id: orderId }));
     expect(sent().map(({ reason }) => reason)).toEqual(["  Too late", "  Too late"]);
   });
+
+  test("is left to the caller when the lost answer may have been a success", async () => {
+    const { onCancelBillSuccess } = await open(true);
+    client.steer.drop("order/cancel", { afterActing: true });
+    await press("Confirm");
+    await userEvent.click(within(await screen.findByRole("alertdialog")).getByRole("button"));
+    await press("Confirm");
+    await waitFor(() => expect(onCancelBillSuccess).toHaveBeenCalledExactlyOnceWith(undefined));
+    expect(modalManager.isShowingModal()).toBe(false);
+  });
 });
 
 test("a booking's request comes back as it was left; Cancel withdraws it and Escape does not", async () => {

@@ -2,9 +2,9 @@ import { useEffect, useState } from "react";
 import { formatDate } from "@/formats/dates/formatDate";
 import { DATE_FORMAT } from "@/formats/dates/patterns";
 import { coverWindow } from "@/kit/feedback/loading";
-import { showErrorToast } from "@/kit/feedback/toasts";
 import type { BookingTableTimes } from "@/services/api/business/records";
 import { OrderService } from "@/services/api/OrderService";
+import { showActionFailure } from "@/services/requests/actionFailure";
 
 /** Returns the slots of the day, and nothing until they have been fetched; never those of the previous day. */
 export function useBookingTableTimes(productId: string | undefined, businessId: string | undefined, day: string) {
@@ -22,8 +22,8 @@ export function useBookingTableTimes(productId: string | undefined, businessId: 
       business_id: businessId,
       arrival_date: formatDate(day, DATE_FORMAT),
     })
-      .catch((error: Error) => {
-        if (isAwaited) showErrorToast(error.message);
+      .catch((error: unknown) => {
+        if (isAwaited) showActionFailure("fetchBookingTableTimes", error);
         return { table_use_time: 0 };
       })
       .then((times) => isAwaited && setAnswer(times))
