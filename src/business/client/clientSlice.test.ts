@@ -8,6 +8,9 @@ import { LOGOUT } from "@/services/session/actions";
 import { clientSlice, selectRecentSearchList } from "./clientSlice";
 
 const followed = (id: string, name?: string) => ({ id, name, is_following: true });
+const shop = (is_following: boolean, number_of_follow: number) => ({
+  business: { s: { id: "s", is_following, number_of_follow } },
+});
 const ticket = (id: string, businessId: string, place?: number) => ({ id, business: { id: businessId }, place });
 const searches = { recentSearchList: ["a", "b", "c", "d", "e"] };
 const bookings = { clientBookings: withIds(1, 2) };
@@ -53,10 +56,17 @@ testReducers(clientSlice, {
       { business: { id: "b" } },
       { favouriteBusinessList: [{ id: "b", number_of_follow: 1 }, { id: "a" }] },
     ],
+    [
+      shop(false, 3),
+      { business: { id: "s" } },
+      { ...shop(true, 4), favouriteBusinessList: [{ id: "s", number_of_follow: 1 }] },
+    ],
     [{}, {}, {}],
   ],
   unFavoriteBusinessSuccess: [
     [{ favouriteBusinessList: withIds("a", "b") }, { business: { id: "a" } }, { favouriteBusinessList: withIds("b") }],
+    [shop(true, 4), { business: { id: "s" } }, shop(false, 3)],
+    [shop(true, 0), { business: { id: "s" } }, shop(false, 0)],
   ],
   syncBusinessFavorite: [
     [

@@ -1,10 +1,11 @@
 import { createSlice, isAnyOf, type PayloadAction } from "@reduxjs/toolkit";
 import { findById, type Id, moveFirst, patchEntry, putPage, sameId, upsertFirst } from "@/business/lists/recordLists";
+import { unfailingSlices } from "@/business/unfailing";
 import type { Booking } from "@/business/vocabulary/bookings";
 import type { Business, QueueEntry } from "@/business/vocabulary/businesses";
 import type { Voucher } from "@/business/vocabulary/vouchers";
 import type { OpaqueRecord } from "@/database/schema/columns";
-import { appStore, readState, rootReducer } from "@/foundation/state/appStore";
+import { appStore, readState } from "@/foundation/state/appStore";
 import { loginSuccess } from "@/foundation/state/authSlice";
 import { setRecentlyResearch } from "@/foundation/storage/profile";
 import type { BusinessTheme } from "@/kit/theme/useBusinessTheme";
@@ -105,7 +106,7 @@ export const clientSlice = createSlice({
     selectClientBusiness: (state, businessId: string | undefined) => state.business[businessId ?? ""],
     selectRecentSearchList: (state) => state.recentSearchList,
   },
-}).injectInto(rootReducer);
+}).injectInto(unfailingSlices);
 
 export const {
   toggleHomeLoading,

@@ -34,6 +34,14 @@ function mergeFavouriteBusinesses(state: State, businesses: Business[] | undefin
   state.favouriteBusinessList = withoutRepeats(candidates, idOf).filter(({ id }) => includesId(ids, id));
 }
 
+/** The customer follows the business from now on, or no longer. This changes its details, if they are stored. */
+function countFollower(state: State, businessId: string | undefined, isFollowing: boolean): void {
+  const details = state.business[businessId ?? ""];
+  if (!details) return;
+  details.is_following = isFollowing;
+  details.number_of_follow = Math.max((details.number_of_follow ?? 0) + (isFollowing ? 1 : -1), 0);
+}
+
 /** Adds a page of products. Products from earlier pages keep their position. */
 const productPages =
   (field: "suggestionProducts" | "favoriteProductList") =>
@@ -49,9 +57,11 @@ export const favouriteReducers = {
     if (!business) return;
     const followed = { ...business, number_of_follow: (business.number_of_follow ?? 0) + 1 };
     state.favouriteBusinessList = moveFirst(state.favouriteBusinessList, followed);
+    countFollower(state, business.id, true);
   },
   unFavoriteBusinessSuccess(state: State, { payload }: PayloadAction<{ business?: Business }>) {
     state.favouriteBusinessList = removeEntry(state.favouriteBusinessList, payload.business?.id);
+    countFollower(state, payload.business?.id, false);
   },
   syncBusinessFavorite(state: State, { payload }: PayloadAction<Business[] | undefined>) {
     mergeFavouriteBusinesses(state, payload);

@@ -1,7 +1,8 @@
 import { createSlice } from "@reduxjs/toolkit";
 import type { clientSlice } from "@/business/client/clientSlice";
+import { unfailingSlices } from "@/business/unfailing";
 import type { BusinessArea } from "@/business/vocabulary/businesses";
-import { readState, rootReducer } from "@/foundation/state/appStore";
+import { readState } from "@/foundation/state/appStore";
 import { LOGOUT } from "@/services/session/actions";
 import { initialOwnerState } from "./OwnerBusinessState";
 import { businessReducers } from "./reducers/businessReducers";
@@ -44,7 +45,7 @@ export const ownerSlice = createSlice({
     selectBusinessAreaName: ({ businessCategories }, codes: readonly string[] | undefined) =>
       codes?.flatMap((code) => businessCategories.filter((area) => hasCode(area, code)))[0]?.name ?? "",
   },
-}).injectInto(rootReducer);
+}).injectInto(unfailingSlices);
 
 export const {
   fetchBusinessCategoriesSuccess,

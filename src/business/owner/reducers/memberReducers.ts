@@ -2,6 +2,7 @@ import type { PayloadAction } from "@reduxjs/toolkit";
 import { changeListOf } from "@/business/lists/perBusiness";
 import { changeWhere, includesId, putPage, removeWhere, sameId } from "@/business/lists/recordLists";
 import type { BusinessMember, OwnerBusinessState as State } from "@/business/owner/OwnerBusinessState";
+import { unfailing } from "@/business/unfailing";
 import type { BusinessMemberRole } from "@/business/vocabulary/businesses";
 import { isMyUid } from "@/foundation/storage/session";
 import { type ForBusinessId, keepError, patchBusiness } from "./reducerPieces";
@@ -55,7 +56,10 @@ export const memberReducers = {
   ),
 
   updateBusinessMemberRoleSuccess: {
-    prepare: (payload: RoleChange) => ({ payload, meta: { isMine: isMyUid(payload.member_id) } }),
+    prepare: (payload: RoleChange) => ({
+      payload,
+      meta: { isMine: unfailing("updateBusinessMemberRoleSuccess", () => isMyUid(payload.member_id), false) },
+    }),
     reducer(state: State, { payload, meta }: PayloadAction<RoleChange, string, { isMine: boolean }>) {
       const { business_id, member_id, role, isNeedUpdate } = payload;
       const members = state.members[business_id ?? ""];

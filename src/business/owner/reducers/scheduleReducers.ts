@@ -8,6 +8,7 @@ import type {
   Schedule,
   OwnerBusinessState as State,
 } from "@/business/owner/OwnerBusinessState";
+import { unfailing } from "@/business/unfailing";
 import { parseDate, toMillis } from "@/formats/dates/dateValue";
 import { TIME_FORMAT } from "@/formats/dates/patterns";
 import { generateUuid } from "@/foundation/generateUuid";
@@ -80,10 +81,11 @@ export const scheduleReducers = {
     changeListOf(state.bookingTimeList, payload.businessId, () => payload.response ?? []);
   },
   addBookingTimeSuccess: {
-    prepare: (payload: NewBookingTimes) => ({
-      payload,
-      meta: { added: (payload.booking_times ?? []).map((booking_time) => ({ id: generateUuid(), booking_time })) },
-    }),
+    prepare(payload: NewBookingTimes) {
+      const toEntries = () =>
+        (payload.booking_times ?? []).map((booking_time) => ({ id: generateUuid(), booking_time }));
+      return { payload, meta: { added: unfailing<BookingTime[]>("addBookingTimeSuccess", toEntries, []) } };
+    },
     reducer(state: State, { payload, meta }: PayloadAction<NewBookingTimes, string, { added: BookingTime[] }>) {
       if (meta.added.length === 0) return;
       changeListOf(state.bookingTimeList, payload.businessId, (list) =>
