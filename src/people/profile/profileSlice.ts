@@ -2,7 +2,7 @@ import { createSlice, type PayloadAction } from "@reduxjs/toolkit";
 import type { ProfilePatch, ProfileSettings } from "@/database/records/Profile";
 import { safeParseInt } from "@/formats/numbers";
 import type { ShippingAddress } from "@/services/api/ShippingAddress";
-import { fetchGeneralSuccess, LOGOUT } from "@/services/session/actions";
+import { fetchGeneralSuccess, LOGOUT, updateVersionCode } from "@/services/session/actions";
 
 interface ProfileState {
   /** The signed-in user's profile, as the service sent it. */
@@ -59,6 +59,9 @@ export const profileSlice = createSlice({
   },
   extraReducers: (builder) =>
     builder
+      .addCase(updateVersionCode, (state, { payload }) => {
+        state.versionCode = safeParseInt(payload);
+      })
       .addCase(fetchGeneralSuccess, (state, { payload }) => {
         state.versionCode = safeParseInt(payload.version);
       })

@@ -7,7 +7,7 @@ import { getMyCountry } from "@/foundation/storage/profile";
 import { translator } from "@/locales/translator";
 import { chooseLanguage } from "@/people/language/languageChoice";
 import { SocialService } from "@/services/api/SocialService";
-import { fetchGeneralSuccess, LOGOUT } from "@/services/session/actions";
+import { fetchGeneralSuccess, LOGOUT, updateVersionCode } from "@/services/session/actions";
 import { profileSlice, selectOwnProfile } from "./profileSlice";
 import { syncUserProfile } from "./syncUserProfile";
 
@@ -102,7 +102,8 @@ test("a profile that was under way does not undo a choice", async () => {
 });
 
 test("the own profile is in the slice until the sign-out, which keeps only the version", async () => {
-  appStore.dispatch(fetchGeneralSuccess({ version: "120" }));
+  appStore.dispatch(fetchGeneralSuccess({ version: 119 }));
+  appStore.dispatch(updateVersionCode("120"));
   fetchProfile.mockResolvedValue(profileOf("me", "en"));
   await syncUserProfile();
   expect(readState(selectOwnProfile).id).toBe("me");

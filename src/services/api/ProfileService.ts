@@ -1,5 +1,6 @@
 import type { ProfilePatch, ProfileSettings } from "@/database/records/Profile";
 import type { OpaqueRecord } from "@/database/schema/columns";
+import { ServicePath } from "@/foundation/constants/ServicePath";
 import { createApiClient } from "@/services/http/ApiClient";
 import { ServiceName } from "@/services/http/addresses";
 import { inShape } from "@/services/http/neededData";
@@ -38,6 +39,10 @@ export const ProfileService = {
   clientFetchListFollower: forRecord<OfUser & OfPage, OpaqueRecord>("follow-user/followers"),
   clientFetchListFollowing: forRecord<OfUser & OfPage, OpaqueRecord>("follow-user/followings"),
 
+  clientBlockUser: forOptional<OfUser, unknown>(ServicePath.BLOCK),
+  clientUnBlockUser: forOptional<OfUser, unknown>(ServicePath.UNBLOCK),
+  clientGetBlockedUserList: forOptional<object, unknown>(ServicePath.BLOCK_LIST),
+
   requestProductFavorite: forOptional<{ product_id: string }, unknown>("favorite/product/favorite"),
   requestProductUnFavorite: forOptional<{ product_id: string }, unknown>("favorite/product/unfavorite"),
 
@@ -51,4 +56,6 @@ export const ProfileService = {
     forRecord<AddressRequest & { address_id: string }, ShippingAddress>("address/update", "id"),
   ),
   deleteAddress: command<{ address_id: string }>("address/delete"),
+
+  fetchLocalize: forOptional<object, unknown>(ServicePath.GET_LOCALIZE),
 };

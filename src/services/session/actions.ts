@@ -27,5 +27,8 @@ export const LOGOUT = createAction<LogoutOptions | undefined>("LOGOUT");
 
 export const FETCH_GENERAL = createAction<RequestPayload<GeneralRequest, General>>("FETCH_GENERAL");
 
+/** With the newest version that the service announces. */
+export const updateVersionCode = createAction<General["version"]>("updateVersionCode");
+
 /** For slices that store a part of the answer. */
 export const fetchGeneralSuccess = createAction<General>("fetchGeneralSuccess");
