@@ -1,5 +1,5 @@
 import "@tests/support/english";
-import { daniel } from "@local/service/sample/samplePeople";
+import { daniel, emma } from "@local/service/sample/samplePeople";
 import { eventually, setUpMessaging } from "@tests/support/messagingSession";
 import { expect, it, vi } from "vitest";
 import { GroupType } from "@/database/records/GroupType";
@@ -40,6 +40,20 @@ it("a new group that cannot be stored here is no failure, after which it would b
   const request = { group_type: GroupType.NORMAL, name: "Club", members: [daniel.id] };
   expect(await createGroup(request, onFailure)).toMatchObject({ name: "Club" });
   expect(onFailure).not.toHaveBeenCalled();
+});
+
+it("takes a namesake for the answer that was lost only if it has the same guests", async () => {
+  const request = { group_type: GroupType.NORMAL, name: "Club", members: [daniel.id] };
+  const attempt = {};
+  chat.steer.drop("group/create");
+  expect(await createGroup(request, undefined, attempt)).toBeUndefined();
+  const { id } = chat.elsewhere.post("/chat/v1/group/create", { ...request, members: [emma.id] }) as { id: string };
+  const created = await createGroup(request, undefined, attempt);
+  expect(created).toMatchObject({ name: "Club", id: expect.not.stringContaining(id) });
+
+  chat.steer.drop("group/create", { afterActing: true });
+  const found = await createGroup(request);
+  expect(found).toMatchObject({ name: "Club", id: expect.not.stringMatching(`${id}|${created?.id}`) });
 });
 
 it("an older fetch does not undo a rename", async () => {

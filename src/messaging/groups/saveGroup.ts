@@ -2,6 +2,7 @@
 import type { GroupPatch } from "@/database/records/Group";
 import type { MessageFile } from "@/database/records/MessageContent";
 import { getGroups } from "@/database/repositories/groups";
+import { getGroupMemberByIds } from "@/database/repositories/members";
 import { toPhotoUrl } from "@/formats/mediaAddresses";
 import { attempt } from "@/foundation/attempt";
 import { UploadSource } from "@/foundation/constants/UploadSource";
@@ -56,6 +57,12 @@ async function sendNewGroup({ avatarLocal, coverLocal, ...request }: CreateGroup
   return group;
 }
 
+/** Whether the user has invited these people to the group. Those who have left since are still among its members. */
+async function hasGuests({ id }: GroupPatch, guests: readonly string[] = []): Promise<boolean> {
+  const members = await getGroupMemberByIds(id, guests);
+  return members.length === new Set(guests).size;
+}
+
 const groupCreation: Creation<CreateGroupRequest, GroupPatch> = {
   send: sendNewGroup,
   knownIds: async () => (await getGroups()).map(({ id }) => id),
@@ -63,8 +70,11 @@ const groupCreation: Creation<CreateGroupRequest, GroupPatch> = {
     if (!(await fetchGroupList())) throw createNetworkError();
     return getGroups();
   },
-  isFrom: (group, { group_type, name }) =>
-    group.group_type === group_type && isSameText(group.name, name) && isOwnerRole(group.group_role?.role),
+  isFrom: async (group, { group_type, name, members }) =>
+    group.group_type === group_type &&
+    isSameText(group.name, name) &&
+    isOwnerRole(group.group_role?.role) &&
+    (await hasGuests(group, members)),
 };
 
 /** Returns the stored group, or nothing after a failure. It opens no chat. */

@@ -94,10 +94,12 @@ it("adding leaves the others as they are, and removing names the account of a me
   expect(await rowOf(emma.id)).toMatchObject({ is_active: true, role: MEMBER });
   expect(await rowOf(daniel.id)).toEqual(member);
 
+  // Another manager removes somebody at the same time.
+  chat.elsewhere.post("/chat/v1/member/remove", { group_id: chat.id, members: [emma.id] });
   await removeMember(chat, [{ ...member, member_id: "a-profile" }]);
   expect(chat.requests("member/remove")).toEqual([{ group_id: chat.id, members: [daniel.id] }]);
-  expect(await getGroupMember(chat.id, daniel.id)).toEqual([]);
-  expect(await chat.group()).toMatchObject({ total_members: 2 });
+  expect(await rowOf(daniel.id)).toMatchObject({ is_active: false });
+  expect(await chat.group()).toMatchObject({ total_members: 1 });
 });
 
 it("a refresh says that a group is gone, but not that a one-to-one chat has yet to begin", async () => {

@@ -2,12 +2,10 @@
 import type { Group } from "@/database/records/Group";
 import type { GroupMember, GroupMemberPatch } from "@/database/records/GroupMember";
 import { MEMBER_ROLE_ORDER, MemberRole } from "@/database/records/MemberRole";
-import { getGroup } from "@/database/repositories/groups";
 import { createOrUpdateMember, deleteMemberGroup, getGroupMember } from "@/database/repositories/members";
 import { format } from "@/foundation/format";
 import { translator } from "@/locales/translator";
 import { assertStored } from "@/messaging/assertStored";
-import { storeAnsweredGroup } from "@/messaging/groups/storeAnsweredGroup";
 import { isFromUnwrittenChat } from "@/messaging/groups/unwrittenChats";
 import { getRoleLabel } from "@/messaging/roles/roleTexts";
 import { noteGroupChanged } from "@/messaging/sync/ChatChanges";
@@ -38,14 +36,11 @@ export function addMembers(request: OfMembers, onFailure = alertLostConnection):
 
 export function removeMember({ id }: Pick<Group, "id">, members: readonly GroupMember[]): Promise<boolean> {
   const work = async () => {
-    // Read before the request: when the answer comes, the history line may have brought the new count already.
-    const total = (await getGroup(id))?.total_members;
     await ChatService.removeMember({ group_id: id, members: members.map(getAccountId) });
     noteGroupChanged(id);
     assertStored(await deleteMemberGroup(members.map((member) => member.id)));
-    if (total && (await getGroup(id))) {
-      await storeAnsweredGroup({ id, total_members: total - members.length });
-    }
+    // Another manager may have removed somebody too, so the new number of members comes from the service.
+    await fetchGroupDetail(id);
   };
   return underOverlay("removeMember", work, alertLostConnection);
 }

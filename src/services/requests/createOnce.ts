@@ -31,7 +31,7 @@ export interface Creation<Request, Entry extends CreatedEntry> {
   /** Fetches the user's own entries, without the filters of the view. */
   look(request: Request): Promise<readonly Entry[]>;
   /** Whether the entry has the content of the request. The service may change file addresses and link previews. */
-  isFrom(entry: Entry, request: Request): boolean;
+  isFrom(entry: Entry, request: Request): boolean | Promise<boolean>;
 }
 
 /** For `isFrom`. The service may have removed blanks at the ends. */
@@ -67,10 +67,11 @@ async function findArrived<Request, Entry extends CreatedEntry>(
   { look, isFrom }: Creation<Request, Entry>,
 ): Promise<Entry | undefined> {
   const sent = request as Request;
-  const entries = await look(sent);
-  return entries.find(
-    (entry) => !earlierIds.has(entry.id) && !claimed.has(entry.id) && isInTime(entry, sentAt) && isFrom(entry, sent),
-  );
+  for (const entry of await look(sent)) {
+    const isNew = !earlierIds.has(entry.id) && !claimed.has(entry.id) && isInTime(entry, sentAt);
+    if (isNew && (await isFrom(entry, sent))) return entry;
+  }
+  return undefined;
 }
 
 async function create<Request, Entry extends CreatedEntry>(
