@@ -7,7 +7,7 @@ import { MyBottomBarButton } from "@/kit/buttons/MyBottomBarButton";
 import { ActionSheetType } from "@/kit/dialogs/ActionSheetType";
 import { MyModalFrame } from "@/kit/dialogs/MyModalFrame";
 import { openActionSheet } from "@/kit/dialogs/openActionSheet";
-import { useSubmission } from "@/kit/forms/useSubmission";
+import { SavingNotice } from "@/kit/forms/SavingNotice";
 import { MyModalHeader } from "@/kit/headers/MyModalHeader";
 import { PlainScrollView, PlainView } from "@/kit/layout/views";
 import { ModalName, type ShownModal } from "@/kit/modals/ModalName";
@@ -18,6 +18,7 @@ import { Spacing } from "@/kit/theme/tokens";
 import { useTranslator } from "@/locales/translator";
 import { isOwnerRole } from "@/messaging";
 import { useKeptInput } from "@/services/input/useKeptInput";
+import { useSubmission } from "@/services/input/useSubmission";
 import { type CategoryRequest, createCategory, saveEditedCategory } from "./categoryOperations";
 import { getCategoryPermission, getPermissionChoices, getPermissionLabel } from "./categoryRules";
 import { useGroupRoles } from "./useGroupRoles";
@@ -77,7 +78,8 @@ const close = () => modalManager.close(ModalName.CATEGORY_EDIT_MODAL);
 export function CategoryEditModal({ groupId, category, callback }: ShownModal<ModalName.CATEGORY_EDIT_MODAL>) {
   const { t } = useTranslator();
   const place = category ? `category ${category.id}` : `new category ${groupId}`;
-  const { input, change, drop, attempt } = useKeptInput<CategoryChanges>(place, () => UNCHANGED);
+  const kept = useKeptInput<CategoryChanges>(place, () => UNCHANGED, { isExisting: Boolean(category) });
+  const { input, change, drop, attempt } = kept;
   const roles = useGroupRoles(groupId).filter(({ role }) => !isOwnerRole(role));
 
   function toRequest(present: Partial<BoardCategory>): CategoryRequest {
@@ -100,7 +102,8 @@ export function CategoryEditModal({ groupId, category, callback }: ShownModal<Mo
     drop();
     close();
   }
-  const { failure, submit } = useSubmission(cancel);
+  const title = t(category ? "title_category_edit_title" : "title_category_detail_title");
+  const { failure, isBlocked, submit } = useSubmission({ title, kept, close });
 
   async function save(onFailure: (message: string) => void): Promise<boolean> {
     if (!groupId) {
@@ -125,10 +128,7 @@ export function CategoryEditModal({ groupId, category, callback }: ShownModal<Mo
 
   return (
     <MyModalFrame style={{ width: 480 }} onClose={close}>
-      <MyModalHeader
-        title={t(category ? "title_category_edit_title" : "title_category_detail_title")}
-        onRightPress={cancel}
-      />
+      <MyModalHeader title={title} onRightPress={cancel} />
       <PlainScrollView>
         <PlainView style={{ gap: Spacing.sm, padding: Spacing.md }}>
           <ViewModeChooser
@@ -153,6 +153,7 @@ export function CategoryEditModal({ groupId, category, callback }: ShownModal<Mo
           ))}
         </PlainView>
       </PlainScrollView>
+      <SavingNotice isBlocked={isBlocked} />
       <MyErrorText errorMessage={failure} />
       <MyBottomBarButton title={t("btn_app_save")} onPress={() => submit(save)} />
     </MyModalFrame>

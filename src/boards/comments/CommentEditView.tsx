@@ -4,13 +4,14 @@ import type { Authors } from "@/boards/posts/useAuthors";
 import type { BoardComment } from "@/database/records/BoardComment";
 import { getAvatarSource } from "@/database/records/getAvatarSource";
 import { MyTwoButtonBar, TwoButtonLayout } from "@/kit/buttons/MyTwoButtonBar";
-import { useSubmission } from "@/kit/forms/useSubmission";
+import { SavingNotice } from "@/kit/forms/SavingNotice";
 import { PlainView, RowView } from "@/kit/layout/views";
 import { MyAvatar } from "@/kit/pictures/MyAvatar";
 import { MyErrorText } from "@/kit/text/MyErrorText";
 import { ButtonHeight, FontSize, Spacing } from "@/kit/theme/tokens";
 import { useTranslator } from "@/locales/translator";
 import { useKeptInput } from "@/services/input/useKeptInput";
+import { useSubmission } from "@/services/input/useSubmission";
 import { CommentField } from "./CommentField";
 import { COMMENT_AVATAR_SIZE, COMMENT_INDENT } from "./CommentItem";
 import { findCommentAuthor, readComment } from "./commentRules";
@@ -30,9 +31,10 @@ export function CommentEditView({ comment, eventId, authors, onEnd }: CommentEdi
   const { t } = useTranslator();
   const field = useRef<HTMLTextAreaElement>(null);
   const read = () => readComment(comment, authors, (user) => user.name);
-  const { input, change, drop } = useKeptInput(`comment edit ${comment.id}`, () => ({ written: read() }));
-  const { written } = input;
-  const { failure, submit } = useSubmission(end);
+  const kept = useKeptInput(`comment edit ${comment.id}`, () => ({ written: read() }), { isExisting: true });
+  const { change, drop } = kept;
+  const { written } = kept.input;
+  const { failure, isBlocked, submit } = useSubmission({ title: t("label_post_edit_comment"), kept, close: onEnd });
   const isEmpty = written.text.trim() === "";
 
   function end() {
@@ -54,7 +56,7 @@ export function CommentEditView({ comment, eventId, authors, onEnd }: CommentEdi
   }
 
   return (
-    <PlainView onKeyDown={onKeyDown}>
+    <PlainView role="form" aria-label={t("label_post_edit_comment")} tabIndex={-1} onKeyDown={onKeyDown}>
       <RowView style={{ position: "relative", gap: Spacing.xs }}>
         <MyAvatar source={getAvatarSource(findCommentAuthor(comment, authors))} size={COMMENT_AVATAR_SIZE} />
         <CommentField
@@ -67,6 +69,7 @@ export function CommentEditView({ comment, eventId, authors, onEnd }: CommentEdi
           onSubmit={save}
         />
       </RowView>
+      <SavingNotice isBlocked={isBlocked} />
       <MyErrorText errorMessage={failure} errorStyle={{ marginInline: COMMENT_INDENT }} />
       <MyTwoButtonBar
         btnLeft={t("btn_app_cancel")}

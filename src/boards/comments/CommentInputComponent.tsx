@@ -8,7 +8,6 @@ import { holdClosing } from "@/foundation/closing";
 import { MyIconButton } from "@/kit/buttons/MyIconButton";
 import { MyTextButton } from "@/kit/buttons/MyTextButton";
 import { LoadingSpinner } from "@/kit/feedback/LoadingSpinner";
-import { useSubmission } from "@/kit/forms/useSubmission";
 import { SendIcon } from "@/kit/icons/SendIcon";
 import { PlainView, RowView } from "@/kit/layout/views";
 import { MyErrorText } from "@/kit/text/MyErrorText";
@@ -18,6 +17,7 @@ import { useTheme } from "@/kit/theme/ThemeProvider";
 import { Radius, Spacing } from "@/kit/theme/tokens";
 import { useTranslator } from "@/locales/translator";
 import { useKeptInput } from "@/services/input/useKeptInput";
+import { useSubmission } from "@/services/input/useSubmission";
 import { CommentField } from "./CommentField";
 import { findCommentAuthor, isMyComment } from "./commentRules";
 import { addressedTo, EMPTY_TEXT, replaceMentionNamesByIds } from "./commentText";
@@ -95,7 +95,7 @@ export function CommentInputComponent({ ref, eventId, authors, autoFocus, onThre
   /** Comments without an answer so far, oldest first. */
   const unsent = useRef<CommentInput[]>([]);
   const [isSending, setIsSending] = useState(false);
-  const { failure, submit } = useSubmission();
+  const { failure, submit } = useSubmission({ title: t("hint_post_comment") });
   const isEmpty = written.text.trim() === "";
   const show = () => field.current?.focus();
 

@@ -11,8 +11,8 @@ import { MyBottomBarButton } from "@/kit/buttons/MyBottomBarButton";
 import { MyModalFrame } from "@/kit/dialogs/MyModalFrame";
 import { showValidateError } from "@/kit/feedback/toasts";
 import { PASSWORD_MAX_LENGTH } from "@/kit/forms/existingPassword";
+import { SavingNotice } from "@/kit/forms/SavingNotice";
 import { useProblemReveal } from "@/kit/forms/useProblemReveal";
-import { useSubmission } from "@/kit/forms/useSubmission";
 import { MyModalHeader } from "@/kit/headers/MyModalHeader";
 import { CheckRow } from "@/kit/inputs/CheckRow";
 import { CheckboxShape } from "@/kit/inputs/MyCheckbox";
@@ -24,6 +24,7 @@ import { Spacing } from "@/kit/theme/tokens";
 import { type TextKey, useTranslator } from "@/locales/translator";
 import type { PickedFile } from "@/media";
 import { createGroup } from "@/messaging";
+import { useSubmission } from "@/services/input/useSubmission";
 import {
   type CommunityDraft,
   createCommunityDraft,
@@ -87,12 +88,13 @@ const close = () => modalManager.close(ModalName.CREATE_OPEN_GROUP_MODAL);
 
 export function CreateOpenChatForm() {
   const { t } = useTranslator();
-  const { input, change, pick, drop, attempt } = usePictureInput("new community", startInput);
+  const { input, change, pick, drop, attempt, ...kept } = usePictureInput("new community", startInput);
   const { chosenId, picture, ...draft } = input;
   const [passwords, setPasswords] = useState(NO_PASSWORDS);
   const { body, areProblemsShown, revealProblems } = useProblemReveal();
   const profiles = useAnonymousProfiles();
-  const { failure, submit, refuse } = useSubmission(cancel);
+  const title = t("title_create_open_chat");
+  const { failure, isBlocked, submit, refuse } = useSubmission({ title, kept, close });
 
   function cancel() {
     drop();
@@ -128,7 +130,7 @@ export function CreateOpenChatForm() {
 
   return (
     <MyModalFrame onClose={close}>
-      <MyModalHeader title={t("title_create_open_chat")} onRightPress={cancel} />
+      <MyModalHeader title={title} onRightPress={cancel} />
       <PlainScrollView ref={body} style={{ paddingBottom: Spacing.xs }}>
         <PictureField
           address={picture?.uri ?? getPhotoUrl(profile?.avatar)}
@@ -221,6 +223,7 @@ export function CreateOpenChatForm() {
           />
         </FormSection>
       </PlainScrollView>
+      <SavingNotice isBlocked={isBlocked} />
       <MyBottomBarButton title={t("btn_app_create")} errorMessage={failure} onPress={create} />
     </MyModalFrame>
   );

@@ -5,7 +5,7 @@ import type { ProfileSettings } from "@/database/records/Profile";
 import { AppEvent } from "@/foundation/events/AppEvent";
 import { eventBus } from "@/foundation/events/eventBus";
 import { MyModalFrame } from "@/kit/dialogs/MyModalFrame";
-import { useSubmission } from "@/kit/forms/useSubmission";
+import { SavingNotice } from "@/kit/forms/SavingNotice";
 import { MyModalHeader } from "@/kit/headers/MyModalHeader";
 import { PlainScrollView } from "@/kit/layout/views";
 import { ModalName } from "@/kit/modals/ModalName";
@@ -13,6 +13,7 @@ import { modalManager } from "@/kit/modals/modalManager";
 import { MyErrorText } from "@/kit/text/MyErrorText";
 import { type TextKey, useTranslator } from "@/locales/translator";
 import { accountSettingUpdate } from "@/people";
+import { useSubmission } from "@/services/input/useSubmission";
 
 declare module "@/foundation/events/AppEvent" {
   interface AppEventPayloads {
@@ -30,8 +31,9 @@ interface SettingSwitchProperties {
 
 /** Moves at once, and shows the stored value again after the answer. */
 function SettingSwitch({ setting, stored, title, note }: SettingSwitchProperties) {
+  const { t } = useTranslator();
   const [wanted, setWanted] = useState<boolean>();
-  const { failure, submit } = useSubmission();
+  const { failure, isBlocked, submit } = useSubmission({ title: t(title) });
 
   const toggle = (isOn: boolean) =>
     submit(async (onFailure) => {
@@ -43,6 +45,7 @@ function SettingSwitch({ setting, stored, title, note }: SettingSwitchProperties
 
   return (
     <ExplainedSwitch title={title} note={note} isOn={wanted ?? Boolean(stored?.[setting])} onToggle={toggle}>
+      <SavingNotice isBlocked={isBlocked} />
       <MyErrorText errorMessage={failure} />
     </ExplainedSwitch>
   );

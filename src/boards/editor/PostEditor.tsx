@@ -6,12 +6,13 @@ import { askToDeletePost } from "@/boards/posts/postOptions";
 import { canPinBoardPost } from "@/boards/posts/postRules";
 import { useGroup } from "@/database/hooks/useGroup";
 import type { BoardPost } from "@/database/records/BoardPost";
+import { getGroupHeading } from "@/database/records/groupNames";
 import { isImageFile } from "@/formats/fileKinds";
 import { toFileUrl } from "@/formats/mediaAddresses";
 import { MyBottomBarButton } from "@/kit/buttons/MyBottomBarButton";
 import { MyIconButton } from "@/kit/buttons/MyIconButton";
+import { SavingNotice } from "@/kit/forms/SavingNotice";
 import { useProblemReveal } from "@/kit/forms/useProblemReveal";
-import { useSubmission } from "@/kit/forms/useSubmission";
 import { MyModalHeader } from "@/kit/headers/MyModalHeader";
 import { CheckIcon } from "@/kit/icons/CheckIcon";
 import { CloseIcon } from "@/kit/icons/CloseIcon";
@@ -32,6 +33,7 @@ import {
   type ListedFile,
   openFile,
 } from "@/media";
+import { useSubmission } from "@/services/input/useSubmission";
 import type { Attempt } from "@/services/requests/createOnce";
 import { PostContentEditor } from "./PostContentEditor";
 import { type FormProblems, findProblems, MOST_FILES, type PostForm } from "./postForm";
@@ -74,7 +76,10 @@ export function PostEditor({ place, groupId, event, fill, hasOwnContents, onSave
   const group = useGroup(groupId);
   // Without the overlay, which would hold back what the user types at once.
   const categories = useFetchCategories(groupId, false) ?? [];
-  const { opened, attempt, drop, change, ...editing } = usePostForm(place, fill, hasOwnContents);
+  const { opened, attempt, drop, change, ...editing } = usePostForm(place, fill, {
+    hasOwnContents,
+    isExisting: Boolean(event),
+  });
   const generalId = categories.find(({ type }) => type === CATEGORY_GENERAL)?.id ?? "";
   const form = { ...editing.form, category_id: editing.form.category_id || generalId };
   const { body, areProblemsShown, revealProblems } = useProblemReveal();
@@ -84,7 +89,13 @@ export function PostEditor({ place, groupId, event, fill, hasOwnContents, onSave
     drop();
     onClose();
   }
-  const { failure, submit, refuse } = useSubmission(close);
+  const title = t(event ? "title_newfeeds_edit" : "title_create_newfeeds");
+  const { failure, isBlocked, submit, refuse } = useSubmission({
+    title,
+    group: group && getGroupHeading(group),
+    kept: editing,
+    close: onClose,
+  });
 
   function save() {
     if (Object.keys(problems).length === 0) void submit((onFailure) => onSave({ form, opened, attempt }, onFailure));
@@ -114,10 +125,7 @@ export function PostEditor({ place, groupId, event, fill, hasOwnContents, onSave
   );
   return (
     <>
-      <MyModalHeader
-        title={t(event ? "title_newfeeds_edit" : "title_create_newfeeds")}
-        rightCustomComponent={buttons}
-      />
+      <MyModalHeader title={title} rightCustomComponent={buttons} />
       <PlainScrollView ref={body}>
         <PlainView style={{ gap: Spacing.md, padding: Spacing.md }}>
           {canPinBoardPost(group) && (
@@ -184,6 +192,7 @@ export function PostEditor({ place, groupId, event, fill, hasOwnContents, onSave
           />
         </PlainView>
       </PlainScrollView>
+      <SavingNotice isBlocked={isBlocked} />
       <MyErrorText errorMessage={failure} />
       <MyBottomBarButton title={t("btn_app_save")} onPress={save} />
     </>

@@ -8,6 +8,7 @@ import { ChatService } from "@/services/api/ChatService";
 import type { PostRequest } from "@/services/api/chat/boardOperations";
 import { getErrorMessage } from "@/services/http/ApiError";
 import type { Attempt } from "@/services/requests/createOnce";
+import { type FailureListener, hasGoneOn } from "@/services/requests/FailureListener";
 import { underOverlay } from "@/services/requests/underOverlay";
 
 /** In all other groups, the post is in the general category, because a category belongs to one group. */
@@ -29,7 +30,7 @@ async function describeFailure(groupId: string, error: unknown): Promise<string>
 export function createMultipleGroupEvent(
   request: PostRequest,
   waiting: Map<string, Attempt>,
-  onFailure: (message: string) => void,
+  onFailure: FailureListener,
 ): Promise<boolean> {
   const lastId = [...waiting.keys()].at(-1);
 
@@ -44,7 +45,7 @@ export function createMultipleGroupEvent(
       ),
     );
     if (waiting.size > 0) throw new Error(failures.filter(Boolean).join("\n"));
-    if (lastId) await navigateToChat({ groupId: lastId });
+    if (lastId && !hasGoneOn(onFailure)) await navigateToChat({ groupId: lastId });
   }
 
   return underOverlay("createMultipleGroupEvent", postToAll, onFailure);

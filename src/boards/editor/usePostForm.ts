@@ -2,7 +2,7 @@ import { format } from "@/foundation/format";
 import { showErrorToast } from "@/kit/feedback/toasts";
 import { translator } from "@/locales/translator";
 import { keepMedia, type ListedFile, measurePickedFiles, type PickedFile, releasePickedFiles } from "@/media";
-import { useKeptInput } from "@/services/input/useKeptInput";
+import { type KeptInputOptions, useKeptInput } from "@/services/input/useKeptInput";
 import { appendMedia, removeMedia } from "./contentBlocks";
 import { MOST_FILES, type PostForm } from "./postForm";
 
@@ -10,8 +10,8 @@ const release = ({ blocks, attachment_files }: PostForm): void =>
   releasePickedFiles([...blocks.flatMap(({ media }) => media ?? []), ...attachment_files]);
 
 /** The editor's input. The stored post changes with every like, so it is read only at the beginning. */
-export function usePostForm(place: string, fill: () => PostForm, hasOwnContents: boolean) {
-  const kept = useKeptInput(place, fill, { hasOwnContents, release });
+export function usePostForm(place: string, fill: () => PostForm, options: KeptInputOptions<PostForm>) {
+  const kept = useKeptInput(place, fill, { ...options, release });
   const { input: form, change } = kept;
 
   async function addMedia(files: PickedFile[]): Promise<void> {

@@ -8,6 +8,7 @@ import { MyBottomBarButton } from "@/kit/buttons/MyBottomBarButton";
 import { MyIconButton } from "@/kit/buttons/MyIconButton";
 import { MyModalFrame } from "@/kit/dialogs/MyModalFrame";
 import { showFeatureDevelopingAlert } from "@/kit/dialogs/showAlert";
+import { SavingNotice } from "@/kit/forms/SavingNotice";
 import { ChevronLeftIcon } from "@/kit/icons/ChevronLeftIcon";
 import { InfoIcon } from "@/kit/icons/InfoIcon";
 import { ShareIcon } from "@/kit/icons/ShareIcon";
@@ -78,7 +79,7 @@ export function OpenChatOverview({ group }: ShownModal<ModalName.OVERVIEW_OPEN_C
   const [wasMissing, setMissing] = useState(false);
   const stored = useGroup(id, undefined, () => setMissing(true));
   const memberCount = stored?.total_members ?? total_members ?? 0;
-  const { openProfileChooser, failure } = useJoining(id, Boolean(info.allow_anonymous_account), close);
+  const { openProfileChooser, failure, isBlocked } = useJoining(id, Boolean(info.allow_anonymous_account), close);
   const topicName = getOpenChatTopicName(info.topic, t);
 
   return (
@@ -115,6 +116,7 @@ export function OpenChatOverview({ group }: ShownModal<ModalName.OVERVIEW_OPEN_C
           <TextXs style={{ color: color.accents.primary }}>{t("title_overview_open_chat_full")}</TextXs>
         </RowView>
       )}
+      <SavingNotice isBlocked={isBlocked} />
       {!isMember && wasMissing && !stored && (
         <MyBottomBarButton
           title={t("btn_overview_open_chat_join_group")}

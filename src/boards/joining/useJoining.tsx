@@ -4,7 +4,6 @@ import { useAnonymousProfiles } from "@/boards/profiles/useAnonymousProfiles";
 import { isMyUid } from "@/foundation/storage/session";
 import { ActionSheetType } from "@/kit/dialogs/ActionSheetType";
 import { openActionSheet } from "@/kit/dialogs/openActionSheet";
-import { useSubmission } from "@/kit/forms/useSubmission";
 import { MyModalHeader } from "@/kit/headers/MyModalHeader";
 import { ModalName } from "@/kit/modals/ModalName";
 import { modalManager } from "@/kit/modals/modalManager";
@@ -12,6 +11,7 @@ import { createText } from "@/kit/text/MyText";
 import { FontSize, Spacing } from "@/kit/theme/tokens";
 import { translator } from "@/locales/translator";
 import type { AnonymousProfile } from "@/services/api/SocialService";
+import { useSubmission } from "@/services/input/useSubmission";
 import { joinOpenChat } from "./joinOpenChat";
 
 const { t } = translator;
@@ -31,7 +31,10 @@ function captionOf({ is_default }: AnonymousProfile): string | undefined {
 /** Joins a community: lets the user choose a profile, asks for a password if necessary, and sends the request. */
 export function useJoining(groupId: string, allowsAnonymous: boolean, onJoined: () => void) {
   const profiles = useAnonymousProfiles();
-  const { failure, submit, refuse } = useSubmission(onJoined);
+  const { failure, isBlocked, submit, refuse } = useSubmission({
+    title: t("btn_overview_open_chat_join_group"),
+    close: onJoined,
+  });
   // Remembered, so that a second attempt does not silently use the real profile.
   const chosenId = useRef<string>(undefined);
 
@@ -106,5 +109,5 @@ export function useJoining(groupId: string, allowsAnonymous: boolean, onJoined: 
     if (list && modalManager.isOpen(ModalName.OVERVIEW_OPEN_CHAT_MODAL)) showSheet(list);
   }
 
-  return { openProfileChooser, failure: failure || profiles.failure };
+  return { openProfileChooser, isBlocked, failure: failure || profiles.failure };
 }

@@ -1,6 +1,6 @@
 import { MyIconButton } from "@/kit/buttons/MyIconButton";
 import { MyModalFrame } from "@/kit/dialogs/MyModalFrame";
-import { useSubmission } from "@/kit/forms/useSubmission";
+import { SavingNotice } from "@/kit/forms/SavingNotice";
 import { MyModalHeader } from "@/kit/headers/MyModalHeader";
 import { CameraIcon } from "@/kit/icons/CameraIcon";
 import { SaveIcon } from "@/kit/icons/SaveIcon";
@@ -14,7 +14,9 @@ import { Spacing } from "@/kit/theme/tokens";
 import { useTranslator } from "@/locales/translator";
 import { type PickedFile, PictureInputPicker } from "@/media";
 import { type AnonymousProfile, SocialService } from "@/services/api/SocialService";
+import { useSubmission } from "@/services/input/useSubmission";
 import { type Creation, createOnce, isSameText } from "@/services/requests/createOnce";
+import { hasGoneOn } from "@/services/requests/FailureListener";
 import { underOverlay } from "@/services/requests/underOverlay";
 import { HeaderButtons } from "./profilePieces";
 import { saveWithPicture } from "./saveWithPicture";
@@ -84,33 +86,33 @@ const close = () => modalManager.close(ModalName.CREATE_ANONYMOUS_MODAL);
 
 export function CreateAnonymousProfile({ callback }: ShownModal<ModalName.CREATE_ANONYMOUS_MODAL>) {
   const { t } = useTranslator();
-  const { input, change, pick, drop, attempt } = usePictureInput("new profile", () => BLANK);
+  const { input, change, pick, drop, attempt, ...kept } = usePictureInput("new profile", () => BLANK);
   const { name, picture } = input;
-  const { failure, submit } = useSubmission();
+  const title = t("title_create_anonymous_profile");
+  const { failure, isBlocked, submit } = useSubmission({ title, kept, close });
 
   function cancel() {
     drop();
     close();
   }
 
-  async function create(avatar: string | undefined): Promise<void> {
-    const created = await createOnce(attempt, { name: name || undefined, avatar }, profileCreation);
-    cancel();
-    callback?.(created);
-  }
   const save = () =>
-    submit((onFailure) =>
-      saveWithPicture(
+    submit((onFailure) => {
+      const create = async (avatar: string | undefined) => {
+        const created = await createOnce(attempt, { name: name || undefined, avatar }, profileCreation);
+        if (!hasGoneOn(onFailure)) callback?.(created);
+      };
+      return saveWithPicture(
         picture,
         (avatar) => underOverlay("createAnonymousProfile", () => create(avatar), onFailure),
         onFailure,
-      ),
-    );
+      );
+    });
 
   return (
     <MyModalFrame style={{ paddingBottom: Spacing.xsl }} onClose={close}>
       <MyModalHeader
-        title={t("title_create_anonymous_profile")}
+        title={title}
         rightCustomComponent={
           <HeaderButtons onClose={cancel}>
             <MyIconButton icon={<SaveIcon size={22} />} label={t("btn_app_save")} onPress={save} />
@@ -127,6 +129,7 @@ export function CreateAnonymousProfile({ callback }: ShownModal<ModalName.CREATE
         onTextChanged={(typed) => change({ name: typed })}
         onSubmitEditing={save}
       />
+      <SavingNotice isBlocked={isBlocked} />
       <MyErrorText errorMessage={failure} />
     </MyModalFrame>
   );

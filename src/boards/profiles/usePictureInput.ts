@@ -1,5 +1,5 @@
 import { type PickedFile, releasePickedFiles } from "@/media";
-import { useKeptInput } from "@/services/input/useKeptInput";
+import { type KeptInputOptions, useKeptInput } from "@/services/input/useKeptInput";
 
 interface WithPicture {
   picture: PickedFile | undefined;
@@ -8,8 +8,12 @@ interface WithPicture {
 const release = ({ picture }: WithPicture): void => releasePickedFiles(picture && [picture]);
 
 /** The kept input of a form that has one picture. */
-export function usePictureInput<Input extends WithPicture>(place: string, fill: () => Input) {
-  const kept = useKeptInput<Input>(place, fill, { release });
+export function usePictureInput<Input extends WithPicture>(
+  place: string,
+  fill: () => Input,
+  options?: KeptInputOptions<Input>,
+) {
+  const kept = useKeptInput<Input>(place, fill, { ...options, release });
 
   function pick(picture: PickedFile): void {
     release(kept.input);

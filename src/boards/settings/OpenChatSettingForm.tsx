@@ -18,14 +18,15 @@ import { OpenChatTopicChooser } from "@/boards/topics/OpenChatTopicChooser";
 import { useGroup } from "@/database/hooks/useGroup";
 import { useRoster } from "@/database/hooks/useGroupMembers";
 import type { Group } from "@/database/records/Group";
+import { getGroupHeading } from "@/database/records/groupNames";
 import { getPhotoUrl } from "@/formats/mediaAddresses";
 import { isMyUid } from "@/foundation/storage/session";
 import { WorkingTimeFields, type WorkingTimeValues } from "@/groups";
 import { MyBottomBarButton } from "@/kit/buttons/MyBottomBarButton";
 import { MyModalFrame } from "@/kit/dialogs/MyModalFrame";
 import { showValidateError } from "@/kit/feedback/toasts";
+import { SavingNotice } from "@/kit/forms/SavingNotice";
 import { useProblemReveal } from "@/kit/forms/useProblemReveal";
-import { useSubmission } from "@/kit/forms/useSubmission";
 import { MyModalHeader } from "@/kit/headers/MyModalHeader";
 import { PlainScrollView } from "@/kit/layout/views";
 import { LoadingView } from "@/kit/lists/LoadingView";
@@ -34,6 +35,7 @@ import { modalManager } from "@/kit/modals/modalManager";
 import { Spacing } from "@/kit/theme/tokens";
 import { useTranslator } from "@/locales/translator";
 import type { PickedFile } from "@/media";
+import { useSubmission } from "@/services/input/useSubmission";
 import { withUserChanges } from "@/services/input/withUserChanges";
 import { readSettingValues, type SettingValues, saveOpenChatSettings } from "./saveOpenChatSettings";
 
@@ -61,12 +63,14 @@ const readInput = (group: Group): SettingInput => ({
 function SettingFields({ group }: { group: Group }) {
   const { t } = useTranslator();
   const place = `open chat settings ${group.id}`;
-  const { opened, input: values, change, pick, drop } = usePictureInput(place, () => readInput(group));
+  const kept = usePictureInput(place, () => readInput(group), { isExisting: true });
+  const { opened, input: values, change, pick, drop } = kept;
   const { chosenId, picture } = values;
   const { body, areProblemsShown, revealProblems } = useProblemReveal();
   const profiles = useAnonymousProfiles();
   const ownProfileId = useRoster(group.id).find(({ original_id }) => isMyUid(original_id))?.profile_id ?? undefined;
-  const { failure, submit } = useSubmission(cancel);
+  const title = t("title_setting_open_chat");
+  const { failure, isBlocked, submit } = useSubmission({ title, group: getGroupHeading(group), kept, close });
 
   function cancel() {
     drop();
@@ -98,7 +102,7 @@ function SettingFields({ group }: { group: Group }) {
   const profile = profiles.profileList?.find(({ id }) => id === shownId);
   return (
     <>
-      <MyModalHeader title={t("title_setting_open_chat")} onRightPress={cancel} />
+      <MyModalHeader title={title} onRightPress={cancel} />
       <PlainScrollView ref={body} style={{ paddingBottom: Spacing.xs }}>
         <PictureField address={picture?.uri ?? getPhotoUrl(group.avatar || profile?.avatar)} onPick={pick} />
         <NameField
@@ -146,6 +150,7 @@ function SettingFields({ group }: { group: Group }) {
           />
         </FormSection>
       </PlainScrollView>
+      <SavingNotice isBlocked={isBlocked} />
       <MyBottomBarButton title={t("btn_user_edit_save")} errorMessage={failure} onPress={save} />
     </>
   );

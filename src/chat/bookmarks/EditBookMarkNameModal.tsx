@@ -1,12 +1,13 @@
 import { useId, useState } from "react";
 import { InputDialog } from "@/kit/dialogs/InputDialog";
-import { useSubmission } from "@/kit/forms/useSubmission";
+import { SavingNotice } from "@/kit/forms/SavingNotice";
 import { MyTextInput } from "@/kit/inputs/MyTextInput";
 import { ModalName, type ShownModal } from "@/kit/modals/ModalName";
 import { modalManager } from "@/kit/modals/modalManager";
 import { MyErrorText } from "@/kit/text/MyErrorText";
 import { type TextKey, useTranslator } from "@/locales/translator";
 import { updaterBookMark } from "@/messaging";
+import { useSubmission } from "@/services/input/useSubmission";
 
 declare module "@/kit/modals/ModalName" {
   interface ModalProperties {
@@ -28,9 +29,9 @@ export function EditBookMarkNameModal({ groupId, bookmark }: ShownModal<ModalNam
   const problemId = useId();
   const [name, setName] = useState(bookmark.name ?? "");
   const [isChecked, setIsChecked] = useState(false);
-  const { failure, submit } = useSubmission(close);
-  const problem = isChecked ? findProblem(name) : undefined;
   const title = t("title_edit_book_mark_name_change_name");
+  const { failure, isBlocked, submit } = useSubmission({ title, close });
+  const problem = isChecked ? findProblem(name) : undefined;
 
   function confirm(): void {
     setIsChecked(true);
@@ -46,7 +47,10 @@ export function EditBookMarkNameModal({ groupId, bookmark }: ShownModal<ModalNam
         rightButtonText: t("btn_edit_book_mark_name_confirm"),
       }}
       note={
-        <MyErrorText id={problemId} errorMessage={problem ? t(problem) : failure} errorStyle={{ marginInline: 0 }} />
+        <>
+          <SavingNotice isBlocked={isBlocked} />
+          <MyErrorText id={problemId} errorMessage={problem ? t(problem) : failure} errorStyle={{ marginInline: 0 }} />
+        </>
       }
       onClose={close}
       onConfirm={confirm}

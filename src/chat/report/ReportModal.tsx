@@ -3,7 +3,7 @@ import { getReportReasons, getReportTitle, OTHER_REPORT_REASON, type ReportType 
 import { MyTwoButtonBar, TwoButtonLayout } from "@/kit/buttons/MyTwoButtonBar";
 import { MyModalFrame } from "@/kit/dialogs/MyModalFrame";
 import { showSuccessToast } from "@/kit/feedback/toasts";
-import { useSubmission } from "@/kit/forms/useSubmission";
+import { SavingNotice } from "@/kit/forms/SavingNotice";
 import { MyModalHeader } from "@/kit/headers/MyModalHeader";
 import { MyTextInput } from "@/kit/inputs/MyTextInput";
 import { RadioList } from "@/kit/inputs/RadioList";
@@ -15,6 +15,7 @@ import { BusinessThemeProvider } from "@/kit/theme/BusinessThemeProvider";
 import { Spacing } from "@/kit/theme/tokens";
 import { useTranslator } from "@/locales/translator";
 import { ChatService } from "@/services/api/ChatService";
+import { useSubmission } from "@/services/input/useSubmission";
 import { underOverlay } from "@/services/requests/underOverlay";
 import { sayIfUnconfirmed } from "@/services/requests/unlistedCreation";
 
@@ -38,9 +39,10 @@ export function ReportModal({ reportType, reportId, businessId }: ReportProperti
   const { t } = useTranslator();
   const [reason, setReason] = useState("");
   const [text, setText] = useState("");
-  const { failure, submit } = useSubmission(() => {
-    close();
-    showSuccessToast(t("msg_report_successfully"));
+  const { failure, isBlocked, submit } = useSubmission({
+    title: getReportTitle(reportType),
+    close,
+    onSaved: () => showSuccessToast(t("msg_report_successfully")),
   });
 
   function send() {
@@ -73,6 +75,7 @@ export function ReportModal({ reportType, reportId, businessId }: ReportProperti
             />
           )}
         </PlainScrollView>
+        <SavingNotice isBlocked={isBlocked} />
         <MyErrorText errorMessage={failure} />
         <MyTwoButtonBar
           type={TwoButtonLayout.LEFT}

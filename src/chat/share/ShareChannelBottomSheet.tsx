@@ -8,7 +8,6 @@ import { MyModalFrame } from "@/kit/dialogs/MyModalFrame";
 import { showFeatureDevelopingAlert } from "@/kit/dialogs/showAlert";
 import { copyToClipboard } from "@/kit/feedback/clipboard";
 import { showErrorToast, showSuccessToast } from "@/kit/feedback/toasts";
-import { useSubmission } from "@/kit/forms/useSubmission";
 import { DownloadIcon } from "@/kit/icons/DownloadIcon";
 import { LinkIcon } from "@/kit/icons/LinkIcon";
 import { ShareIcon } from "@/kit/icons/ShareIcon";
@@ -20,6 +19,7 @@ import { styled } from "@/kit/theme/styled";
 import { useTheme } from "@/kit/theme/ThemeProvider";
 import { HOVER_TINT, Radius, Spacing } from "@/kit/theme/tokens";
 import { useTranslator } from "@/locales/translator";
+import { useSubmission } from "@/services/input/useSubmission";
 import { QR_SCALE, QR_SIZE, saveQrPicture } from "./saveQrPicture";
 
 /** The actions of a folder's share sheet, in their order. Each value is the key of its label. */
@@ -58,7 +58,7 @@ export function ShareChannelBottomSheet({ link = "", folderName }: ShareChannelP
   const theme = useTheme();
   const code = useRef<HTMLCanvasElement>(null);
   const caption = t("title_share_channel_QR_code");
-  const { submit } = useSubmission(close);
+  const { submit } = useSubmission({ title: t("title_share_folder"), close });
 
   async function save(): Promise<boolean> {
     const isSaved = await attempt("saveQrPicture", () => saveQrPicture(code.current, folderName ?? "", caption, theme));

@@ -11,9 +11,8 @@ import { MyOutlineButton } from "@/kit/buttons/MyOutlineButton";
 import { MyModalFrame } from "@/kit/dialogs/MyModalFrame";
 import { showFeatureDevelopingAlert } from "@/kit/dialogs/showAlert";
 import { copyToClipboard } from "@/kit/feedback/clipboard";
-import { coverWindow } from "@/kit/feedback/loading";
 import { showErrorToast } from "@/kit/feedback/toasts";
-import { useSubmission } from "@/kit/forms/useSubmission";
+import { SavingNotice } from "@/kit/forms/SavingNotice";
 import { MyModalHeader } from "@/kit/headers/MyModalHeader";
 import { CalendarIcon } from "@/kit/icons/CalendarIcon";
 import { CloseIcon } from "@/kit/icons/CloseIcon";
@@ -28,6 +27,8 @@ import { styled } from "@/kit/theme/styled";
 import { Spacing } from "@/kit/theme/tokens";
 import { useTranslator } from "@/locales/translator";
 import { useTabFolders } from "@/messaging";
+import { useSubmission } from "@/services/input/useSubmission";
+import type { FailureListener } from "@/services/requests/FailureListener";
 import { ShareTargets } from "./ShareTargets";
 import { getTextToSend, isPersonCard, type Shared, shareMessage } from "./shareMessage";
 
@@ -118,7 +119,7 @@ export function ShareMessageSheet({ groupId, message, link, tabId }: ShareMessag
   const [tab, setTab] = useState((message?.type !== MessageType.EXTEND_MESSAGE && tabId) || ChannelId.FRIEND);
   const [chosen, setChosen] = useState<readonly GroupPatch[]>([]);
   const becomesNote = tab === ChannelId.CHANNEL_INDEX && !isPersonCard(message);
-  const { submit } = useSubmission(close);
+  const { isBlocked, submit } = useSubmission({ title: t("title_app_modal_optional"), close });
   const unlessRecalled = useRecallCheck(message);
 
   function chooseTab(type: string) {
@@ -131,8 +132,8 @@ export function ShareMessageSheet({ groupId, message, link, tabId }: ShareMessag
     setChosen(others.length < chosen.length ? others : [...chosen, target]);
   }
 
-  async function sendCopies(): Promise<boolean> {
-    const failed = await shareMessage({ message, link }, chosen).finally(coverWindow(true));
+  async function sendCopies(onFailure: FailureListener): Promise<boolean> {
+    const failed = await shareMessage({ message, link }, chosen).finally(onFailure.form?.cover());
     if (failed.length === 0) return true;
     // Only the failed targets stay chosen, so that a second press does not send it twice to the others.
     setChosen(failed);
@@ -185,6 +186,7 @@ export function ShareMessageSheet({ groupId, message, link, tabId }: ShareMessag
         chosen={chosen}
         onToggle={toggle}
       />
+      <SavingNotice isBlocked={isBlocked} />
       {chosen.length === 0 ? (
         <OtherWays message={message} link={link} />
       ) : (

@@ -7,7 +7,6 @@ import { checkPhoneNumber, requireText } from "@/kit/forms/fieldRules";
 import { NameField } from "@/kit/forms/NameField";
 import { PhoneField } from "@/kit/forms/PhoneField";
 import { useFormField } from "@/kit/forms/useFormField";
-import { useSubmission } from "@/kit/forms/useSubmission";
 import { MyHeader } from "@/kit/headers/MyHeader";
 import { goToChat, isBlocked } from "@/kit/navigation/navigation";
 import { TextMediumSm, TextSm, TextSmGrey } from "@/kit/text/variants";
@@ -15,6 +14,7 @@ import { styled } from "@/kit/theme/styled";
 import { Radius, Spacing } from "@/kit/theme/tokens";
 import { useTranslator } from "@/locales/translator";
 import { createSupportChat } from "@/messaging";
+import { useSubmission } from "@/services/input/useSubmission";
 import { underFirmOverlay } from "@/services/requests/underOverlay";
 import { signInAsGuest } from "@/services/session/signInAsGuest";
 import { SignInPage } from "@/signIn";
@@ -34,7 +34,7 @@ export function CustomerForm({ folderId, title }: { folderId: string; title: str
   const { t } = useTranslator();
   const [isStranger] = useState(() => !hasToken());
   const [isStaff, setIsStaff] = useState(false);
-  const { failure, submit } = useSubmission();
+  const { failure, submit } = useSubmission({ title });
   const { control, handleSubmit } = useForm({
     mode: "all",
     defaultValues: { name: "", phoneCode: "", phoneNumber: "" },

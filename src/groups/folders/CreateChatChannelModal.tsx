@@ -12,7 +12,7 @@ import { ButtonBar } from "@/kit/buttons/ButtonBar";
 import { MyTextButton } from "@/kit/buttons/MyTextButton";
 import { MyTwoButtonBar } from "@/kit/buttons/MyTwoButtonBar";
 import { MyModalFrame } from "@/kit/dialogs/MyModalFrame";
-import { useSubmission } from "@/kit/forms/useSubmission";
+import { SavingNotice } from "@/kit/forms/SavingNotice";
 import { MyModalHeader } from "@/kit/headers/MyModalHeader";
 import { TrashIcon } from "@/kit/icons/TrashIcon";
 import { MyTextInput } from "@/kit/inputs/MyTextInput";
@@ -24,10 +24,11 @@ import { modalManager } from "@/kit/modals/modalManager";
 import { MyErrorText } from "@/kit/text/MyErrorText";
 import { useTheme } from "@/kit/theme/ThemeProvider";
 import { Spacing } from "@/kit/theme/tokens";
-import { useTranslator } from "@/locales/translator";
+import { translator, useTranslator } from "@/locales/translator";
 import { createFolder, updateFolder, useGroupFolder, useGroupRole } from "@/messaging";
 import type { FolderDraft } from "@/services/api/chat/groupOperations";
 import { useKeptInput } from "@/services/input/useKeptInput";
+import { useSubmission } from "@/services/input/useSubmission";
 import { withUserChanges } from "@/services/input/withUserChanges";
 import { askToDeleteFolder } from "./askToDeleteFolder";
 import { ConsultantFields } from "./ConsultantFields";
@@ -49,12 +50,13 @@ const toStaff = (members: readonly GroupMemberPatch[]): UserPatch[] =>
     .map(({ user, member_id, original_id }) => ({ ...user, id: member_id ?? "", original_id }))
     .sort((one, other) => Number(isOwnUser(other)) - Number(isOwnUser(one)));
 
+const titleOf = (isNew: boolean) => translator.t(isNew ? "title_create_chat_channel" : "title_edit_chat_channel");
+
 function FolderHeader({ isNew, onClose }: { isNew: boolean; onClose(): void }) {
-  const { t } = useTranslator();
   const { primary, primaryContrast } = useTheme().color;
   return (
     <MyModalHeader
-      title={t(isNew ? "title_create_chat_channel" : "title_edit_chat_channel")}
+      title={titleOf(isNew)}
       style={{ backgroundColor: primary }}
       titleTextStyle={{ color: primaryContrast }}
       rightComponentStyle={{ color: primaryContrast, outlineColor: primaryContrast }}
@@ -93,11 +95,12 @@ function FolderForm({ folder, staff, isReadOnly = false }: FolderFormProperties)
   const { t } = useTranslator();
   const problemId = useId();
   const final = { color: useTheme().color.accents.primary };
-  const { opened, input, change, drop, attempt } = useKeptInput(`chat folder ${folder?.id ?? ""}`, () =>
-    readFolder(folder, staff),
-  );
+  const kept = useKeptInput(`chat folder ${folder?.id ?? ""}`, () => readFolder(folder, staff), {
+    isExisting: Boolean(folder),
+  });
+  const { opened, input, change, drop, attempt } = kept;
   const [isChecked, setIsChecked] = useState(false);
-  const { failure, submit } = useSubmission(cancel);
+  const { failure, isBlocked, submit } = useSubmission({ title: titleOf(!folder), group: folder?.name, kept, close });
   const isNameRefused = isChecked && !input.name.trim();
 
   function cancel(): void {
@@ -148,6 +151,7 @@ function FolderForm({ folder, staff, isReadOnly = false }: FolderFormProperties)
           onChange={(consultants) => change({ consultants })}
         />
       </PlainScrollView>
+      <SavingNotice isBlocked={isBlocked} />
       <MyErrorText errorMessage={failure} />
       {!isReadOnly && (
         <ButtonBar style={{ alignItems: "center" }}>

@@ -4,7 +4,7 @@ import { getAvatarSource } from "@/database/records/getAvatarSource";
 import { getUserDisplayName } from "@/database/records/personNames";
 import { MyTwoButtonBar } from "@/kit/buttons/MyTwoButtonBar";
 import { BottomSheet } from "@/kit/dialogs/BottomSheet";
-import { useSubmission } from "@/kit/forms/useSubmission";
+import { SavingNotice } from "@/kit/forms/SavingNotice";
 import { MyModalHeader } from "@/kit/headers/MyModalHeader";
 import { CheckRow } from "@/kit/inputs/CheckRow";
 import { CheckboxShape } from "@/kit/inputs/MyCheckbox";
@@ -18,6 +18,7 @@ import { MyText } from "@/kit/text/MyText";
 import { Spacing } from "@/kit/theme/tokens";
 import { useTranslator } from "@/locales/translator";
 import { getAccountId } from "@/messaging";
+import { useSubmission } from "@/services/input/useSubmission";
 
 declare module "@/kit/modals/ModalName" {
   interface ModalProperties {
@@ -36,7 +37,7 @@ export function PassAdminModal({ data: candidates, onApply }: ShownModal<ModalNa
   const { t } = useTranslator();
   const walk = useArrowKeys({ items: '[role="radio"]' });
   const [chosenId, setChosenId] = useState<string>();
-  const { failure, submit } = useSubmission(close);
+  const { failure, isBlocked, submit } = useSubmission({ title: t("title_folder_leave_pass_admin"), close });
   const chosen = candidates.find(({ id }) => id === chosenId) ?? candidates[0];
   const apply = () => chosen && submit((onFailure) => onApply(getAccountId(chosen), onFailure));
 
@@ -62,6 +63,7 @@ export function PassAdminModal({ data: candidates, onApply }: ShownModal<ModalNa
           />
         ))}
       </PlainScrollView>
+      <SavingNotice isBlocked={isBlocked} />
       <MyErrorText errorMessage={failure} />
       <MyTwoButtonBar
         btnLeft={t("btn_popup_folder_leave_cancel")}

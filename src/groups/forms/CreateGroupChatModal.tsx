@@ -5,7 +5,7 @@ import { getUserDisplayName } from "@/database/records/personNames";
 import type { UserPatch } from "@/database/records/User";
 import { formatNumber } from "@/formats/numbers";
 import { MyModalFrame } from "@/kit/dialogs/MyModalFrame";
-import { useSubmission } from "@/kit/forms/useSubmission";
+import { SavingNotice } from "@/kit/forms/SavingNotice";
 import { MyModalHeader } from "@/kit/headers/MyModalHeader";
 import { CameraIcon } from "@/kit/icons/CameraIcon";
 import { MyCheckbox } from "@/kit/inputs/MyCheckbox";
@@ -28,6 +28,7 @@ import { useTranslator } from "@/locales/translator";
 import { type PickedFile, PictureInputPicker, releasePickedFiles } from "@/media";
 import { createGroup, fetchGroupList, findNameProblem } from "@/messaging";
 import { useKeptInput } from "@/services/input/useKeptInput";
+import { useSubmission } from "@/services/input/useSubmission";
 import { CandidateList, CandidateSearch } from "./CandidateList";
 import { accountIdOf, areAllChosen, searchPeople, toggleAll, useFriends, without } from "./candidates";
 import { WorkingTimeFields } from "./WorkingTimeFields";
@@ -76,9 +77,12 @@ export function CreateGroupChatModal() {
   const workingTime = { ...readWorkingTime(undefined, useOwnCountry()), ...changedTime };
   const { friends, isLoading, refresh } = useFriends();
   const listed = useMemo(() => searchPeople(friends, search), [friends, search]);
-  const { failure, submit, refuse, clearFailure } = useSubmission(() => {
-    cancel();
-    void fetchGroupList();
+  const title = t("title_group_create");
+  const { failure, isBlocked, submit, refuse, clearFailure } = useSubmission({
+    title,
+    kept,
+    close,
+    onSaved: () => void fetchGroupList(),
   });
 
   function cancel(): void {
@@ -115,7 +119,7 @@ export function CreateGroupChatModal() {
 
   return (
     <MyModalFrame style={{ height: 800 }} onClose={close}>
-      <MyModalHeader title={t("title_group_create")} onRightPress={cancel} />
+      <MyModalHeader title={title} onRightPress={cancel} />
       <FillView style={{ overflowY: "auto" }}>
         <RowView style={{ flex: "none", alignItems: "center", padding: Spacing.sm }}>
           <PictureInputPicker
@@ -164,6 +168,7 @@ export function CreateGroupChatModal() {
         </CandidateSearch>
       </FillView>
       <MySeparator />
+      <SavingNotice isBlocked={isBlocked} />
       <MyErrorText errorMessage={failure} />
       <MySelectedUsersBar
         usersSelected={chosen}

@@ -1,7 +1,7 @@
 import { useGroup } from "@/database/hooks/useGroup";
 import type { TranslateSetting } from "@/database/records/Group";
 import { MyModalFrame } from "@/kit/dialogs/MyModalFrame";
-import { useSubmission } from "@/kit/forms/useSubmission";
+import { SavingNotice } from "@/kit/forms/SavingNotice";
 import { MyModalHeader } from "@/kit/headers/MyModalHeader";
 import { CheckRow } from "@/kit/inputs/CheckRow";
 import { MySwitch } from "@/kit/inputs/MySwitch";
@@ -13,6 +13,7 @@ import { useTheme } from "@/kit/theme/ThemeProvider";
 import { GREY_ON_TINT, Spacing } from "@/kit/theme/tokens";
 import { useTranslator } from "@/locales/translator";
 import { updateTranslateSetting } from "@/messaging";
+import { useSubmission } from "@/services/input/useSubmission";
 
 declare module "@/kit/modals/ModalName" {
   interface ModalProperties {
@@ -35,7 +36,7 @@ export function GroupTranslateSettingModal({ groupId }: ShownModal<ModalName.GRO
   const { t } = useTranslator();
   const { color } = useTheme();
   const group = useGroup(groupId, undefined, close);
-  const { failure, submit } = useSubmission();
+  const { failure, isBlocked, submit } = useSubmission({ title: t("title_translate_setting") });
   if (!group) return null;
 
   const setting = { ...ALL_OFF, ...group.settings.translate_setting };
@@ -72,6 +73,7 @@ export function GroupTranslateSettingModal({ groupId }: ShownModal<ModalName.GRO
             onClick={(isChecked) => change({ [direction]: isChecked })}
           />
         ))}
+      <SavingNotice isBlocked={isBlocked} />
       <MyErrorText errorMessage={failure} />
     </MyModalFrame>
   );

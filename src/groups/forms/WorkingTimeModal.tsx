@@ -1,8 +1,9 @@
 import { useGroup } from "@/database/hooks/useGroup";
 import type { Group } from "@/database/records/Group";
+import { getGroupHeading } from "@/database/records/groupNames";
 import { MyBottomBarButton } from "@/kit/buttons/MyBottomBarButton";
 import { MyModalFrame } from "@/kit/dialogs/MyModalFrame";
-import { useSubmission } from "@/kit/forms/useSubmission";
+import { SavingNotice } from "@/kit/forms/SavingNotice";
 import { HeaderWithAction } from "@/kit/headers/HeaderWithAction";
 import { SaveIcon } from "@/kit/icons/SaveIcon";
 import { PlainScrollView } from "@/kit/layout/views";
@@ -12,6 +13,7 @@ import { MyErrorText } from "@/kit/text/MyErrorText";
 import { useTranslator } from "@/locales/translator";
 import { fetchGroupDetail, updateGroup } from "@/messaging";
 import { useKeptInput } from "@/services/input/useKeptInput";
+import { useSubmission } from "@/services/input/useSubmission";
 import { withUserChanges } from "@/services/input/withUserChanges";
 import { WorkingTimeFields } from "./WorkingTimeFields";
 import { readWorkingTime, toWorkingTimeSettings } from "./workingTime";
@@ -27,10 +29,15 @@ const close = () => modalManager.close(ModalName.WORKING_TIME_MODAL);
 function WorkingTimeForm({ group }: { group: Group }) {
   const { t } = useTranslator();
   const read = () => readWorkingTime(group.settings);
-  const { opened, input, change, drop } = useKeptInput(`working time ${group.id}`, read);
-  const { failure, submit, refuse } = useSubmission(() => {
-    cancel();
-    void fetchGroupDetail(group.id);
+  const kept = useKeptInput(`working time ${group.id}`, read, { isExisting: true });
+  const { opened, input, change, drop } = kept;
+  const title = t("title_working_time");
+  const { failure, isBlocked, submit, refuse } = useSubmission({
+    title,
+    group: getGroupHeading(group),
+    kept,
+    close,
+    onSaved: () => void fetchGroupDetail(group.id),
   });
 
   function cancel(): void {
@@ -49,7 +56,7 @@ function WorkingTimeForm({ group }: { group: Group }) {
   return (
     <MyModalFrame style={{ width: 480 }} onClose={close}>
       <HeaderWithAction
-        title={t("title_working_time")}
+        title={title}
         icon={<SaveIcon size={22} />}
         label={t("btn_app_save")}
         onPress={save}
@@ -58,6 +65,7 @@ function WorkingTimeForm({ group }: { group: Group }) {
       <PlainScrollView>
         <WorkingTimeFields values={input} refusesEqualTimes onChange={change} />
       </PlainScrollView>
+      <SavingNotice isBlocked={isBlocked} />
       <MyErrorText errorMessage={failure} />
       <MyBottomBarButton title={t("btn_app_apply")} onPress={save} />
     </MyModalFrame>

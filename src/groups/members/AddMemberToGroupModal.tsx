@@ -2,12 +2,13 @@ import { useMemo, useState } from "react";
 import { useGroup } from "@/database/hooks/useGroup";
 import { useRoster } from "@/database/hooks/useGroupMembers";
 import { FolderStatus } from "@/database/records/GroupFolder";
+import { getGroupHeading } from "@/database/records/groupNames";
 import { getUserDisplayName } from "@/database/records/personNames";
 import type { UserPatch } from "@/database/records/User";
 import { CandidateList, CandidateSearch } from "@/groups/forms/CandidateList";
 import { accountIdOf, searchPeople, toggleAll, useFriends, without } from "@/groups/forms/candidates";
 import { MyModalFrame } from "@/kit/dialogs/MyModalFrame";
-import { useSubmission } from "@/kit/forms/useSubmission";
+import { SavingNotice } from "@/kit/forms/SavingNotice";
 import { MyModalHeader } from "@/kit/headers/MyModalHeader";
 import { MySeparator } from "@/kit/layout/MySeparator";
 import type { ListSection } from "@/kit/lists/listEntries";
@@ -19,6 +20,7 @@ import { TextXsGrey } from "@/kit/text/variants";
 import { Spacing } from "@/kit/theme/tokens";
 import { useTranslator } from "@/locales/translator";
 import { addMembers, getAccountId, useListRoleByGroup } from "@/messaging";
+import { useSubmission } from "@/services/input/useSubmission";
 import { toLetterSections } from "./toLetterSections";
 
 declare module "@/kit/modals/ModalName" {
@@ -42,7 +44,8 @@ export function AddMemberToGroupModal({ groupId }: ShownModal<ModalName.ADD_MEMB
   const { friends, isLoading, refresh } = useFriends();
   const [search, setSearch] = useState("");
   const [chosen, setChosen] = useState<readonly UserPatch[]>([]);
-  const { failure, submit } = useSubmission(close);
+  const title = t("title_add_member_to_group_chat");
+  const { failure, isBlocked, submit } = useSubmission({ title, group: group && getGroupHeading(group), close });
   useListRoleByGroup(groupId);
 
   const sections = useMemo(() => {
@@ -63,7 +66,7 @@ export function AddMemberToGroupModal({ groupId }: ShownModal<ModalName.ADD_MEMB
 
   return (
     <MyModalFrame style={{ height: 500 }} onClose={close}>
-      <MyModalHeader title={t("title_add_member_to_group_chat")} needShortenTitle={false} onRightPress={close} />
+      <MyModalHeader title={title} needShortenTitle={false} onRightPress={close} />
       <CandidateSearch
         placeholder={t("hint_add_member_to_group_chat")}
         search={search}
@@ -82,6 +85,7 @@ export function AddMemberToGroupModal({ groupId }: ShownModal<ModalName.ADD_MEMB
         />
       </CandidateSearch>
       {chosen.length > 0 && <MySeparator />}
+      <SavingNotice isBlocked={isBlocked} />
       <MyErrorText errorMessage={failure} />
       <MySelectedUsersBar
         usersSelected={chosen}

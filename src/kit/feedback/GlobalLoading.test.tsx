@@ -7,6 +7,7 @@ import { MyInputModal } from "@/kit/dialogs/MyInputModal";
 import { showAlert } from "@/kit/dialogs/showAlert";
 import { ModalName } from "@/kit/modals/ModalName";
 import { modalManager } from "@/kit/modals/modalManager";
+import { blockOrigin } from "./blockOrigin";
 import { GlobalLoading } from "./GlobalLoading";
 import { coverWindow, hideLoading, showLoading } from "./loading";
 
@@ -53,7 +54,7 @@ describe("an answer that takes long", () => {
   function begin(): () => void {
     let uncover = () => {};
     act(() => {
-      uncover = coverWindow(true);
+      uncover = coverWindow(blockOrigin);
     });
     return () => act(uncover);
   }

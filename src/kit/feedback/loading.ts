@@ -1,9 +1,11 @@
 /** The loading overlay. Calls are not counted: one `hideLoading` ends any number of `showLoading`. */
 import { create } from "zustand";
-import { blockOrigin } from "./blockOrigin";
 
 /** Gets the elements that had the focus before the overlay, the latest first. */
 type FreeWindow = (openers: readonly HTMLElement[]) => void;
+
+/** What happens when the user goes on before the answer. The returned function is called after the answer. */
+export type GoOn = (openers: readonly HTMLElement[]) => (() => void) | undefined;
 
 export const useIsLoading = create<boolean>(() => false);
 
@@ -28,19 +30,21 @@ export const hideLoading = (): void => setLoading(false);
 
 /**
  * Covers the window for one request, and returns the function that uncovers it. If the answer takes long, the user can
- * go on in the window. With `blocksOrigin`, the form or button that began the request stays blocked all the same.
+ * go on in the window: `goOn` then leaves or blocks what must not be used before the answer, as `blockOrigin` does.
  */
-export function coverWindow(blocksOrigin = false): () => void {
-  let unblock: (() => void) | undefined;
+export function coverWindow(goOn?: GoOn): () => void {
+  let isFree = false;
+  let settle: (() => void) | undefined;
   const free: FreeWindow = (openers) => {
-    unblock = blocksOrigin ? blockOrigin(openers) : () => {};
+    isFree = true;
     hideLoading();
+    settle = goOn?.(openers);
   };
   setLoading(true, free);
   const timer = setTimeout(() => latestCover === free && useWindowFreeing.setState({ free }), PATIENCE);
   return () => {
     clearTimeout(timer);
-    if (unblock) unblock();
+    if (isFree) settle?.();
     else hideLoading();
   };
 }

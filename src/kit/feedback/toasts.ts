@@ -29,11 +29,23 @@ export const useToast = create<Toast | null>(() => null);
 
 let requests = 0;
 
+/** In milliseconds. A toast that is meant to stay this long comes back after one that has replaced it. */
+const LASTING = 10_000;
+
+let replaced: Toast | null = null;
+
 function show(type: ToastType, text: string | null | undefined, duration: number, action?: string): void {
-  if (isNotNullOrEmpty(text)) useToast.setState({ id: ++requests, type, text, duration, action }, true);
+  if (!isNotNullOrEmpty(text)) return;
+  const shown = useToast.getState();
+  if (duration >= LASTING) replaced = null;
+  else if (shown && shown.duration >= LASTING) replaced = shown;
+  useToast.setState({ id: ++requests, type, text, duration, action }, true);
 }
 
-export const hideToast = (): void => useToast.setState(null, true);
+export function hideToast(): void {
+  useToast.setState(replaced && { ...replaced, id: ++requests }, true);
+  replaced = null;
+}
 
 export const showSuccessToast = (text: string | null | undefined, durationMs = 2000): void =>
   show(ToastType.success, text, durationMs);
@@ -48,6 +60,7 @@ export const showFailure = (action: string, text: string): void => showErrorToas
 
 /** Call it when the action is tried again, since what was wrong then may be right now. */
 export function withdrawFailure(action: string): void {
+  if (replaced?.action === action) replaced = null;
   if (useToast.getState()?.action === action) hideToast();
 }
 

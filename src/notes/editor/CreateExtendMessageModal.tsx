@@ -2,7 +2,7 @@ import { useState } from "react";
 import { LockedNotice, useIsFolderLocked } from "@/chat";
 import { MyTwoButtonBar } from "@/kit/buttons/MyTwoButtonBar";
 import { MyModalFrame } from "@/kit/dialogs/MyModalFrame";
-import { useSubmission } from "@/kit/forms/useSubmission";
+import { SavingNotice } from "@/kit/forms/SavingNotice";
 import { HeaderWithAction } from "@/kit/headers/HeaderWithAction";
 import { MyModalHeader } from "@/kit/headers/MyModalHeader";
 import { SaveIcon } from "@/kit/icons/SaveIcon";
@@ -17,6 +17,7 @@ import { useTranslator } from "@/locales/translator";
 import { FileAttachPicker, MediaAttachPicker, releasePickedFiles } from "@/media";
 import type { NoteEditorProperties } from "@/notes/modalProperties";
 import { useKeptInput } from "@/services/input/useKeptInput";
+import { useSubmission } from "@/services/input/useSubmission";
 import { getFirstValues, isEmptyNote, type NoteValues } from "./NoteValues";
 import { createNotes, editNote } from "./saveNote";
 
@@ -48,11 +49,16 @@ function NoteForm({ place, heading, opening }: NoteFormProperties) {
     ...kept
   } = useKeptInput(place, () => getFirstValues(opening), {
     hasOwnContents: !edited && !isEmptyNote(getFirstValues(opening)),
+    isExisting: Boolean(edited),
     release,
   });
-  const { failure, submit, refuse, clearFailure } = useSubmission(() => {
-    cancel();
-    opening.callback?.();
+  const { failure, isBlocked, submit, refuse, clearFailure } = useSubmission({
+    title: heading,
+    kept,
+    close() {
+      close();
+      opening.callback?.();
+    },
   });
 
   function cancel(): void {
@@ -105,6 +111,7 @@ function NoteForm({ place, heading, opening }: NoteFormProperties) {
         <MediaAttachPicker values={values.medias} onchange={(medias) => change({ medias })} />
         <FileAttachPicker value={values.files} onChange={(files) => change({ files })} />
       </PlainScrollView>
+      <SavingNotice isBlocked={isBlocked} />
       <MyErrorText errorMessage={failure} />
       <MyTwoButtonBar
         btnLeft={t("btn_app_cancel")}

@@ -6,7 +6,7 @@ import { getUid } from "@/foundation/storage/session";
 import { MyBottomBarButton } from "@/kit/buttons/MyBottomBarButton";
 import { MyModalFrame } from "@/kit/dialogs/MyModalFrame";
 import { InlineFailure } from "@/kit/empty/ErrorView";
-import { useSubmission } from "@/kit/forms/useSubmission";
+import { SavingNotice } from "@/kit/forms/SavingNotice";
 import { HeaderWithAction } from "@/kit/headers/HeaderWithAction";
 import { CheckIcon } from "@/kit/icons/CheckIcon";
 import { MyTextInput } from "@/kit/inputs/MyTextInput";
@@ -20,6 +20,7 @@ import { Spacing } from "@/kit/theme/tokens";
 import { useTranslator } from "@/locales/translator";
 import { createGroup, fetchMemoAvatars, updateGroup, useChatStore } from "@/messaging";
 import { useKeptInput } from "@/services/input/useKeptInput";
+import { useSubmission } from "@/services/input/useSubmission";
 import { withUserChanges } from "@/services/input/withUserChanges";
 import { MemoIconGrid } from "./MemoIconGrid";
 
@@ -49,9 +50,11 @@ function MemoEditor({ memo }: { memo: Group | undefined }) {
   const { t } = useTranslator();
   const problemId = useId();
   const { memoAvatars, ...fetching } = useMemoAvatars();
-  const { opened, input, change, drop, attempt } = useKeptInput(`memo folder ${memo?.id ?? ""}`, () => readMemo(memo));
+  const kept = useKeptInput(`memo folder ${memo?.id ?? ""}`, () => readMemo(memo), { isExisting: Boolean(memo) });
+  const { opened, input, change, drop, attempt } = kept;
   const [isChecked, setIsChecked] = useState(false);
-  const { failure, submit, refuse } = useSubmission(cancel);
+  const title = t(memo ? "title_memo_edit" : "title_memo_create");
+  const { failure, isBlocked, submit, refuse } = useSubmission({ title, group: memo?.name, kept, close });
   const firstIcon = memo ? "" : (memoAvatars[0]?.icons?.[0] ?? "");
   const isNameRefused = isChecked && !input.name.trim();
 
@@ -75,7 +78,7 @@ function MemoEditor({ memo }: { memo: Group | undefined }) {
   return (
     <MyModalFrame style={{ width: 480, minHeight: "min(500px, 100%)" }} onClose={close}>
       <HeaderWithAction
-        title={t(memo ? "title_memo_edit" : "title_memo_create")}
+        title={title}
         icon={<CheckIcon size={22} />}
         label={t("btn_app_save")}
         onPress={save}
@@ -114,6 +117,7 @@ function MemoEditor({ memo }: { memo: Group | undefined }) {
           <InlineFailure message={fetching.failure} onRetry={fetching.refresh} />
         )}
       </PlainScrollView>
+      <SavingNotice isBlocked={isBlocked} />
       <MyErrorText errorMessage={failure} />
       <MyBottomBarButton title={t(memo ? "btn_edit_memo_group" : "btn_create_memo")} onPress={save} />
     </MyModalFrame>

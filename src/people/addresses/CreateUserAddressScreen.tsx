@@ -7,8 +7,8 @@ import { showErrorToast, showValidateError } from "@/kit/feedback/toasts";
 import { checkPhoneNumber, requireText } from "@/kit/forms/fieldRules";
 import { NameField } from "@/kit/forms/NameField";
 import { PhoneField } from "@/kit/forms/PhoneField";
+import { SavingNotice } from "@/kit/forms/SavingNotice";
 import { useFormField } from "@/kit/forms/useFormField";
-import { useSubmission } from "@/kit/forms/useSubmission";
 import { MyHeader } from "@/kit/headers/MyHeader";
 import { TrashIcon } from "@/kit/icons/TrashIcon";
 import { MySwitch } from "@/kit/inputs/MySwitch";
@@ -23,6 +23,7 @@ import { FontSize, Spacing } from "@/kit/theme/tokens";
 import { useTranslator } from "@/locales/translator";
 import type { ShippingAddress, ShippingPlace } from "@/services/api/ShippingAddress";
 import { useKeptInput } from "@/services/input/useKeptInput";
+import { useSubmission } from "@/services/input/useSubmission";
 import { AddressPage } from "./AddressPage";
 import { askToDeleteAddress, createAddress, updateAddress } from "./addressActions";
 import { mergeAddress, readAddress, toAddressRequest, toPlace } from "./addressForm";
@@ -58,9 +59,10 @@ function AddressHeader({ address, onLeave }: { address: ShippingAddress | undefi
 
 function AddressForm({ initialAddress, theme, profile }: AddressFormParameters & { profile: Profile | undefined }) {
   const { t } = useTranslator();
-  const { opened, input, change, drop, attempt } = useKeptInput(`address ${initialAddress?.id ?? ""}`, () =>
-    readAddress(initialAddress, profile),
-  );
+  const kept = useKeptInput(`address ${initialAddress?.id ?? ""}`, () => readAddress(initialAddress, profile), {
+    isExisting: Boolean(initialAddress),
+  });
+  const { opened, input, change, drop, attempt } = kept;
   const { place, isDefault, note } = input;
   const { full_name, phoneCode, phone, detail_address } = input;
   const { control, handleSubmit, formState, subscribe } = useForm({
@@ -75,7 +77,8 @@ function AddressForm({ initialAddress, theme, profile }: AddressFormParameters &
   const dialCode = useFormField(control, "phoneCode", { affects: "phone" }).input;
   const number = useFormField(control, "phone", { findProblem: checkPhone });
   const detail = useFormField(control, "detail_address").input;
-  const { failure, submit } = useSubmission(leave);
+  const title = t(initialAddress ? "title_update_address" : "title_create_address");
+  const { failure, isBlocked, submit } = useSubmission({ title, kept, close: goBack });
 
   function leave() {
     drop();
@@ -151,6 +154,7 @@ function AddressForm({ initialAddress, theme, profile }: AddressFormParameters &
             <MySeparator isDark />
             <ShippingNoteSection value={note} onChange={(changed) => change({ note: changed })} theme={theme} />
           </PlainScrollView>
+          <SavingNotice isBlocked={isBlocked} />
           <MyBottomBarButton type="submit" title={t("btn_create_address_save")} errorMessage={failure} theme={theme} />
         </form>
       </AddressPage>

@@ -6,7 +6,7 @@ import { formatLocalDate } from "@/formats/dates/formatDate";
 import { getUid } from "@/foundation/storage/session";
 import { MyTwoButtonBar, TwoButtonLayout } from "@/kit/buttons/MyTwoButtonBar";
 import { MyModalFrame } from "@/kit/dialogs/MyModalFrame";
-import { useSubmission } from "@/kit/forms/useSubmission";
+import { SavingNotice } from "@/kit/forms/SavingNotice";
 import { MyModalHeader } from "@/kit/headers/MyModalHeader";
 import { ChevronDownIcon } from "@/kit/icons/ChevronDownIcon";
 import { MyTextInput } from "@/kit/inputs/MyTextInput";
@@ -19,6 +19,7 @@ import { Spacing } from "@/kit/theme/tokens";
 import { useTranslator } from "@/locales/translator";
 import { openMemberProfile } from "@/people/card/openMemberProfile";
 import { useKeptInput } from "@/services/input/useKeptInput";
+import { useSubmission } from "@/services/input/useSubmission";
 import { chooseBirthday } from "./chooseBirthday";
 import { updateUserProfile } from "./updateUserProfile";
 
@@ -46,9 +47,11 @@ export function UpdateProfileModal() {
   const problemId = useId();
   const { profile } = useProfile();
   // Separate from the profile, so that a later profile only changes fields that the user has not edited.
-  const { input: edits, change: edit, drop } = useKeptInput<Partial<Values>>("own profile", () => ({}));
+  const kept = useKeptInput<Partial<Values>>("own profile", () => ({}), { isExisting: true });
+  const { input: edits, change: edit, drop } = kept;
   const [isSubmitted, setSubmitted] = useState(false);
-  const { failure, submit } = useSubmission(cancel);
+  const title = t("title_update_profile");
+  const { failure, isBlocked, submit } = useSubmission({ title, kept, close: returnToCard });
   const values = { ...readValues(profile), ...edits };
   const lacksName = isSubmitted && !values.name.trim();
 
@@ -71,7 +74,7 @@ export function UpdateProfileModal() {
   const arrow = <ChevronDownIcon size={18} />;
   return (
     <MyModalFrame onClose={returnToCard} style={{ width: 500 }}>
-      <MyModalHeader title={t("title_update_profile")} onRightPress={cancel} />
+      <MyModalHeader title={title} onRightPress={cancel} />
       <PlainScrollView style={{ paddingBottom: Spacing.md }}>
         <MyTextInput
           label={t("title_update_profile_name")}
@@ -97,6 +100,7 @@ export function UpdateProfileModal() {
           style={{ ...FIELD, width: 250 }}
           onPress={() => chooseBirthday(values.birthday, (birthday) => edit({ birthday }))}
         />
+        <SavingNotice isBlocked={isBlocked} />
         <MyErrorText errorMessage={failure} errorStyle={{ marginTop: Spacing.xs }} />
       </PlainScrollView>
       <MyTwoButtonBar

@@ -2,6 +2,7 @@
 import type { Friendship, Profile } from "@/database/records/Profile";
 import { ProfileType } from "@/database/records/ProfileType";
 import { insertOrUpdateProfiles, updateFriendRelationships } from "@/database/repositories/people";
+import { blockOrigin } from "@/kit/feedback/blockOrigin";
 import { coverWindow } from "@/kit/feedback/loading";
 import { showSuccessToast, withdrawFailure } from "@/kit/feedback/toasts";
 import { type TextKey, translator } from "@/locales/translator";
@@ -24,7 +25,7 @@ interface Action {
 async function act(uid: string | null | undefined, { tag, call, store, toast, hasOverlay }: Action): Promise<boolean> {
   if (!uid) return false;
   withdrawFailure(tag);
-  const uncover = hasOverlay ? coverWindow(true) : undefined;
+  const uncover = hasOverlay ? coverWindow(blockOrigin) : undefined;
   try {
     await call(uid);
     profileAnswers.noteChange(uid);

@@ -3,7 +3,7 @@ import { EventType } from "@/database/records/PlannerItem";
 import { MyBottomBarButton } from "@/kit/buttons/MyBottomBarButton";
 import { MyIconButton } from "@/kit/buttons/MyIconButton";
 import { ErrorView } from "@/kit/empty/ErrorView";
-import { useSubmission } from "@/kit/forms/useSubmission";
+import { SavingNotice } from "@/kit/forms/SavingNotice";
 import { MyModalHeader } from "@/kit/headers/MyModalHeader";
 import { CheckIcon } from "@/kit/icons/CheckIcon";
 import { CloseIcon } from "@/kit/icons/CloseIcon";
@@ -15,6 +15,7 @@ import { modalManager } from "@/kit/modals/modalManager";
 import { Spacing } from "@/kit/theme/tokens";
 import { type TextKey, useTranslator } from "@/locales/translator";
 import { TaskStatusHeader } from "@/planner/statuses/TaskStatusHeader";
+import { useSubmission } from "@/services/input/useSubmission";
 import { createUpdateEventTask } from "./createUpdateEventTask";
 import { confirmDeletion, showDayInPane } from "./editorActions";
 import { enterChatRoom } from "./enterChatRoom";
@@ -46,8 +47,8 @@ function Editor({ style, isModal, ...opening }: CreateCagendarProperties) {
   const { eventDetail, isLoading, errorMessage } = useEventTaskDetail(opening.eventId);
   const editing = useItemEditing(opening, isLoading ? undefined : eventDetail);
   const { form, item, creator, mayEdit, isViewing, attempt } = editing;
-  const { failure, submit } = useSubmission(leave);
   const title = t(titleOf(editing, Boolean(opening.eventId)));
+  const { failure, isBlocked, submit } = useSubmission({ title, kept: editing, close });
 
   // In the pane, it replaces the card or button that had the focus.
   const root = useRef<HTMLDivElement>(null);
@@ -114,6 +115,7 @@ function Editor({ style, isModal, ...opening }: CreateCagendarProperties) {
       <MyModalHeader title={title} rightCustomComponent={buttons} />
       {drawBody()}
       {isViewing && item && <InvitationAnswerBar eventTask={item} onDeclined={leave} />}
+      <SavingNotice isBlocked={isBlocked} />
       {!isViewing && mayEdit && (
         <MyBottomBarButton title={saveText} icon={<CheckIcon size={20} />} errorMessage={failure} onPress={save} />
       )}

@@ -7,7 +7,7 @@ import { useTranslator } from "@/locales/translator";
 import { releasePickedFiles } from "@/media";
 import { isOwnItem } from "@/planner/items/itemRules";
 import { useEventPriority } from "@/planner/priorities/useEventPriority";
-import { useKeptInput } from "@/services/input/useKeptInput";
+import { type KeptInput, useKeptInput } from "@/services/input/useKeptInput";
 import type { Attempt } from "@/services/requests/createOnce";
 import { contentsOf, formOf, ModeScreen, type NewItem, newForm, type PlannerForm, withEdits } from "./PlannerForm";
 
@@ -25,6 +25,8 @@ export interface ItemEditing {
   /** Forgets the user's changes. Until then, the next opening of the editor restores them. */
   drop(): void;
   attempt: Attempt;
+  isBlocked: boolean;
+  beginSave: KeptInput<Edits>["beginSave"];
 }
 
 interface Opening extends NewItem {
@@ -50,11 +52,12 @@ export function useItemEditing(opening: Opening, stored: PlannerItem | undefined
   const [{ eventId, eventType, fromDate, ...given }] = useState(opening);
   const [contents] = useState(() => contentsOf(given));
   const [mode, setMode] = useState(opening.modeScreen ?? ModeScreen.MODE_INPUT);
-  const { input, change, drop, attempt } = useKeptInput<Edits>(
+  const { input, change, drop, attempt, isBlocked, beginSave } = useKeptInput<Edits>(
     `planner-item:${eventId ?? "new"}`,
     () => ({ contents }),
     {
       hasOwnContents: Object.keys(contents).length > 0,
+      isExisting: Boolean(eventId),
       release: releaseFiles,
     },
   );
@@ -89,5 +92,7 @@ export function useItemEditing(opening: Opening, stored: PlannerItem | undefined
     },
     drop,
     attempt,
+    isBlocked,
+    beginSave,
   };
 }

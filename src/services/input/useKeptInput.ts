@@ -2,6 +2,9 @@
  * Keeps the unsaved input of an editor that closes without saving or cancelling: by Escape, a press beside it or a
  * change of tab. The next opening at the same place restores it. It is kept in memory until the session ends. Never use
  * it for passwords.
+ *
+ * What is being saved belongs to its request: a new entry can be written at the same place meanwhile. After a failure,
+ * the next opening restores it, before anything that was written there since.
  */
 import { useEffect, useEffectEvent, useState } from "react";
 import { isDeepEqual } from "@/database/observation/isDeepEqual";
@@ -16,6 +19,9 @@ interface Entry<Input> {
   input: Input;
   attempt: Attempt;
   isShown: boolean;
+  isBeingSaved?: boolean;
+  /** A failed save has given it back. */
+  isReturned?: boolean;
   hasOwnContents?: boolean;
   isDropped?: boolean;
   /** A request can end after its editor was closed and opened again, so the editor follows what becomes of its input. */
@@ -48,12 +54,17 @@ storeClearing.subscribe(() => {
   for (const [place, entries] of [...kept]) for (const entry of entries) forget(place, entry);
 });
 
-interface Options<Input> {
+export interface KeptInputOptions<Input> {
   /**
    * Whether the editor opens with given content, such as a message's text. It then restores only input that began with
    * the same content.
    */
   hasOwnContents?: boolean;
+  /**
+   * Whether the editor changes an existing entry. While that is being saved, it opens with what was sent, since an older
+   * change would overwrite a newer one.
+   */
+  isExisting?: boolean;
   /** Releases resources of the input, such as picked files, when it can no longer be restored. */
   release?(input: Input): void;
 }
@@ -63,13 +74,17 @@ export interface KeptInput<Input> {
   opened: Input;
   input: Input;
   change(next: Partial<Input> | ((former: Input) => Input)): void;
-  /** Call it after a save, and when the user cancels. The editor starts with its initial content again. */
+  /** Call it when the user cancels. The editor starts with its initial content again. Drops nothing that is being saved. */
   drop(): void;
   /** For `createOnce`; it is kept as long as the input. */
   attempt: Attempt;
+  /** Whether the editor was opened during a save of its input, and that has not ended yet. */
+  isBlocked: boolean;
+  /** For `useSubmission`. The returned function ends the save, and returns false if the session has ended meanwhile. */
+  beginSave(): (isSaved: boolean) => boolean;
 }
 
-const begin = <Input>(filled: Input, options: Options<Input>): Entry<Input> => ({
+const begin = <Input>(filled: Input, options: KeptInputOptions<Input>): Entry<Input> => ({
   ...options,
   opened: filled,
   input: filled,
@@ -78,20 +93,42 @@ const begin = <Input>(filled: Input, options: Options<Input>): Entry<Input> => (
   changes: createSignal(),
 });
 
-function open<Input extends object>(place: string, fill: () => Input, options: Options<Input>): Entry<Input> {
+function open<Input extends object>(place: string, fill: () => Input, options: KeptInputOptions<Input>): Entry<Input> {
   const filled = fill();
-  const waiting = entriesAt<Input>(place).findLast(
-    ({ isShown, opened }) => !isShown && (!options.hasOwnContents || isDeepEqual(opened, filled)),
+  const waiting = entriesAt<Input>(place).filter(
+    ({ isShown, isBeingSaved, opened }) =>
+      !isShown && (!isBeingSaved || options.isExisting) && (!options.hasOwnContents || isDeepEqual(opened, filled)),
   );
-  if (!waiting) return begin(filled, options);
+  const restored = waiting.find(({ isReturned }) => isReturned) ?? waiting.at(-1);
+  return restored ? restore(restored, filled, options) : begin(filled, options);
+}
+
+function restore<Input extends object>(
+  waiting: Entry<Input>,
+  filled: Input,
+  options: KeptInputOptions<Input>,
+): Entry<Input> {
+  waiting.isShown = true;
+  if (waiting.isBeingSaved) return waiting;
   // Fields that the user did not change get their present values, so that saving restored input undoes nothing. But if
   // the editor was opened with given content, such as a message's text, that content comes back as well.
   const isWhole = waiting.hasOwnContents && !options.hasOwnContents;
   if (!isWhole) waiting.input = withUserChanges(waiting.opened, waiting.input, filled);
   waiting.hasOwnContents = options.hasOwnContents;
   waiting.opened = filled;
-  waiting.isShown = true;
   return waiting;
+}
+
+function endSave<Input>(place: string, entry: Entry<Input>, isSaved: boolean): boolean {
+  if (entry.isDropped) return false;
+  entry.isBeingSaved = false;
+  if (isSaved) {
+    forget(place, entry);
+  } else {
+    entry.isReturned = true;
+    entry.changes.next();
+  }
+  return true;
 }
 
 /**
@@ -101,12 +138,14 @@ function open<Input extends object>(place: string, fill: () => Input, options: O
 export function useKeptInput<Input extends object>(
   place: string,
   fill: () => Input,
-  options: Options<Input> = {},
+  options: KeptInputOptions<Input> = {},
 ): KeptInput<Input> {
   const [entry, setEntry] = useState(() => open(place, fill, options));
   const [input, setInput] = useState(entry.input);
+  const [isBlocked, setBlocked] = useState(entry.isBeingSaved ?? false);
 
   const follow = useEffectEvent(() => {
+    if (!entry.isBeingSaved) setBlocked(false);
     if (!entry.isDropped) return setInput(entry.input);
     const fresh = begin(fill(), options);
     setEntry(fresh);
@@ -129,6 +168,7 @@ export function useKeptInput<Input extends object>(
     opened: entry.opened,
     input,
     attempt: entry.attempt,
+    isBlocked,
     change(next) {
       // An asynchronous change, such as a picture's size, may arrive after the input was saved.
       if (entry.isDropped) return;
@@ -136,6 +176,13 @@ export function useKeptInput<Input extends object>(
       keep(place, entry);
       entry.changes.next();
     },
-    drop: () => forget(place, entry),
+    drop() {
+      if (!entry.isBeingSaved) forget(place, entry);
+    },
+    beginSave() {
+      entry.isBeingSaved = true;
+      keep(place, entry);
+      return (isSaved) => endSave(place, entry, isSaved);
+    },
   };
 }

@@ -1,21 +1,23 @@
 import { holdClosing } from "@/foundation/closing";
 import { logFailure } from "@/foundation/logFailure";
+import { blockOrigin } from "@/kit/feedback/blockOrigin";
 import { coverWindow, hideLoading, showLoading } from "@/kit/feedback/loading";
 import { showFailure, withdrawFailure } from "@/kit/feedback/toasts";
 import { getErrorMessage } from "@/services/http/ApiError";
+import { type FailureListener, hasGoneOn } from "./FailureListener";
 
 type OverlaidWork = (
   /** Names the action. Its next try removes the toast of an earlier failure. */
   tag: string,
   work: () => Promise<unknown>,
-  onFailure?: (message: string) => void,
+  onFailure?: FailureListener,
 ) => Promise<boolean>;
 
 const under =
-  (cover: () => () => void): OverlaidWork =>
+  (cover: (onFailure?: FailureListener) => () => void): OverlaidWork =>
   async (tag, work, onFailure) => {
     withdrawFailure(tag);
-    const uncover = cover();
+    const uncover = cover(onFailure);
     try {
       // What the user has sent right before a quit must still arrive, even if the session has to be renewed first.
       await holdClosing(work());
@@ -24,7 +26,8 @@ const under =
       logFailure(tag, error);
       const message = getErrorMessage(error);
       onFailure?.(message);
-      showFailure(tag, message);
+      // The form tells those who have gone on, and names itself.
+      if (!onFailure || !hasGoneOn(onFailure)) showFailure(tag, message);
       return false;
     } finally {
       uncover();
@@ -35,7 +38,7 @@ const under =
  * For work that the user waits for: covers the window, shows a failure, and returns whether the work succeeded. If the
  * answer takes long, the user can go on in the rest of the window.
  */
-export const underOverlay = under(() => coverWindow(true));
+export const underOverlay = under((onFailure) => onFailure?.form?.cover() ?? coverWindow(blockOrigin));
 
 /** Like `underOverlay`, for work during which nothing else may begin: orders, payments, the PIN and sign-ins. */
 export const underFirmOverlay = under(() => {

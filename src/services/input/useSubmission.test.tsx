@@ -1,0 +1,182 @@
+import { act, fireEvent, render, screen } from "@testing-library/react";
+import { afterEach, beforeEach, expect, test, vi } from "vitest";
+import { GlobalLoading } from "@/kit/feedback/GlobalLoading";
+import { ToastHost } from "@/kit/feedback/ToastHost";
+import { hideToast, showSuccessToast } from "@/kit/feedback/toasts";
+import { SavingNotice } from "@/kit/forms/SavingNotice";
+import { underOverlay } from "@/services/requests/underOverlay";
+import { storeClearing } from "@/services/stores/storeClearing";
+import { useKeptInput } from "./useKeptInput";
+import { useSubmission } from "./useSubmission";
+
+interface Answer {
+  accept(): Promise<void>;
+  refuse(reason?: string): Promise<void>;
+}
+
+/** The requests that wait for an answer, by what was sent. */
+const requests = new Map<string, Answer>();
+
+const send = (text: string) =>
+  new Promise<void>((resolve, reject) =>
+    requests.set(text, {
+      accept: () => act(async () => resolve()),
+      refuse: (reason = "Refused") => act(async () => reject(new Error(reason))),
+    }),
+  );
+
+const answerTo = (text: string): Answer => {
+  const request = requests.get(text);
+  if (!request) throw new Error(`"${text}" was not sent`);
+  return request;
+};
+
+const onSaved = vi.fn();
+
+/** A form that keeps its input in `place`, or one that does not and stays open. */
+function Form({ place, isExisting, stored = "", close }: FormProperties) {
+  const kept = useKeptInput(place ?? "unkept", () => ({ text: stored }), { isExisting });
+  const { isBlocked, failure, submit } = useSubmission({
+    title: "Create post",
+    group: "Hikers",
+    ...(place && { kept, close }),
+    onSaved,
+  });
+  const { text } = kept.input;
+  return (
+    <div role="dialog" tabIndex={-1}>
+      <button type="button" aria-label="Close" onClick={close}>
+        x
+      </button>
+      <input aria-label="Text" value={text} onChange={({ target }) => kept.change({ text: target.value })} />
+      <p>{failure}</p>
+      <SavingNotice isBlocked={isBlocked} />
+      <button type="button" onClick={() => submit((onFailure) => underOverlay("save", () => send(text), onFailure))}>
+        Save
+      </button>
+    </div>
+  );
+}
+
+interface FormProperties {
+  place?: string;
+  isExisting?: boolean;
+  stored?: string;
+  close(): void;
+}
+
+let places = 0;
+const newPlace = () => `form ${places++}`;
+
+let openForm: (form: Omit<FormProperties, "close"> | undefined) => void;
+
+beforeEach(() => {
+  vi.useFakeTimers();
+  vi.spyOn(console, "error").mockImplementation(() => undefined);
+  const draw = (form?: Omit<FormProperties, "close">) => (
+    <>
+      {form && <Form {...form} close={() => openForm(undefined)} />}
+      <GlobalLoading />
+      <ToastHost />
+    </>
+  );
+  const { rerender } = render(draw());
+  openForm = (form) => act(() => rerender(draw(form)));
+});
+afterEach(() => {
+  hideToast();
+  vi.useRealTimers();
+});
+
+const field = () => screen.getByRole<HTMLInputElement>("textbox");
+const write = (text: string) => fireEvent.change(field(), { target: { value: text } });
+const press = (name: string) => fireEvent.click(screen.getByText(name));
+const settle = () => act(() => vi.advanceTimersByTimeAsync(10));
+
+function saveAndGoOn(text: string) {
+  write(text);
+  press("Save");
+  act(() => vi.advanceTimersByTime(10_000));
+  press("Continue meanwhile");
+}
+
+test("who goes on writes the next entry, which the outcome of the first one leaves alone", async () => {
+  const place = newPlace();
+  openForm({ place });
+  saveAndGoOn("first");
+  expect(screen.queryByRole("textbox")).toBeNull();
+
+  openForm({ place });
+  expect(field().value).toBe("");
+  write("second");
+  await answerTo("first").accept();
+  await settle();
+  expect(field().value).toBe("second");
+  expect(onSaved).toHaveBeenCalledTimes(1);
+});
+
+test("a failure is told by name, and gives the text back before what was written there since", async () => {
+  const place = newPlace();
+  openForm({ place });
+  saveAndGoOn("first");
+  openForm({ place });
+  write("second");
+  await answerTo("first").refuse("The connection is lost");
+  await settle();
+  expect(field().value).toBe("second");
+  expect(screen.getByRole("alert").textContent).toContain("Not saved: Create post (Hikers)");
+
+  // It stays long enough, also when another toast comes between.
+  act(() => showSuccessToast("Sent"));
+  act(() => vi.advanceTimersByTime(2000));
+  expect(screen.getByRole("alert").textContent).toContain("Not saved");
+
+  write("second, longer");
+  openForm(undefined);
+  openForm({ place });
+  expect(field().value).toBe("first");
+  press("Save");
+  await answerTo("first").accept();
+  openForm({ place });
+  expect(field().value).toBe("second, longer");
+});
+
+test("an entry whose change is being saved opens with that, and can only be closed until the answer", async () => {
+  const form = { place: newPlace(), isExisting: true, stored: "old" };
+  openForm(form);
+  saveAndGoOn("new");
+  openForm(form);
+  expect(field()).toMatchObject({ value: "new", inert: true });
+  expect(screen.getByText("x").inert).toBeFalsy();
+  await answerTo("new").refuse();
+  await settle();
+  expect(field()).toMatchObject({ value: "new", inert: false });
+
+  saveAndGoOn("newer");
+  openForm({ ...form, stored: "newer" });
+  await answerTo("newer").accept();
+  await settle();
+  expect(field()).toMatchObject({ value: "newer", inert: false });
+});
+
+test("a form without kept input stays, blocked until the answer", async () => {
+  openForm({});
+  saveAndGoOn("report");
+  expect(field().inert).toBe(true);
+  await answerTo("report").refuse("Not now");
+  await settle();
+  expect(field().inert).toBe(false);
+  expect(screen.getByText("Not now")).toBeDefined();
+});
+
+test("a save that ends with its session drops its text, and nobody is told", async () => {
+  const place = newPlace();
+  openForm({ place });
+  saveAndGoOn("first");
+  act(() => storeClearing.next());
+  await answerTo("first").refuse("");
+  await settle();
+  expect(screen.queryByRole("alert")).toBeNull();
+  openForm({ place });
+  expect(field().value).toBe("");
+});
