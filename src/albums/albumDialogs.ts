@@ -1,36 +1,34 @@
 /** The dialogs for creating, renaming and deleting an album. */
 import { assertNever } from "@/foundation/assertNever";
 import { askToConfirm } from "@/kit/dialogs/askToConfirm";
-import { ModalName } from "@/kit/modals/ModalName";
-import { modalManager } from "@/kit/modals/modalManager";
 import { type TextKey, translator } from "@/locales/translator";
 import { createAlbum, deleteAlbum, downloadAlbum, getChatStore, updateAlbum } from "@/messaging";
+import { askForName } from "@/services/input/askForName";
 import { AlbumOption, getAlbumActions, openAlbumMenu } from "./albumMenus";
 
-type SaveName = (name: string, onFailure: (message: string) => void) => unknown;
+const { t } = translator;
 
-/** After a failure, the dialog opens again with the typed name and the message. */
-function askForName(titleKey: TextKey, text: string, save: SaveName, errorMessage?: string): void {
-  modalManager.open(ModalName.MY_INPUT_MODAL, {
-    title: translator.t(titleKey),
-    hint: translator.t("hint_chat_option_group_album_named"),
-    text,
-    errorMessage,
-    onConfirm(name) {
-      // The message is empty if a sign-out has interrupted the request.
-      const askAgain = (message: string) => message && askForName(titleKey, name, save, message);
-      if (name.trim()) save(name, askAgain);
-      else askAgain(translator.t("invalid_create_address_name_required"));
-    },
+const findProblem = (name: string) => (name.trim() ? undefined : t("invalid_create_address_name_required"));
+
+export const askToCreateAlbum = (groupId: string, onCreated?: (albumId: string) => void): void =>
+  askForName({
+    hint: t("hint_chat_option_group_album_named"),
+    findProblem,
+    place: `new album ${groupId}`,
+    title: t("title_chat_option_group_album_named"),
+    text: "",
+    save: (name, onFailure, attempt) => createAlbum(groupId, name, onFailure, attempt, onCreated),
   });
-}
 
-export function askToCreateAlbum(groupId: string, onCreated?: (albumId: string) => void): void {
-  const attempt = {};
-  askForName("title_chat_option_group_album_named", "", (name, onFailure) =>
-    createAlbum(groupId, name, onFailure, attempt, onCreated),
-  );
-}
+const askToRenameAlbum = (groupId: string, albumId: string): void =>
+  askForName({
+    hint: t("hint_chat_option_group_album_named"),
+    findProblem,
+    place: `album ${albumId}`,
+    title: t("title_chat_option_group_album_edit_name"),
+    text: getChatStore().getAlbum(groupId, albumId)?.name ?? "",
+    save: (name, onFailure) => updateAlbum(groupId, albumId, name, onFailure),
+  });
 
 export const askToDelete = (questionKey: TextKey, onConfirm: () => void): void =>
   askToConfirm({
@@ -44,11 +42,7 @@ export function openMenuOfAlbum(groupId: string, albumId: string, isOwner: boole
   openAlbumMenu(getAlbumActions(isOwner), (option) => {
     switch (option) {
       case AlbumOption.EDIT:
-        return askForName(
-          "title_chat_option_group_album_edit_name",
-          getChatStore().getAlbum(groupId, albumId)?.name ?? "",
-          (name, onFailure) => updateAlbum(groupId, albumId, name, onFailure),
-        );
+        return askToRenameAlbum(groupId, albumId);
       case AlbumOption.DOWNLOAD:
         return void downloadAlbum(groupId, albumId);
       case AlbumOption.DELETE:

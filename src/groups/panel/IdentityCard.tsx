@@ -5,40 +5,28 @@ import { format } from "@/foundation/format";
 import { DebouncedOpacityPress } from "@/kit/buttons/DebouncedOpacityPress";
 import { showErrorToast } from "@/kit/feedback/toasts";
 import { PencilIcon } from "@/kit/icons/PencilIcon";
-import { ModalName } from "@/kit/modals/ModalName";
-import { modalManager } from "@/kit/modals/modalManager";
 import { TextBold, TextSm } from "@/kit/text/variants";
 import { useTheme } from "@/kit/theme/ThemeProvider";
 import { FontSize, Spacing } from "@/kit/theme/tokens";
 import { translator, useTranslator } from "@/locales/translator";
 import { type PickedFile, PictureInputPicker, releasePickedFiles } from "@/media";
 import { findNameProblem, updateGroup } from "@/messaging";
+import { askForName } from "@/services/input/askForName";
 import { Card, type CardProperties } from "./panelPieces";
 
-/** `failure` is the message about the last attempt. */
-function askForName(group: Group, text: string, failure?: string): void {
-  modalManager.open(ModalName.MY_INPUT_MODAL, {
+const askToRename = (group: Group): void =>
+  askForName({
+    place: `group name ${group.id}`,
     title: translator.t("title_edit_group_name"),
-    errorMessage: failure,
-    text,
-    onConfirm: (name) => void rename(group, name),
+    group: getGroupHeading(group),
+    text: getGroupHeading(group),
+    findProblem(name) {
+      const problem = findNameProblem(name, group.group_type);
+      if (problem) showErrorToast(translator.t(problem));
+      return problem && translator.t(problem);
+    },
+    save: (name, onFailure) => updateGroup({ group_id: group.id, name }, onFailure),
   });
-}
-
-/** The dialog is already closed. If the change fails, it is opened again with the typed name. */
-async function rename(group: Group, name: string): Promise<void> {
-  const problem = findNameProblem(name, group.group_type);
-  if (problem) {
-    showErrorToast(translator.t(problem));
-    askForName(group, name, translator.t(problem));
-    return;
-  }
-  let failure = "";
-  const renamed = await updateGroup({ group_id: group.id, name }, (message) => {
-    failure = message;
-  });
-  if (!renamed) askForName(group, name, failure);
-}
 
 async function changePicture(groupId: string, picture: PickedFile): Promise<void> {
   await updateGroup({ group_id: groupId, avatarLocal: picture });
@@ -79,7 +67,7 @@ export function IdentityCard({ group, standing }: CardProperties) {
           <DebouncedOpacityPress
             title={t("title_edit_group_name")}
             style={{ gap: Spacing.xls, maxWidth: "100%" }}
-            onPress={() => askForName(group, name)}
+            onPress={() => askToRename(group)}
           >
             {heading}
             <PencilIcon size={16} color={color.text[60]} />

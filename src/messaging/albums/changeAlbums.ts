@@ -9,11 +9,10 @@ import type { Album } from "@/services/api/chat/albumOperations";
 import type { OfGroup } from "@/services/api/chat/chatClient";
 import { alertLostConnection } from "@/services/requests/actionFailure";
 import { type Attempt, type Creation, createOnce, isSameText } from "@/services/requests/createOnce";
+import { type FailureListener, hasGoneOn } from "@/services/requests/FailureListener";
 import { underOverlay } from "@/services/requests/underOverlay";
 import { dropUploadsOf } from "./albumJobs";
 import { loadAlbumImages } from "./fetchAlbums";
-
-type OnFailure = (message: string) => void;
 
 const albumCreation: Creation<OfGroup & { name: string }, Album> = {
   send: async (request) => (await ChatService.createAlbum(request)).album,
@@ -25,7 +24,7 @@ const albumCreation: Creation<OfGroup & { name: string }, Album> = {
 export const createAlbum = (
   groupId: string,
   name: string,
-  onFailure: OnFailure,
+  onFailure: FailureListener,
   attempt: Attempt,
   onCreated?: (albumId: string) => void,
 ): Promise<boolean> =>
@@ -34,13 +33,18 @@ export const createAlbum = (
     async () => {
       const album = await createOnce(attempt, { group_id: groupId, name }, albumCreation);
       getChatStore().createOrUpdateAlbums(groupId, [album]);
-      onCreated?.(album.id);
+      if (!hasGoneOn(onFailure)) onCreated?.(album.id);
       showSuccessToast(translator.t("msg_create_album_success"));
     },
     onFailure,
   );
 
-export const updateAlbum = (groupId: string, albumId: string, name: string, onFailure: OnFailure): Promise<boolean> =>
+export const updateAlbum = (
+  groupId: string,
+  albumId: string,
+  name: string,
+  onFailure: FailureListener,
+): Promise<boolean> =>
   underOverlay(
     "updateAlbum",
     async () => {

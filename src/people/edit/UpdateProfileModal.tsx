@@ -21,7 +21,7 @@ import { openMemberProfile } from "@/people/card/openMemberProfile";
 import { useKeptInput } from "@/services/input/useKeptInput";
 import { useSubmission } from "@/services/input/useSubmission";
 import { chooseBirthday } from "./chooseBirthday";
-import { updateUserProfile } from "./updateUserProfile";
+import { saveOwnProfile } from "./updateUserProfile";
 
 interface Values {
   name: string;
@@ -68,7 +68,7 @@ export function UpdateProfileModal() {
   function save() {
     setSubmitted(true);
     if (!values.name.trim()) return undefined;
-    return submit((onFailure) => updateUserProfile(complete, { onFailure: ({ message }) => onFailure(message) }));
+    return submit((onFailure) => saveOwnProfile(complete, onFailure));
   }
 
   const arrow = <ChevronDownIcon size={18} />;

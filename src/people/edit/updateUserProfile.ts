@@ -6,6 +6,7 @@ import { storeOwnProfile } from "@/people/profile/storeOwnProfile";
 import { FileService } from "@/services/api/FileService";
 import { type ProfileChange, SocialService } from "@/services/api/SocialService";
 import { createNetworkError } from "@/services/http/sendRequest";
+import type { FailureListener } from "@/services/requests/FailureListener";
 import type { RequestCallback } from "@/services/requests/RequestCallback";
 import { underOverlay } from "@/services/requests/underOverlay";
 
@@ -19,24 +20,34 @@ async function uploadAvatar(pictures: readonly File[]): Promise<string> {
 
 type Change = ProfileChange & { avatarLocal?: readonly File[] };
 
-/**
- * Saves the given fields and a new picture, if any. Returns whether the service accepted them. Changes on other devices
- * are not pushed, so a form with several fields passes a function, which gets the profile as the service has it now.
- */
-export const updateUserProfile = (
-  change: Change | ((current: ProfilePatch) => Change),
+/** A function gets the profile as the service has it now, since changes on other devices are not pushed. */
+type ProfileEdit = Change | ((current: ProfilePatch) => Change);
+
+/** Saves the given fields and a new picture, if any. Returns the saved profile, or nothing after a failure. */
+export async function saveOwnProfile(
+  change: ProfileEdit,
+  onFailure?: FailureListener,
+): Promise<ProfilePatch | undefined> {
+  let profile: ProfilePatch | undefined;
+  const work = async () => {
+    const { avatarLocal, ...fields } =
+      typeof change === "function" ? change(await SocialService.fetchUserProfile({ uid: getUid() })) : change;
+    const request = avatarLocal?.length ? { ...fields, avatar: await uploadAvatar(avatarLocal) } : fields;
+    const saved = await SocialService.updateUserProfile(request);
+    await storeOwnProfile(saved);
+    profile = saved;
+  };
+  await underOverlay("handleUpdateProfile", work, onFailure);
+  return profile;
+}
+
+/** Like `saveOwnProfile`, for callers that follow the request. Returns whether the service accepted the change. */
+export async function updateUserProfile(
+  change: ProfileEdit,
   callback?: RequestCallback<ProfilePatch>,
-): Promise<boolean> =>
-  underOverlay(
-    "handleUpdateProfile",
-    async () => {
-      callback?.onStart?.();
-      const { avatarLocal, ...fields } =
-        typeof change === "function" ? change(await SocialService.fetchUserProfile({ uid: getUid() })) : change;
-      const request = avatarLocal?.length ? { ...fields, avatar: await uploadAvatar(avatarLocal) } : fields;
-      const profile = await SocialService.updateUserProfile(request);
-      await storeOwnProfile(profile);
-      callback?.onSuccess?.(profile);
-    },
-    (message) => callback?.onFailure?.(new Error(message)),
-  );
+): Promise<boolean> {
+  callback?.onStart?.();
+  const profile = await saveOwnProfile(change, (message) => callback?.onFailure?.(new Error(message)));
+  if (profile) callback?.onSuccess?.(profile);
+  return profile !== undefined;
+}
