@@ -1,10 +1,11 @@
-import { type Ref, useImperativeHandle, useRef, useState } from "react";
-import { commentEvent } from "@/boards/posts/postOperations";
+import { type Ref, useEffect, useImperativeHandle, useRef } from "react";
 import type { Authors } from "@/boards/posts/useAuthors";
-import { joinTexts, type MentioningText, toMention } from "@/chat";
+import { toMention } from "@/chat";
+import { useGroup } from "@/database/hooks/useGroup";
 import type { BoardComment } from "@/database/records/BoardComment";
+import type { BoardPost } from "@/database/records/BoardPost";
+import { getGroupHeading } from "@/database/records/groupNames";
 import { getUserDisplayName } from "@/database/records/personNames";
-import { holdClosing } from "@/foundation/closing";
 import { MyIconButton } from "@/kit/buttons/MyIconButton";
 import { MyTextButton } from "@/kit/buttons/MyTextButton";
 import { LoadingSpinner } from "@/kit/feedback/LoadingSpinner";
@@ -16,11 +17,10 @@ import { styled } from "@/kit/theme/styled";
 import { useTheme } from "@/kit/theme/ThemeProvider";
 import { Radius, Spacing } from "@/kit/theme/tokens";
 import { useTranslator } from "@/locales/translator";
-import { useKeptInput } from "@/services/input/useKeptInput";
-import { useSubmission } from "@/services/input/useSubmission";
 import { CommentField } from "./CommentField";
 import { findCommentAuthor, isMyComment } from "./commentRules";
-import { addressedTo, EMPTY_TEXT, replaceMentionNamesByIds } from "./commentText";
+import { changeComment, dropComment, sendComment, showCommentField, useCommentInput } from "./commentSending";
+import { addressedTo } from "./commentText";
 
 const Bar = styled(RowView, ({ theme }) => ({
   alignItems: "center",
@@ -52,26 +52,6 @@ function ReplyBar({ target, authors, onCancel }: { target: BoardComment; authors
   );
 }
 
-interface CommentInput {
-  written: MentioningText;
-  /** The comment that this one replies to. */
-  target: BoardComment | undefined;
-}
-
-const NOTHING: CommentInput = { written: EMPTY_TEXT, target: undefined };
-
-const join = (earlier: CommentInput, later: CommentInput): CommentInput => ({
-  written: joinTexts(earlier.written, later.written),
-  target: later.target ?? earlier.target,
-});
-
-const toRequest = (eventId: string, { written, target }: CommentInput) => ({
-  id: eventId,
-  ...replaceMentionNamesByIds(written),
-  quote_id: target?.quote_id || target?.id,
-  comment_reply_id: target?.id,
-});
-
 export interface CommentInputHandle {
   show(): void;
   replyTo(comment: BoardComment): void;
@@ -79,30 +59,27 @@ export interface CommentInputHandle {
 
 interface CommentInputProperties {
   ref: Ref<CommentInputHandle>;
-  eventId: string;
+  event: BoardPost;
   authors: Authors;
   autoFocus?: boolean;
   /** Called when a comment that is not a reply was stored. */
   onThreadStarted(): void;
 }
 
-export function CommentInputComponent({ ref, eventId, authors, autoFocus, onThreadStarted }: CommentInputProperties) {
+export function CommentInputComponent({ ref, event, authors, autoFocus, onThreadStarted }: CommentInputProperties) {
   const { t } = useTranslator();
   const { color } = useTheme();
   const field = useRef<HTMLTextAreaElement>(null);
-  const { input, change, drop, attempt } = useKeptInput<CommentInput>(`comment ${eventId}`, () => NOTHING);
-  const { written, target } = input;
-  /** Comments without an answer so far, oldest first. */
-  const unsent = useRef<CommentInput[]>([]);
-  const [isSending, setIsSending] = useState(false);
-  const { failure, submit } = useSubmission({ title: t("hint_post_comment") });
+  const group = useGroup(event.group_id);
+  const { written, target, unsent, failure } = useCommentInput(event.id);
+  const isSending = unsent.length > 0;
   const isEmpty = written.text.trim() === "";
   const show = () => field.current?.focus();
 
+  useEffect(() => showCommentField(event.id), [event.id]);
+
   function cancel() {
-    // A comment that is being sent comes back into the field if it is refused, so its kept input must remain.
-    if (isSending) change(NOTHING);
-    else drop();
+    dropComment(event.id);
     show();
   }
 
@@ -111,34 +88,19 @@ export function CommentInputComponent({ ref, eventId, authors, autoFocus, onThre
     // All replies of a thread are in one list, so a mention is needed to show who is addressed.
     const isInThread = Boolean(comment.quote_id || comment.replies?.length);
     const isAddressed = isInThread && author?.user?.name && !isMyComment(comment);
-    change({ target: comment, ...(isAddressed && { written: addressedTo(toMention(author), written) }) });
+    changeComment(event.id, {
+      target: comment,
+      ...(isAddressed && { written: addressedTo(toMention(author), written) }),
+    });
     show();
   }
 
   useImperativeHandle(ref, () => ({ show, replyTo }));
 
-  /** Sends one comment after the other, so that they stand in the order in which they were written. */
-  async function sendUnsent(onFailure: (message: string) => void): Promise<void> {
-    setIsSending(true);
-    for (let next = unsent.current[0]; next; next = unsent.current[0]) {
-      if (await commentEvent(toRequest(eventId, next), onFailure, attempt)) {
-        unsent.current.shift();
-        if (!next.target) onThreadStarted();
-      } else {
-        const refused = unsent.current.splice(0);
-        change((since) => [...refused, since].reduce(join));
-      }
-    }
-    setIsSending(false);
-  }
-
   function send() {
     if (isEmpty) return;
-    // The field is free for the next comment at once. If this one fails, it is put back in front of it.
-    unsent.current.push(input);
-    change(NOTHING);
     show();
-    void submit((onFailure) => holdClosing(sendUnsent(onFailure)));
+    void sendComment(event.id, group && getGroupHeading(group), (sent) => !sent.target && onThreadStarted());
   }
 
   return (
@@ -152,7 +114,7 @@ export function CommentInputComponent({ ref, eventId, authors, autoFocus, onThre
           label={t("hint_post_comment")}
           autoFocus={autoFocus}
           fieldRef={field}
-          onChange={(next) => change({ written: next })}
+          onChange={(next) => changeComment(event.id, { written: next })}
           onSubmit={send}
         />
         <MyIconButton

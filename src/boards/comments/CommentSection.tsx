@@ -113,7 +113,7 @@ export function CommentSection({
           <div style={COLUMN}>
             <CommentInputComponent
               ref={input}
-              eventId={event.id}
+              event={event}
               authors={authors}
               autoFocus={needShowKeyBoard}
               onThreadStarted={showNewest}

@@ -2,7 +2,7 @@
 import "fake-indexeddb/auto";
 import "@tests/support/english";
 import { daniel, emma, mina } from "@local/service/sample/samplePeople";
-import { act, screen, waitFor, within } from "@testing-library/react";
+import { act, render, screen, waitFor, within } from "@testing-library/react";
 import { userEvent } from "@testing-library/user-event";
 import { setUpClientSession } from "@tests/support/clientSession";
 import { press, shows } from "@tests/support/dialogSteps";
@@ -12,11 +12,12 @@ import { beforeEach, expect, it, vi } from "vitest";
 import { boards } from "@/boards/feature";
 import { FolderStatus } from "@/database/records/GroupFolder";
 import { createOrUpdateGroups } from "@/database/repositories/groups";
-import { heldWorkDone } from "@/foundation/closing";
+import { heldSavesDone } from "@/foundation/closing";
 import { AppEvent } from "@/foundation/events/AppEvent";
 import { eventBus } from "@/foundation/events/eventBus";
 import { kit } from "@/kit/feature";
 import { copyToClipboard } from "@/kit/feedback/clipboard";
+import { ToastHost } from "@/kit/feedback/ToastHost";
 import { ModalName } from "@/kit/modals/ModalName";
 import { modalManager } from "@/kit/modals/modalManager";
 import { fetchGroupDetail } from "@/messaging";
@@ -110,7 +111,7 @@ it("sends what is entered while another comment is on its way after that one, al
   await userEvent.type(await field(), "First{Enter}Second{Enter}Third{Enter}Fou");
   await held.arrived;
   held.release();
-  await act(heldWorkDone);
+  await act(heldSavesDone);
   const sent = bodiesOf("event/create-comment").map(({ content }) => content);
   expect(sent).toEqual(["First", "Second", "Third"].map((content) => ({ content })));
   expect((await field()).value).toBe("Fou");
@@ -152,6 +153,23 @@ it("keeps a refused edit open, and what was typed below waits for its end", asyn
     content: { content: `@${daniel.id} thanks a lot` },
     tag_user_ids: [daniel.id],
   });
+});
+
+it("tells somebody who has read on that a comment was not sent, and gives it back where it was written", async () => {
+  render(<ToastHost />);
+  show();
+  const held = client.steer.hold("event/create-comment", { beforeActing: true });
+  await userEvent.type(await field(), "First{Enter}Second{Enter}");
+  await held.arrived;
+  act(() => modalManager.close(ModalName.EVENT_DETAIL_MODAL));
+  client.steer.drop("event/create-comment");
+  held.release();
+  await screen.findByText(/^Not saved: Comment/);
+
+  show();
+  expect((await field()).value).toBe("Second");
+  await userEvent.type(await field(), "{Enter}");
+  await screen.findByText("Comments 2");
 });
 
 it("keeps text and reply with their post", async () => {

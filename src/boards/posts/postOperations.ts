@@ -142,9 +142,6 @@ export const commentEvent = (request: NewComment, onFailure?: OnFailure, attempt
   changePost(
     "commentEvent",
     async () => {
-      // The field was closed and opened again while its last comment was being sent. This one is another comment, but
-      // `createOnce` would take it for a changed version of that.
-      while (attempt.underWay) await attempt.underWay.answer.catch(() => undefined);
       const read = postAnswers.beginRead();
       const { post } = await createOnce(attempt, request, commentCreation);
       // The answer contains all comments. If the user has changed one meanwhile, it would undo that on the screen.

@@ -1,0 +1,111 @@
+/**
+ * What is written under each post, and the comments that are on their way. Both outlive the field, since people press
+ * Enter and read on. Kept in memory until the session ends.
+ */
+import { create } from "zustand";
+import { commentEvent } from "@/boards/posts/postOperations";
+import { joinTexts, type MentioningText } from "@/chat";
+import type { BoardComment } from "@/database/records/BoardComment";
+import { translator } from "@/locales/translator";
+import { saveForm } from "@/services/input/saveForm";
+import type { Attempt } from "@/services/requests/createOnce";
+import type { FailureListener } from "@/services/requests/FailureListener";
+import { storeClearing } from "@/services/stores/storeClearing";
+import { EMPTY_TEXT, replaceMentionNamesByIds } from "./commentText";
+
+export interface CommentInput {
+  written: MentioningText;
+  /** The comment that this one replies to. */
+  target: BoardComment | undefined;
+}
+
+interface PostInput extends CommentInput {
+  /** Comments without an answer so far, oldest first. */
+  unsent: readonly CommentInput[];
+  /** Why the last comment was refused. */
+  failure: string;
+  attempt: Attempt;
+  /** How many fields of this post are on the screen. */
+  fields: number;
+}
+
+const NOTHING: CommentInput = { written: EMPTY_TEXT, target: undefined };
+
+const start = (): PostInput => ({ ...NOTHING, unsent: [], failure: "", attempt: {}, fields: 0 });
+
+const useInputs = create<Readonly<Record<string, PostInput>>>(() => ({}));
+
+storeClearing.subscribe(() => useInputs.setState({}, true));
+
+const untouched = start();
+
+export const useCommentInput = (eventId: string): PostInput => useInputs((inputs) => inputs[eventId] ?? untouched);
+
+const read = (eventId: string): PostInput => useInputs.getState()[eventId] ?? start();
+
+export const changeComment = (eventId: string, change: Partial<PostInput>): void =>
+  useInputs.setState({ [eventId]: { ...read(eventId), ...change } });
+
+/** Empties the field. What is being sent is not affected, and comes back if it is refused. */
+export const dropComment = (eventId: string): void =>
+  changeComment(eventId, { ...NOTHING, failure: "", ...(read(eventId).unsent.length === 0 && { attempt: {} }) });
+
+/** Returns the function to call when the field has gone. */
+export function showCommentField(eventId: string): () => void {
+  const count = (step: number) => changeComment(eventId, { fields: Math.max(0, read(eventId).fields + step) });
+  count(1);
+  // After a sign-out, nothing is left to count down.
+  return () => count(-1);
+}
+
+const join = (earlier: CommentInput, later: CommentInput): CommentInput => ({
+  written: joinTexts(earlier.written, later.written),
+  target: later.target ?? earlier.target,
+});
+
+const toRequest = (eventId: string, { written, target }: CommentInput) => ({
+  id: eventId,
+  ...replaceMentionNamesByIds(written),
+  quote_id: target?.quote_id || target?.id,
+  comment_reply_id: target?.id,
+});
+
+/** Sends one comment after the other, so that they stand in the order in which they were written. */
+async function sendUnsent(eventId: string, onSent: (sent: CommentInput) => void, onFailure: FailureListener) {
+  const { attempt } = read(eventId);
+  for (let next = read(eventId).unsent[0]; next; next = read(eventId).unsent[0]) {
+    const isSent = await commentEvent(toRequest(eventId, next), onFailure, attempt);
+    const { unsent, written, target } = read(eventId);
+    // The session has ended.
+    if (unsent[0] !== next) return false;
+    if (!isSent) {
+      changeComment(eventId, { unsent: [], ...[...unsent, { written, target }].reduce(join) });
+      return false;
+    }
+    changeComment(eventId, { unsent: unsent.slice(1) });
+    onSent(next);
+  }
+  return true;
+}
+
+/**
+ * Sends what is written. The field is free for the next comment at once; if this one fails, it is put back in front of
+ * that. `group` names the place to those who have read on.
+ */
+export async function sendComment(
+  eventId: string,
+  group: string | undefined,
+  onSent: (sent: CommentInput) => void,
+): Promise<void> {
+  const { written, target, unsent } = read(eventId);
+  changeComment(eventId, { ...NOTHING, failure: "", unsent: [...unsent, { written, target }] });
+  if (unsent.length > 0) return;
+  await saveForm((onFailure) => sendUnsent(eventId, onSent, onFailure), {
+    title: translator.t("title_comment_announcement_action_reply"),
+    group,
+    isKept: true,
+    isOpen: () => read(eventId).fields > 0,
+    leave: () => {},
+    showFailure: (failure) => changeComment(eventId, { failure }),
+  });
+}
