@@ -2,9 +2,12 @@ import { database } from "@/database/database";
 import { closing$, heldSavesDone, heldWorkDone, heldWritesDone } from "@/foundation/closing";
 import { delay } from "@/foundation/delay";
 import { showLoading } from "@/kit/feedback/loading";
+import { answered$ } from "@/services/http/sendRequest";
 
-/** In milliseconds. A request may never be answered. */
+/** In milliseconds. A service that answers nothing for so long may never do so. */
 const REQUEST_PATIENCE = 2000;
+/** In milliseconds. On an overloaded machine a step takes longer, and so does the whole wait. */
+const STEP = 100;
 /** In milliseconds. The shell closes the window after half a minute, and what a save gives back is stored before. */
 const SAVE_PATIENCE = 25_000;
 /** In milliseconds. Most windows have closed by then. */
@@ -12,13 +15,15 @@ const COVER_DELAY = 700;
 /** In milliseconds. Shorter than the shell's patience with a page that is silent. */
 const PROLONGING_INTERVAL = 500;
 
-/** Waits for the requests as often as it is called, but for no longer than `REQUEST_PATIENCE` in all. */
+/** Returns the function that waits for the requests. All its calls share one patience, which any answer renews. */
 function createRequestWait(): () => Promise<void> {
   let patience = REQUEST_PATIENCE;
+  answered$.subscribe(() => {
+    patience = REQUEST_PATIENCE;
+  });
   return async () => {
-    const start = performance.now();
-    await Promise.race([heldWorkDone(), delay(patience)]);
-    patience -= performance.now() - start;
+    const done = heldWorkDone().then(() => true);
+    for (; patience > 0; patience -= STEP) if (await Promise.race([done, delay(STEP)])) return;
   };
 }
 

@@ -6,6 +6,8 @@ const columns = {
   /** Incremented at every sign-in and sign-out. Writes with another number are refused. */
   number,
   is_ended: optionalFlag,
+  /** The user has signed out, and the rows are about to be erased. If the app is killed before, the next start does it. */
+  is_ending: optionalFlag,
   uid: optionalText(),
   is_anonymous: optionalFlag,
   sealed_token: optionalText(),

@@ -42,13 +42,16 @@ const hasRows = async (model: Model) => (await tableOf(model).limit(1).primaryKe
 
 async function openOnDisk(startsEmpty: boolean): Promise<OpenedDatabase> {
   await openStore();
-  if (startsEmpty || getNeedClearData()) await resetDatabase();
+  const wasSigningOut = Boolean((await readSessionRow())?.is_ending);
+  // First, so that nobody is signed in even if the rows cannot be erased.
+  if (wasSigningOut) clearStorageOnLogout();
+  if (startsEmpty || wasSigningOut || getNeedClearData()) await resetDatabase();
 
   const [session, hasGroups] = await Promise.all([readSessionRow(), hasRows(GroupModel)]);
   setSessionNumber(session?.number ?? 0);
   if (!hasGroups) deleteFetchProgress();
   const isDamaged = isLost(session);
-  return { isInMemory: false, isDamaged, hasForgottenUser: alignLocalStorage(session) };
+  return { isInMemory: false, isDamaged, hasForgottenUser: alignLocalStorage(session) || wasSigningOut };
 }
 
 async function openInMemory(): Promise<OpenedDatabase> {

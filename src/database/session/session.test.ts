@@ -13,7 +13,14 @@ import { appStorage } from "@/foundation/storage/appStorage";
 import { getLastFetchedGroup, setLastFetchedGroup } from "@/foundation/storage/cursors";
 import { getNeedClearData, getRefreshToken, getToken, getUid, hasToken, setToken } from "@/foundation/storage/session";
 import { openDatabase } from "./openDatabase";
-import { approveSession, beginSession, endSession, readSessionTokens, renewSession } from "./session";
+import {
+  approveSession,
+  beginSession,
+  endSession,
+  markSessionEnding,
+  readSessionTokens,
+  renewSession,
+} from "./session";
 import { getSessionNumber } from "./sessionNumber";
 
 const everythingStored = async () =>
@@ -83,6 +90,15 @@ test("a reset that fails says so, and is made good before anybody signs in", asy
   clear.mockRestore();
   await openDatabase();
   expect([hasToken(), getNeedClearData(), await getGroups()]).toEqual([false, false, []]);
+});
+
+test("a sign-out during which the app is killed is completed by the next start", async () => {
+  const crash = rememberLocalStorage();
+  await markSessionEnding();
+  await renewSession({ token: "renewed meanwhile" });
+  expect(await crash()).toEqual({ isInMemory: false, isDamaged: false, hasForgottenUser: true });
+  expect([hasToken(), getUid()]).toEqual([false, undefined]);
+  expect(await everythingStored()).not.toContain("first");
 });
 
 test("after a crash the renewed token counts, and the cursor stays with its rows", async () => {

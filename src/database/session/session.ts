@@ -117,6 +117,9 @@ storageReturned$.subscribe(() => {
 /** Call it when the awaited approval has come. From then on, the user counts as signed in. */
 export const approveSession = (): Promise<void> => changeSession({ awaited_login_request: null }, getSessionNumber());
 
+/** Call it when the user signs out. Should the app be killed before `endSession`, the next start erases everything. */
+export const markSessionEnding = (): Promise<void> => changeSession({ is_ending: true }, getSessionNumber());
+
 /** Reads the stored tokens, which another window may have renewed. Returns nothing if the session has ended. */
 export async function readSessionTokens(): Promise<Pick<LoginTokens, "token" | "refresh_token"> | undefined> {
   const tokens = getUnstored();

@@ -1,6 +1,7 @@
 import { MessageType } from "@/database/records/MessageType";
 import type { UnsentMessage } from "@/database/records/messageBuilders";
 import { attempt } from "@/foundation/attempt";
+import { holdClosing } from "@/foundation/closing";
 import { AppEvent } from "@/foundation/events/AppEvent";
 import { eventBus } from "@/foundation/events/eventBus";
 import { GroupQueue } from "@/messaging/GroupQueue";
@@ -38,7 +39,7 @@ export async function submitMessage(
     await attempt("submitMessage", () => callbacks.onFailure?.(new Error("The message could not be stored")));
     return false;
   }
-  void sendMessage(sending, callbacks).finally(() => outbox.delete(message.id));
+  void holdClosing(sendMessage(sending, callbacks)).finally(() => outbox.delete(message.id));
   // An album's message is sent whenever its upload ends, and must not scroll the chat away from what is being read.
   if (message.type === MessageType.ALBUM) return true;
   await attempt("submitMessage", () => eventBus.emit(AppEvent.MESSAGE_SUBMITTED, { groupId: message.group_id }));

@@ -6,6 +6,7 @@ import { createOrUpdateGroups, getGroup } from "@/database/repositories/groups";
 import { openDatabase } from "@/database/session/openDatabase";
 import { readSessionTokens } from "@/database/session/session";
 import { getClientDeviceId } from "@/foundation/clientIdentity";
+import { closing$, heldWritesDone } from "@/foundation/closing";
 import { appStore, readState } from "@/foundation/state/appStore";
 import {
   LoginState,
@@ -203,6 +204,17 @@ describe("signing out", () => {
     await expect.poll(() => client.steer.isRegistered(daniel.id)).toBe(true);
     expect([getUid(), readState(selectUid), hasToken()]).toEqual([daniel.id, daniel.id, true]);
     expect(getClientDeviceId()).toContain(getStoredDeviceId());
+  });
+
+  it("is completed by a closing window, which waits less long for the service", async () => {
+    shortenTimeouts({ logout: 50_000 });
+    const held = client.steer.hold("logout");
+    onTestFinished(held.release);
+    appStore.dispatch(LOGOUT());
+    await held.arrived;
+    closing$.next();
+    await heldWritesDone();
+    expect([hasToken(), await readSessionTokens()]).toEqual([false, undefined]);
   });
 
   it("is not begun by a refusal that a sticky window meets", async () => {

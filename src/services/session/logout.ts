@@ -1,4 +1,7 @@
+import { markSessionEnding } from "@/database/session/session";
 import { getSessionNumber } from "@/database/session/sessionNumber";
+import { attempt } from "@/foundation/attempt";
+import { closing$, storeBeforeClosing } from "@/foundation/closing";
 import { delay } from "@/foundation/delay";
 import { AppEvent } from "@/foundation/events/AppEvent";
 import { eventBus } from "@/foundation/events/eventBus";
@@ -18,17 +21,27 @@ import { LOGOUT, type LogoutOptions } from "./actions";
 import { clearSession } from "./clearSession";
 import { clearPendingLoginAction } from "./pendingLoginAction";
 
+/** In milliseconds. A closing window gives the service no more time to confirm. */
+const PATIENCE_AT_CLOSE = 2000;
+
 let runningLogout: Promise<void> | undefined;
 
 export const whenLogoutHasEnded = async (): Promise<void> => runningLogout;
 
-function tellService(): Promise<unknown> {
+async function tellService(): Promise<void> {
+  let stopListening = () => {};
+  const closing = new Promise<void>((resolve) => {
+    stopListening = closing$.subscribe(resolve);
+  });
   const answered = signInOperations.logout().catch((error) => logFailure("handleLogout", error));
-  return Promise.race([answered, delay(timeouts.logout)]);
+  await Promise.race([answered, delay(timeouts.logout), closing.then(() => delay(PATIENCE_AT_CLOSE))]);
+  stopListening();
 }
 
 async function logOut({ ignoreNavigateLogin }: LogoutOptions): Promise<void> {
   showLoading();
+  // Not awaited: if the service answers first, the erasure begins at once, and this write is dropped.
+  void attempt("markSessionEnding", markSessionEnding);
   clearPendingLoginAction();
   logoutSocket();
   if (getToken() && !wasSessionRefused(getSessionNumber())) await tellService();
@@ -44,7 +57,7 @@ async function logOut({ ignoreNavigateLogin }: LogoutOptions): Promise<void> {
 
 export function handleLogout(options: LogoutOptions = {}): void {
   if (options.isCleared) return;
-  runningLogout ??= logOut(options).finally(() => {
+  runningLogout ??= storeBeforeClosing(logOut(options)).finally(() => {
     runningLogout = undefined;
   });
 }

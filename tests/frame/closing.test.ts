@@ -1,0 +1,69 @@
+/** What is under way when the window closes, with the service 150 milliseconds away. */
+import { sampleChatIds } from "@local/service/sample/addSampleChats";
+import { daniel, mina } from "@local/service/sample/samplePeople";
+import { startService } from "@local/service/startService";
+import { chatRow, chatWindow, openChat, sendText } from "@tests/support/chat";
+import { launchApp, type RunningApp } from "@tests/support/launchApp";
+import { readAllStored } from "@tests/support/readAllStored";
+import { loginForm, mainMenu, signIn } from "@tests/support/signIn";
+import { afterAll, beforeAll, expect, test } from "vitest";
+
+const service = await startService({ delay: 150 });
+const { steer } = service;
+let firstRun: RunningApp;
+let app: RunningApp;
+
+beforeAll(async () => {
+  firstRun = await launchApp({ service });
+  app = firstRun;
+  await signIn(app.page, mina);
+});
+
+afterAll(async () => {
+  await firstRun?.close();
+  await service.close();
+});
+
+async function pressSignOut(): Promise<void> {
+  await mainMenu(app.page).getByRole("button", { name: "Settings" }).click();
+  await app.page.getByRole("dialog").getByText("Sign Out").click();
+}
+
+const closeWindow = () => app.page.evaluate(() => void setTimeout(window.desktopBridge.closeWindow));
+
+test("the day's first text arrives, although its token has expired", async () => {
+  await openChat(app.page, "Design studio");
+  steer.expireAccessTokens();
+  await sendText(app.page, "See you at ten");
+  await closeWindow();
+  await app.ended;
+  expect(steer.messages(sampleChatIds.studio).at(-1)?.content.message).toBe("See you at ten");
+
+  app = await app.restart();
+  await openChat(app.page, "Design studio");
+  await chatWindow(app.page).getByText("See you at ten").waitFor();
+  expect(await chatWindow(app.page).getByText("Not sent").count()).toBe(0);
+});
+
+test("a sign-out is completed when the window closes at once", async () => {
+  await pressSignOut();
+  await closeWindow();
+  await app.ended;
+  expect(steer.requests("logout")).toHaveLength(1);
+  app = await app.restart();
+  await loginForm(app.page).waitFor();
+  await signIn(app.page, mina);
+});
+
+test("a sign-out that a kill cuts off is completed by the next start, whatever the line does", async () => {
+  await chatRow(app.page, "Design studio").waitFor();
+  const unanswered = steer.hold("logout");
+  await pressSignOut();
+  await unanswered.arrived;
+  await app.kill();
+  steer.hold("general");
+  app = await app.restart();
+  await loginForm(app.page).waitFor();
+  expect(await readAllStored(app.page)).not.toContain("Design studio");
+  await signIn(app.page, daniel);
+});
