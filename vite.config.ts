@@ -3,9 +3,13 @@ import react from "@vitejs/plugin-react";
 import { defineConfig } from "vitest/config";
 import { writeNotices } from "./local/commands/writeNotices.ts";
 import { LongestFirst } from "./tests/support/LongestFirst.ts";
+import { canOpenScreen } from "./tests/support/ownScreen.ts";
 
 /** Test runs build into folders of their own. */
 const dist = process.env.QUILLET_DIST ?? "dist";
+
+/** On a common screen, only one of Electron's windows can have the focus. */
+const mustShareScreen = Boolean(process.env.QUILLET_ELECTRON) && !canOpenScreen();
 
 const forNode = (outDir: string, input: string | string[], format: "es" | "cjs", extension = "js") => ({
   consumer: "server" as const,
@@ -73,7 +77,7 @@ export default defineConfig({
           testTimeout: 120_000,
           hookTimeout: 120_000,
           // Each file runs a browser of its own and mostly waits for it: one per core, but at most eight to save memory.
-          maxWorkers: Math.min(8, Math.max(3, availableParallelism())),
+          maxWorkers: mustShareScreen ? 1 : Math.min(8, Math.max(3, availableParallelism())),
           // The other tests come first, since they need all cores.
           sequence: { groupOrder: 1 },
         },

@@ -51,13 +51,14 @@ function choosesBrowserTests(options) {
   return stdout.includes('"projectName": "app"');
 }
 
-/** Tells the tests where Electron is, and returns the options that its tests need. */
+/** Tells the tests where Electron is. */
 async function prepareElectron() {
+  const { hasDisplay } = await importTypeScript("local/host/findChromium.ts");
+  const { canOpenScreen } = await importTypeScript("tests/support/ownScreen.ts");
+  if (!hasDisplay() && !canOpenScreen()) giveUp("Electron needs a display: without one, install Xvfb and openbox.");
   const { requireElectron } = await importTypeScript("local/commands/runApp.ts");
   const { signal } = new AbortController();
   process.env.QUILLET_ELECTRON = await requireElectron(ROOT, signal).catch(({ message }) => giveUp(`${message}.`));
-  // One file at a time, since real windows take the focus from each other.
-  return ["--project=app", "--maxWorkers=1"];
 }
 
 installMissingPackages();
@@ -69,7 +70,10 @@ if (delayIndex >= 0) {
   if (!isDelay(delay)) giveUp(USAGE);
   process.env.QUILLET_DELAY = delay;
 }
-if (isForElectron) options.push(...(await prepareElectron()));
+if (isForElectron) {
+  await prepareElectron();
+  options.push("--project=app");
+}
 if (choosesBrowserTests(options)) await requireChromium();
 
 const checks = [

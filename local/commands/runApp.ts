@@ -54,7 +54,6 @@ function createProgressLine() {
 
 /** Resolves with the path of Electron, which is fetched if need be. The message of a rejection says why it is missing. */
 export async function requireElectron(root: string, signal: AbortSignal): Promise<string> {
-  if (!hasDisplay()) throw new Error("Electron needs a display");
   const packageFolder = join(root, "node_modules/electron");
   const installed = findElectron(packageFolder);
   if (installed) return installed;
@@ -71,6 +70,7 @@ export async function requireElectron(root: string, signal: AbortSignal): Promis
 /** Resolves with nothing when the stand-in has to do, or when the user interrupts it. */
 export async function obtainElectron(root: string, signal: AbortSignal): Promise<string | undefined> {
   try {
+    if (!hasDisplay()) throw new Error("Electron needs a display");
     return await requireElectron(root, signal);
   } catch (error) {
     if (!signal.aborted) await prepareStandIn((error as Error).message, signal);

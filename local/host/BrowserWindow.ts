@@ -45,6 +45,7 @@ interface WindowEvents {
 }
 
 const openWindows = new Set<BrowserWindow>();
+let lastId = 0;
 
 export class BrowserWindow extends EventEmitter<WindowEvents> {
   static getAllWindows(): BrowserWindow[] {
@@ -55,6 +56,7 @@ export class BrowserWindow extends EventEmitter<WindowEvents> {
     return [...openWindows].find((window) => window.webContents === contents) ?? null;
   }
 
+  readonly id = ++lastId;
   readonly webContents = new WebContents();
   readonly #target: Promise<Target>;
   #size: Size;

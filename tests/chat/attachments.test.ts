@@ -169,10 +169,9 @@ async function copyPicture(text?: string): Promise<void> {
   await messageField(page).click();
   await page.evaluate(
     ({ bytes, text }) => {
-      const picture = new Blob([new Uint8Array(bytes)], { type: "image/png" });
-      return navigator.clipboard.write([
-        new ClipboardItem({ "image/png": picture, ...(text && { "text/plain": text }) }),
-      ]);
+      const contents = { "image/png": new Uint8Array(bytes), ...(text && { "text/plain": text }) };
+      const blobs = Object.entries(contents).map(([type, content]) => [type, new Blob([content], { type })]);
+      return navigator.clipboard.write([new ClipboardItem(Object.fromEntries(blobs))]);
     },
     { bytes: new Uint8Array(readFileSync(picture)), text },
   );

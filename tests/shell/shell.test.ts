@@ -90,11 +90,15 @@ describe("within one run", () => {
     const foreign = await serve((request, response) => response.end(String(requests.push(request.url))));
     const ownAddress = app.page.url();
 
+    const session = await app.context.newCDPSession(app.page);
+    await session.send("Page.enable");
     for (const address of [`${foreign}/away`, new URL("../../package.json", ownAddress).href]) {
-      const refusal = app.page.waitForEvent("requestfailed", (request) => request.url() === address);
+      const refusal = new Promise((resolve) => session.once("Page.frameStoppedLoading", resolve));
       await app.page.evaluate((address) => location.assign(address), address);
       await refusal;
     }
+    // The test library hears of no refusal on Electron, and would wait for the new page at each later step.
+    await app.page.reload();
     await app.page.evaluate(async (foreign) => {
       await window.desktopBridge.openLink("file:///etc/passwd");
       await window.desktopBridge.openLink("no address");
@@ -203,14 +207,15 @@ describe("within one run", () => {
     await app.page.evaluate(() => window.desktopBridge.resizeWindow(1500));
     await expect.poll(sizeOf(app.page)).toEqual([1500, 960]);
     await app.maximizeWindow(true);
-    await expect.poll(sizeOf(app.page)).toEqual([1920, 1200]);
+    await expect.poll(() => app.page.evaluate(() => outerWidth === screen.availWidth)).toBe(true);
+    const maximized = await sizeOf(app.page)();
     await app.page.evaluate(async () => {
       await window.desktopBridge.setMinWidth(1205);
       window.desktopBridge.resizeWindow(1580);
     });
     // Opening another window takes long enough for a wrong new size to arrive.
     await openSticky("7");
-    expect(await sizeOf(app.page)()).toEqual([1920, 1200]);
+    expect(await sizeOf(app.page)()).toEqual(maximized);
 
     await app.maximizeWindow(false);
     await expect.poll(sizeOf(app.page)).toEqual([1500, 960]);
@@ -249,9 +254,8 @@ describe("in a run of its own", () => {
     }, foreign);
     expect(bridgeInFrame).toBe("undefined");
 
-    // The stand-in cannot block a navigation to a blob address, so this gives us a foreign page that has the bridge.
-    await app.page.evaluate(() => location.assign(URL.createObjectURL(new Blob(["foreign"], { type: "text/html" }))));
-    await app.page.waitForURL((address) => address.protocol === "blob:");
+    // No page can go there by itself, so this gives us a foreign page that has the bridge.
+    await app.page.goto("data:text/html,foreign");
     await expect(app.page.evaluate(() => window.desktopBridge.getStartRecord())).rejects.toThrow("not allowed");
   });
 

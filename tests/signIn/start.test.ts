@@ -31,23 +31,6 @@ const heading = (name: string) => page.getByRole("heading", { name });
 const button = (name: string) => page.getByRole("button", { name, exact: true });
 const waitForSocket = (userId: string) => expect.poll(() => service.steer.isRegistered(userId)).toBe(true);
 
-/** Returns a function that calls the progress listener that the page registers later. */
-async function takeOverProgress() {
-  const heard = await page.evaluateHandle(() => {
-    const listener: { callback?: number } = {};
-    addEventListener("host:call", (event) => {
-      if (event instanceof CustomEvent && event.detail.member === "onDownloadProgressData") {
-        listener.callback = event.detail.values[0].callback;
-      }
-    });
-    return listener;
-  });
-  return (fraction: number) =>
-    heard.evaluate(({ callback }, value) => {
-      dispatchEvent(new CustomEvent("host:callback", { detail: { callback, values: [value] } }));
-    }, fraction);
-}
-
 it("does not wait for a silent service, and heeds its late word", async () => {
   const { steer } = service;
   await signIn(page, mina);
@@ -110,7 +93,7 @@ it("keeps a required update on the screen through a sign-in, a refused version a
   steer.expireAccessTokens();
   steer.cutSocket();
   await page.getByText("Session has expired.").waitFor();
-  await page.getByRole("progressbar").waitFor({ state: "detached" });
+  await expect.poll(() => page.getByRole("progressbar").count()).toBe(0);
   expect([await button("Update Now").count(), await button("Skip").count()]).toEqual([1, 0]);
 });
 
@@ -127,13 +110,12 @@ it.runIf(process.platform === "linux")(
     await waitForSocket(mina.id);
     general.release();
 
-    const reportProgress = await takeOverProgress();
     await button("Update Now").click();
     await expect.poll(app.openedLinks).toEqual([`${service.url}/social/v1/app-version/pc-link`]);
-    await reportProgress(0.426);
+    await app.reportDownload(0.426);
     await page.getByRole("progressbar", { name: "Downloading: 42 %" }).waitFor();
     await photograph(page, "update-progress");
-    await reportProgress(DOWNLOAD_FAILED);
+    await app.reportDownload(DOWNLOAD_FAILED);
     await page.getByRole("alertdialog", { name: "could not be downloaded" }).getByRole("button").click();
     expect(await page.getByRole("progressbar").count()).toBe(0);
   },

@@ -73,8 +73,9 @@ export class MainProcess {
     await waitFor(command.kind, () => this.reported("done")[earlier]);
   }
 
+  /** The probe quits the app when nobody listens any more. A signal would end the process on Windows without asking. */
   async quit(): Promise<void> {
-    this.#child.kill("SIGTERM");
+    if (this.#child.connected) this.#child.disconnect();
     await this.ended;
   }
 }

@@ -16,4 +16,5 @@ export type DesktopCommand =
   | { kind: "move-window"; x: number; y: number }
   | { kind: "maximize-window"; isMaximized: boolean }
   | { kind: "crash-pages" }
+  | { kind: "report-download"; fraction: number }
   | { kind: "end-session" };

@@ -6,6 +6,7 @@ import { mkdirSync } from "node:fs";
 import { join } from "node:path";
 import { readAsMarkup } from "@local/host/readAsMarkup";
 import { app, BrowserWindow, dialog, Notification, shell } from "electron";
+import { Channel } from "@/bridge/Channel";
 import type { DesktopCommand, DesktopReport } from "./desktopMessages";
 
 function report(message: DesktopReport): void {
@@ -55,7 +56,8 @@ function announceSessionEnd(): void {
 }
 
 function execute(command: DesktopCommand): void {
-  const windows = BrowserWindow.getAllWindows();
+  // Electron returns them in any order. The oldest one is the main window.
+  const windows = BrowserWindow.getAllWindows().sort((one, other) => one.id - other.id);
   switch (command.kind) {
     case "click-notification":
       notifications[command.id]?.emit("click");
@@ -72,6 +74,9 @@ function execute(command: DesktopCommand): void {
       break;
     case "crash-pages":
       for (const { webContents } of windows) webContents.forcefullyCrashRenderer();
+      break;
+    case "report-download":
+      windows[0]?.webContents.send(Channel.DOWNLOAD_PROGRESS, command.fraction);
       break;
     case "end-session":
       announceSessionEnd();

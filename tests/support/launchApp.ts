@@ -5,6 +5,7 @@ import { type BrowserContext, chromium, type Page } from "playwright-core";
 import type { Timeouts } from "@/services/timeouts";
 import { killBrowser } from "./killBrowser";
 import { MainProcess } from "./MainProcess";
+import { takeOwnScreen } from "./ownScreen";
 import { waitFor } from "./waitFor";
 
 export interface LaunchOptions {
@@ -48,6 +49,8 @@ export interface RunningApp {
   maximizeWindow(isMaximized: boolean): Promise<void>;
   /** Ends the process of each window's page. `page` is of no use afterwards. */
   crashPages(): Promise<void>;
+  /** Tells the main window how far an update's download is, which the shell does on Windows and macOS. */
+  reportDownload(fraction: number): Promise<void>;
   /** Does what Windows does when it shuts down or logs off. */
   endSession(): Promise<void>;
   /** Starts the app again with the same profile, and resolves with the exit code of that second process. */
@@ -91,11 +94,12 @@ async function kill(context: BrowserContext, profile: string): Promise<void> {
   killBrowser(processId, join(profile, dirname(socket)));
 }
 
-/** Starts the built app without a display, and resolves when the main window's page is loaded. */
+/** Starts the built app, and resolves when the main window's page is loaded. */
 export async function launchApp({ service, profile: keptProfile, timeouts }: LaunchOptions): Promise<RunningApp> {
   const profile = keptProfile ?? (await mkdtemp(join(tmpdir(), "quillet-profile-")));
   const downloads = join(profile, "downloads");
   await mkdir(downloads, { recursive: true });
+  if (process.env.QUILLET_ELECTRON) await takeOwnScreen();
   const main = new MainProcess(profile, service.url, timeouts);
   let successor: RunningApp | undefined;
 
@@ -122,6 +126,7 @@ export async function launchApp({ service, profile: keptProfile, timeouts }: Lau
       moveWindow: (x, y) => main.command({ kind: "move-window", x, y }),
       maximizeWindow: (isMaximized) => main.command({ kind: "maximize-window", isMaximized }),
       crashPages: () => main.command({ kind: "crash-pages" }),
+      reportDownload: (fraction) => main.command({ kind: "report-download", fraction }),
       async endSession() {
         await main.command({ kind: "end-session" });
         if (!main.reported("session-end").some(({ isHeldBack }) => isHeldBack)) await kill(context, profile);
