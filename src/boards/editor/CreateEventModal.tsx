@@ -1,10 +1,10 @@
-import { useState } from "react";
 import { createEvent } from "@/boards/posts/postOperations";
 import { useEvent } from "@/boards/posts/useEvent";
 import { MyModalFrame } from "@/kit/dialogs/MyModalFrame";
 import { ModalName, type ShownModal } from "@/kit/modals/ModalName";
 import { modalManager } from "@/kit/modals/modalManager";
-import type { Attempt } from "@/services/requests/createOnce";
+import { waitingPlaces } from "@/services/requests/createOnce";
+import type { FailureListener } from "@/services/requests/FailureListener";
 import { createMultipleGroupEvent } from "./createMultipleGroupEvent";
 import { PostEditor, type WrittenPost } from "./PostEditor";
 import { type PostPrefill, readForm, startForm, toRequest } from "./postForm";
@@ -34,13 +34,13 @@ export function CreateEventModal({
   ...prefill
 }: ShownModal<ModalName.CREATE_EVENT_MODAL>) {
   const { event } = useEvent(eventId, { onGone: close });
-  const [waitingGroups] = useState(() => new Map<string, Attempt>(groupIds.filter(Boolean).map((id) => [id, {}])));
   const place = eventId ? `post ${eventId}` : `new post ${[groupId, ...groupIds].join(" ")}`;
 
-  function save({ form, opened, attempt }: WrittenPost, onFailure: (message: string) => void): Promise<boolean> {
+  function save({ form, opened, attempt }: WrittenPost, onFailure: FailureListener): Promise<boolean> {
     if (eventId) return saveEditedPost(eventId, opened, form, onFailure);
     const request = { ...toRequest(form), group_id: groupId };
-    if (groupIds.length > 0) return createMultipleGroupEvent(request, waitingGroups, onFailure);
+    if (groupIds.length > 0)
+      return createMultipleGroupEvent(request, waitingPlaces(attempt, groupIds.filter(Boolean)), onFailure);
     return createEvent(request, onFailure, attempt);
   }
 

@@ -2,6 +2,7 @@ import { md5 } from "@/formats/digest";
 import { fetchAndStoreGroups } from "@/messaging";
 import { ChatService } from "@/services/api/ChatService";
 import { getErrorCode, getErrorMessage } from "@/services/http/ApiError";
+import type { FailureListener } from "@/services/requests/FailureListener";
 import { underOverlay } from "@/services/requests/underOverlay";
 
 const PASSWORD_NEEDED = 412;
@@ -14,7 +15,7 @@ interface Joining {
 }
 
 interface JoinListeners {
-  onFailure(message: string): void;
+  onFailure: FailureListener;
   /** Called when the entrance password is missing or wrong. */
   onPasswordNeeded(message: string): void;
 }

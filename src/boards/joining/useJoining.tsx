@@ -12,6 +12,7 @@ import { FontSize, Spacing } from "@/kit/theme/tokens";
 import { translator } from "@/locales/translator";
 import type { AnonymousProfile } from "@/services/api/SocialService";
 import { useSubmission } from "@/services/input/useSubmission";
+import { type FailureListener, hasGoneOn } from "@/services/requests/FailureListener";
 import { joinOpenChat } from "./joinOpenChat";
 
 const { t } = translator;
@@ -43,10 +44,12 @@ export function useJoining(groupId: string, allowsAnonymous: boolean, onJoined: 
       isOpenchat: true,
       async getPassword({ password }) {
         let problem: string | undefined;
-        const tell = (message: string) => {
-          problem = message;
-        };
-        await submit(async () => {
+        await submit(async (onFailure) => {
+          const tell: FailureListener = (message) => {
+            problem = message;
+            if (hasGoneOn(onFailure)) onFailure(message);
+          };
+          tell.form = onFailure.form;
           const hasJoined = await joinOpenChat(
             { groupId, profileId, password },
             { onFailure: tell, onPasswordNeeded: tell },
@@ -65,8 +68,15 @@ export function useJoining(groupId: string, allowsAnonymous: boolean, onJoined: 
       return;
     }
     chosenId.current = profileId;
-    const onPasswordNeeded = () => askForPassword(profileId);
-    void submit((onFailure) => joinOpenChat({ groupId, profileId }, { onFailure, onPasswordNeeded }));
+    void submit((onFailure) =>
+      joinOpenChat(
+        { groupId, profileId },
+        {
+          onFailure,
+          onPasswordNeeded: (message) => (hasGoneOn(onFailure) ? onFailure(message) : askForPassword(profileId)),
+        },
+      ),
+    );
   }
 
   function addProfile(list: readonly AnonymousProfile[]): void {

@@ -1,4 +1,3 @@
-import { useState } from "react";
 import { LockedNotice, useIsFolderLocked } from "@/chat";
 import { MyTwoButtonBar } from "@/kit/buttons/MyTwoButtonBar";
 import { MyModalFrame } from "@/kit/dialogs/MyModalFrame";
@@ -18,6 +17,7 @@ import { FileAttachPicker, MediaAttachPicker, releasePickedFiles } from "@/media
 import type { NoteEditorProperties } from "@/notes/modalProperties";
 import { useKeptInput } from "@/services/input/useKeptInput";
 import { useSubmission } from "@/services/input/useSubmission";
+import { waitingPlaces } from "@/services/requests/createOnce";
 import { getFirstValues, isEmptyNote, type NoteValues } from "./NoteValues";
 import { createNotes, editNote } from "./saveNote";
 
@@ -41,7 +41,6 @@ interface NoteFormProperties {
 function NoteForm({ place, heading, opening }: NoteFormProperties) {
   const { t } = useTranslator();
   const edited = opening.isEdit ? opening.message : undefined;
-  const [waitingGroupIds] = useState(() => new Set(getTargets(opening)));
   const {
     opened,
     input: values,
@@ -75,7 +74,9 @@ function NoteForm({ place, heading, opening }: NoteFormProperties) {
     if (isEmptyNote(values)) return refuse(t("error_create_folder_myself_fill"));
     const endsDraft = opening.messageText !== undefined;
     return submit((onFailure) =>
-      edited ? editNote(edited, opened, values, onFailure) : createNotes(waitingGroupIds, values, endsDraft, onFailure),
+      edited
+        ? editNote(edited, opened, values, onFailure)
+        : createNotes(waitingPlaces(kept.attempt, getTargets(opening)), values, endsDraft, onFailure),
     );
   }
 

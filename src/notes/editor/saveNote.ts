@@ -35,17 +35,17 @@ async function submitNote(
  * duplicates. `endsDraft` says that the text was begun in the chat's message field.
  */
 export function createNotes(
-  waitingGroupIds: Set<string>,
+  waitingGroups: Map<string, unknown>,
   values: NoteValues,
   endsDraft: boolean,
   onFailure: OnFailure,
 ): Promise<boolean> {
   async function submitTo(groupId: string): Promise<void> {
-    if (await submitNote(groupId, values, endsDraft)) waitingGroupIds.delete(groupId);
+    if (await submitNote(groupId, values, endsDraft)) waitingGroups.delete(groupId);
   }
   const work = async () => {
-    await Promise.all([...waitingGroupIds].map(submitTo));
-    if (waitingGroupIds.size > 0) throw new Error(translator.t("error_note_not_stored"));
+    await Promise.all([...waitingGroups.keys()].map(submitTo));
+    if (waitingGroups.size > 0) throw new Error(translator.t("error_note_not_stored"));
   };
   return underOverlay("createNotes", work, onFailure);
 }

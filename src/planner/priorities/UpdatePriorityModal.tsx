@@ -3,6 +3,7 @@ import type { PriorityColors, PriorityLevel } from "@/database/records/PlannerIt
 import { format } from "@/foundation/format";
 import { MyBottomBarButton } from "@/kit/buttons/MyBottomBarButton";
 import { MyModalFrame } from "@/kit/dialogs/MyModalFrame";
+import { SavingNotice } from "@/kit/forms/SavingNotice";
 import { HeaderWithAction } from "@/kit/headers/HeaderWithAction";
 import { SaveIcon } from "@/kit/icons/SaveIcon";
 import { PlainScrollView, RowView } from "@/kit/layout/views";
@@ -18,6 +19,8 @@ import { useSettingInput } from "@/planner/settings/useSettingInput";
 import { ColorSquare, Palette } from "@/planner/statuses/ColorChoice";
 import { selectEventPriorities, setPriorityList, useCagendarStore } from "@/planner/useCagendarStore";
 import { CalendarService } from "@/services/api/CalendarService";
+import { useSubmission } from "@/services/input/useSubmission";
+import type { FailureListener } from "@/services/requests/FailureListener";
 import { underOverlay } from "@/services/requests/underOverlay";
 import { fetchPriorityList } from "./fetchPriorityList";
 
@@ -28,7 +31,7 @@ interface Levels {
 }
 
 /** Keeps the list of available colours, which the answer does not repeat. */
-const updateEventPriorities = (applyTo: (present: Levels) => Levels, onFailure: (message: string) => void) =>
+const updateEventPriorities = (applyTo: (present: Levels) => Levels, onFailure: FailureListener) =>
   underOverlay(
     "updateEventPriorities",
     async () => {
@@ -77,9 +80,11 @@ export function UpdatePriorityModal() {
   const { t } = useTranslator();
   const stored = useCagendarStore(selectEventPriorities);
   const colors = useCagendarStore((state) => state.priorities.colors) ?? [];
-  const { entered, change, applyTo, drop } = useSettingInput<Levels>("planner priorities", { levels: stored });
+  const kept = useSettingInput<Levels>("planner priorities", { levels: stored });
+  const { entered, change, applyTo, drop } = kept;
   const [selectedId, setSelectedId] = useState<string>();
-  const [failure, setFailure] = useState<string>();
+  const title = t("title_cagendar_setting_task_priority_edit");
+  const { failure, isBlocked, submit } = useSubmission({ title, kept, close });
   const { levels } = entered;
   const canSave = levels.length > 0;
 
@@ -95,14 +100,12 @@ export function UpdatePriorityModal() {
     close();
   }
 
-  async function save() {
-    if (await updateEventPriorities(applyTo, setFailure)) cancel();
-  }
+  const save = () => submit((onFailure) => updateEventPriorities(applyTo, onFailure));
 
   return (
     <MyModalFrame onClose={close} style={{ width: 500 }}>
       <HeaderWithAction
-        title={t("title_cagendar_setting_task_priority_edit")}
+        title={title}
         icon={<SaveIcon size={22} />}
         label={t("btn_app_save")}
         onPress={canSave ? save : undefined}
@@ -139,6 +142,7 @@ export function UpdatePriorityModal() {
           />
         ))}
       </PlainScrollView>
+      <SavingNotice isBlocked={isBlocked} />
       <MyBottomBarButton title={t("btn_app_save")} disable={!canSave} errorMessage={failure} onPress={save} />
     </MyModalFrame>
   );

@@ -3,6 +3,7 @@ import { MyBottomBarButton } from "@/kit/buttons/MyBottomBarButton";
 import { CountryFlag } from "@/kit/country/CountryFlag";
 import { MyModalFrame } from "@/kit/dialogs/MyModalFrame";
 import { showFeatureDevelopingAlert } from "@/kit/dialogs/showAlert";
+import { SavingNotice } from "@/kit/forms/SavingNotice";
 import { HeaderWithAction } from "@/kit/headers/HeaderWithAction";
 import { FlagIcon } from "@/kit/icons/FlagIcon";
 import { SaveIcon } from "@/kit/icons/SaveIcon";
@@ -21,6 +22,7 @@ import { LANGUAGE_COUNTRY_CODES } from "@/locales/languageTable";
 import { useTranslator } from "@/locales/translator";
 import { openStatusListEditor } from "@/planner/statuses/statusOperations";
 import { useCagendarStore } from "@/planner/useCagendarStore";
+import { useSubmission } from "@/services/input/useSubmission";
 import { useCagendarSetting } from "./useCagendarSetting";
 
 const ROW = { minHeight: INPUT_MIN_HEIGHT };
@@ -49,20 +51,25 @@ function LinkRow({ title, onPress }: { title: string; onPress(): void }) {
 
 function CagendarSettingForm() {
   const { t } = useTranslator();
-  const { settingRequest: setting, setCagendarSetting, updateCagendarSetting, failure } = useCagendarSetting();
+  const {
+    settingRequest: setting,
+    setCagendarSetting,
+    updateCagendarSetting,
+    failure: fetchFailure,
+  } = useCagendarSetting();
+  const title = t("title_cagendar_holiday_setting");
+  const { failure, isBlocked, submit } = useSubmission({ title, close });
   const offered = useCagendarStore((state) => state.cagendarSetting.holiday_country_codes) ?? [];
   const chosen = setting?.holidays_of_countries ?? {};
 
   const change = (changes: Partial<typeof setting>) => setting && setCagendarSetting({ ...setting, ...changes });
 
-  async function save() {
-    if (await updateCagendarSetting(setting)) close();
-  }
+  const save = () => submit((onFailure) => updateCagendarSetting(setting, onFailure));
 
   return (
     <>
       <HeaderWithAction
-        title={t("title_cagendar_holiday_setting")}
+        title={title}
         icon={<SaveIcon size={22} />}
         label={t("btn_app_save")}
         onPress={setting && save}
@@ -112,7 +119,13 @@ function CagendarSettingForm() {
               ))}
         </Section>
       </PlainScrollView>
-      <MyBottomBarButton title={t("btn_app_save")} disable={!setting} errorMessage={failure} onPress={save} />
+      <SavingNotice isBlocked={isBlocked} />
+      <MyBottomBarButton
+        title={t("btn_app_save")}
+        disable={!setting}
+        errorMessage={failure || fetchFailure}
+        onPress={save}
+      />
     </>
   );
 }

@@ -7,6 +7,7 @@ import { forgetFetchedRanges } from "@/planner/sync/fetchEventListByDate";
 import { insertCagendarSetting, useCagendarStore } from "@/planner/useCagendarStore";
 import { type CagendarSetting, CalendarService } from "@/services/api/CalendarService";
 import { withUserChanges } from "@/services/input/withUserChanges";
+import type { FailureListener } from "@/services/requests/FailureListener";
 import { underOverlay } from "@/services/requests/underOverlay";
 
 declare module "@/foundation/events/AppEvent" {
@@ -45,7 +46,10 @@ export function useCagendarSetting() {
   const [failure, setFailure] = useState<string>();
 
   /** Saves what was changed in the settings, or only fetches them without an argument. */
-  async function updateCagendarSetting(entered?: SettingRequest): Promise<boolean> {
+  async function updateCagendarSetting(
+    entered?: SettingRequest,
+    onFailure: FailureListener = setFailure,
+  ): Promise<boolean> {
     setFailure(undefined);
     const before = withoutOffer(useCagendarStore.getState().cagendarSetting);
     let changesHolidays = false;
@@ -61,7 +65,7 @@ export function useCagendarSetting() {
       insertCagendarSetting(answer);
       setCagendarSetting(withoutOffer(answer));
     };
-    const isDone = await underOverlay("updateCagendarSetting", exchange, setFailure);
+    const isDone = await underOverlay("updateCagendarSetting", exchange, onFailure);
     if (isDone && changesHolidays) eventBus.emit(AppEvent.UPDATE_HOLIDAY_SETTING);
     if (isDone && changesWeather) eventBus.emit(AppEvent.UPDATE_WEATHER_LOCATION_SETTING);
     return isDone;

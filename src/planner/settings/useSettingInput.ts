@@ -12,18 +12,17 @@ interface Edits<Setting> {
  * is kept when the editor closes by accident.
  */
 export function useSettingInput<Setting extends object>(place: string, stored: Setting) {
-  const { input, change, drop, attempt } = useKeptInput<Edits<Setting>>(place, () => ({}));
+  const { input, change, ...kept } = useKeptInput<Edits<Setting>>(place, () => ({}), { isExisting: true });
   const read = ({ opened, entered }: Edits<Setting>): Setting =>
     opened && entered ? withUserChanges(opened, entered, stored) : stored;
   const entered = read(input);
 
   return {
+    ...kept,
     entered,
     change: (next: (former: Setting) => Setting) =>
       change((former) => ({ opened: stored, entered: next(read(former)) })),
     /** Returns what to save, since changes on other devices are not pushed. */
     applyTo: (present: Setting): Setting => withUserChanges(stored, entered, present),
-    drop,
-    attempt,
   };
 }

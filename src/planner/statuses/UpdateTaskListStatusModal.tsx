@@ -6,6 +6,7 @@ import { MyBottomBarButton } from "@/kit/buttons/MyBottomBarButton";
 import { askToConfirm } from "@/kit/dialogs/askToConfirm";
 import { MyModalFrame } from "@/kit/dialogs/MyModalFrame";
 import { MyEmptyView } from "@/kit/empty/MyEmptyView";
+import { SavingNotice } from "@/kit/forms/SavingNotice";
 import { MyModalHeader } from "@/kit/headers/MyModalHeader";
 import { PlusIcon } from "@/kit/icons/PlusIcon";
 import { MySeparator } from "@/kit/layout/MySeparator";
@@ -20,6 +21,7 @@ import { useTranslator } from "@/locales/translator";
 import { PreviewBox } from "@/planner/settings/PreviewBox";
 import { useSettingInput } from "@/planner/settings/useSettingInput";
 import { fetchEventStatusList } from "@/planner/sync/fetchEventStatusList";
+import { useSubmission } from "@/services/input/useSubmission";
 import { StatusStepper } from "./StatusStepper";
 import { deleteEventStatus, saveStatuses } from "./statusOperations";
 import { isNamed, MOST_STATUSES, NEW_STATUS_COLOR, withDoneLast } from "./statusRules";
@@ -76,10 +78,15 @@ interface StatusList {
 
 type StatusInput = ReturnType<typeof useSettingInput<StatusList>>;
 
-function StatusListForm({ entered, change, applyTo, drop, attempt }: StatusInput) {
+function StatusListForm({ entered, change, applyTo, attempt, ...kept }: StatusInput) {
   const { t } = useTranslator();
   const [paletteId, setPaletteId] = useState<string>();
-  const [failure, setFailure] = useState<string>();
+  const [deletionFailure, setDeletionFailure] = useState("");
+  const { failure, isBlocked, submit } = useSubmission({
+    title: t("title_cagendar_change_edit_status"),
+    kept,
+    close,
+  });
   const list = withDoneLast(entered.list);
 
   const changeList = (next: (former: readonly TaskStatus[]) => readonly TaskStatus[]) =>
@@ -103,18 +110,17 @@ function StatusListForm({ entered, change, applyTo, drop, attempt }: StatusInput
       cancelLabel: "btn_app_cancel",
       confirmLabel: "btn_app_ok",
       async onConfirm() {
-        setFailure(undefined);
-        if (await deleteEventStatus(item.id, setFailure)) leaveOut();
+        setDeletionFailure("");
+        if (await deleteEventStatus(item.id, setDeletionFailure)) leaveOut();
       },
     });
   }
 
-  async function save() {
+  function save() {
     if (!list.every(isNamed)) return;
     const merge = (present: readonly TaskStatus[]) => withDoneLast(applyTo({ list: present }).list);
-    if (!(await saveStatuses(list, merge, attempt, setFailure))) return;
-    drop();
-    close();
+    setDeletionFailure("");
+    void submit((onFailure) => saveStatuses(list, merge, attempt, onFailure));
   }
 
   return (
@@ -151,7 +157,12 @@ function StatusListForm({ entered, change, applyTo, drop, attempt }: StatusInput
           </Fragment>
         ))}
       </PlainScrollView>
-      <MyBottomBarButton title={t("btn_create_task_status_save")} errorMessage={failure} onPress={save} />
+      <SavingNotice isBlocked={isBlocked} />
+      <MyBottomBarButton
+        title={t("btn_create_task_status_save")}
+        errorMessage={deletionFailure || failure}
+        onPress={save}
+      />
     </>
   );
 }

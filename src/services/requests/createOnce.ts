@@ -22,6 +22,14 @@ export interface Attempt {
   lost?: LostRequest;
   /** The form may have been closed and opened again before the answer came. */
   underWay?: { request: unknown; answer: Promise<CreatedEntry> };
+  /** For a form that makes one entry in each of several places: the attempts of the places that have none yet. */
+  places?: Map<string, Attempt>;
+}
+
+/** Returns the places that have no entry yet. Delete each one that got it. */
+export function waitingPlaces(attempt: Attempt, ids: readonly string[]): Map<string, Attempt> {
+  attempt.places ??= new Map(ids.map((id) => [id, {}]));
+  return attempt.places;
 }
 
 export interface Creation<Request, Entry extends CreatedEntry> {
