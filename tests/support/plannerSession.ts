@@ -7,7 +7,7 @@ import type { DayEntry } from "@/database/records/DayEntry";
 import { addDays } from "@/formats/dates/arithmetic";
 import { formatYmd } from "@/formats/dates/formatDate";
 import { itemIdsOf, readDays } from "@/planner/dayIndex/plannerDayIndex";
-import { loadRange } from "@/planner/sync/fetchEventListByDate";
+import { fetchEventListByDate } from "@/planner/sync/fetchEventListByDate";
 import { socketEvents } from "@/planner/sync/plannerEvents";
 import { resetCagendarStore } from "@/planner/useCagendarStore";
 import type { DayRange } from "@/services/api/CalendarService";
@@ -60,7 +60,7 @@ export function setUpPlanner() {
       return client.steer.as(daniel.id).planner;
     },
 
-    fetch: (range = usualRange) => loadRange(range),
+    fetch: (range = usualRange) => fetchEventListByDate(range),
     /**
      * Resolves when all earlier pushes are stored. Pushes keep their order, so it sends a last one and waits for that.
      */

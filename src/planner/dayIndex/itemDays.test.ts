@@ -30,17 +30,21 @@ test.each<[string, Partial<PlannerItemPatch>, string[]]>([
   expect(daysOf(fields)).toEqual(days.map((day) => `2026-${day}`));
 });
 
-test("an item without an end stands only on the days that are kept", () => {
-  const endless = { from_date: "2027-05-09", to_date: "9999-12-31", overdue_days: 1e300 };
+test("an item without an end stands on its first year and the days that are kept", () => {
+  const endless = { from_date: "2020-06-01", to_date: "9999-12-31", overdue_days: 1e300 };
   const fetched = [
     { from_date: "2040-01-02", to_date: "2040-01-03" },
     { from_date: "2040-01-01", to_date: "2040-01-02" },
   ];
-  expect(daysOf(endless)).toEqual(["2027-05-09", "2027-05-10"]);
-  expect(daysOf(endless, keptSpans(fetched)).slice(2)).toEqual(["2040-01-01", "2040-01-02", "2040-01-03"]);
+  const days = daysOf(endless, keptSpans(fetched));
+  const inYears = (from: string, to: string) => days.filter((day) => from <= day && day <= to).length;
+  expect([inYears("2020-06-01", "2021-06-01"), inYears("2025-05-10", "2027-05-10")]).toEqual([366, 731]);
+  expect(days.slice(-3)).toEqual(["2040-01-01", "2040-01-02", "2040-01-03"]);
+  expect(days).toHaveLength(366 + 731 + 3);
 });
 
-test("an offline item is listed however far away it lies", () => {
-  expect(daysOf({ from_date: "2040-01-01" })).toEqual([]);
-  expect(daysOf({ from_date: "2040-01-01", is_offline_status: true })).toEqual(["2040-01-01"]);
+test("a far item stands on its planned days, but an old to-do not on each overdue day since", () => {
+  expect(daysOf({ from_date: "2040-01-01", to_date: "2040-01-02" })).toEqual(["2040-01-01", "2040-01-02"]);
+  const days = daysOf({ from_date: "2020-01-01", overdue_days: 5000 });
+  expect(days.slice(0, 2)).toEqual(["2020-01-01", "2025-05-10"]);
 });

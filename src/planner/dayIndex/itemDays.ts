@@ -5,7 +5,7 @@ import { formatYmd } from "@/formats/dates/formatDate";
 import { isRepeating } from "@/planner/items/itemRules";
 import type { DayRange } from "@/services/api/CalendarService";
 
-type Dated = Pick<PlannerItem, "from_date" | "to_date" | "overdue_days" | "repeat_type" | "is_offline_status">;
+type Dated = Pick<PlannerItem, "from_date" | "to_date" | "overdue_days" | "repeat_type">;
 
 /** Local midnight of the first and of the last day, in milliseconds. */
 export interface DaySpan {
@@ -23,25 +23,26 @@ const yearsAround = (date: DateInput): DaySpan => ({
   last: midnightOf(addYears(date, 1)),
 });
 
-/**
- * Includes overdue days. Without one of the two dates, the other one is used for both; without any, returns nothing.
- */
-function itemSpan(item: Dated): DaySpan | undefined {
-  const ends = [item.from_date, item.to_date]
-    .map((date) => (date ? toMillis(date) : Number.NaN))
-    .filter(Number.isFinite);
-  if (ends.length === 0) return undefined;
+/** Without one of the two dates, the other one is used for both; without any, returns nothing. */
+function plannedSpan({ from_date, to_date }: Dated): DaySpan | undefined {
+  const ends = [from_date, to_date].map((date) => (date ? toMillis(date) : Number.NaN)).filter(Number.isFinite);
+  return ends.length > 0 ? { first: midnightOf(Math.min(...ends)), last: midnightOf(Math.max(...ends)) } : undefined;
+}
+
+function withOverdueDays({ first, last }: DaySpan, item: Dated): DaySpan {
   const overdueDays = isRepeating(item) ? 0 : Math.min(Math.max(0, Math.trunc(item.overdue_days)), MOST_OVERDUE_DAYS);
-  return { first: midnightOf(Math.min(...ends)), last: midnightOf(addDays(Math.max(...ends), overdueDays)) };
+  return { first, last: midnightOf(addDays(last, overdueDays)) };
 }
 
 /** Whether the item has dates, and all of its days are in the range and at least one day away from its ends. */
 export function isWithin(item: Dated, { from_date, to_date }: DayRange): boolean {
-  const span = itemSpan(item);
-  return !!span && span.first >= midnightOf(addDays(from_date, 1)) && span.last <= midnightOf(addDays(to_date, -1));
+  const planned = plannedSpan(item);
+  if (!planned) return false;
+  const { first, last } = withOverdueDays(planned, item);
+  return first >= midnightOf(addDays(from_date, 1)) && last <= midnightOf(addDays(to_date, -1));
 }
 
-/** The days in the index: one year before and after today, and the fetched ranges. Sorted, without overlaps. */
+/** The days in the index for all items: one year before and after today, and the fetched ranges. Without overlaps. */
 export function keptSpans(fetched: readonly DayRange[] = []): DaySpan[] {
   const spans = fetched.map((range) => ({ first: midnightOf(range.from_date), last: midnightOf(range.to_date) }));
   const merged: DaySpan[] = [];
@@ -54,19 +55,22 @@ export function keptSpans(fetched: readonly DayRange[] = []): DaySpan[] {
 }
 
 /**
- * Returns the local days on which an item is shown, as "YYYY-MM-DD", limited to the days in the index, so that an item
- * without an end does not produce endless days. The days around the start of an offline item are always included,
- * because no fetch would add them later.
+ * Returns the local days on which an item is shown, as "YYYY-MM-DD". Its first planned year is always included, so that
+ * a far item shows before its range was fetched. Other days only if the index has them for all items: an item without
+ * an end would produce endless days.
  */
 export function itemDays(item: Dated, kept: readonly DaySpan[] = keptSpans()): string[] {
-  const span = itemSpan(item);
-  if (!span) return [];
+  const planned = plannedSpan(item);
+  if (!planned) return [];
   const days = new Set<string>();
-  for (const { first, last } of item.is_offline_status ? [...kept, yearsAround(span.first)] : kept) {
-    const end = Math.min(last, span.last);
-    for (let day = Math.max(first, span.first); day <= end; day = midnightOf(addDays(day, 1))) {
+  function add({ first, last }: DaySpan, limits: DaySpan): void {
+    const end = Math.min(last, limits.last);
+    for (let day = Math.max(first, limits.first); day <= end; day = midnightOf(addDays(day, 1))) {
       days.add(formatYmd(new Date(day)));
     }
   }
+  add(planned, yearsAround(planned.first));
+  const shown = withOverdueDays(planned, item);
+  for (const span of kept) add(shown, span);
   return [...days].sort();
 }

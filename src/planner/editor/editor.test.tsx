@@ -19,7 +19,7 @@ import { useToast } from "@/kit/feedback/toasts";
 import { ModalName, type PropertiesOfModal } from "@/kit/modals/ModalName";
 import { modalManager } from "@/kit/modals/modalManager";
 import { readDayIndex } from "@/planner/dayIndex/plannerDayIndex";
-import { loadRange } from "@/planner/sync/fetchEventListByDate";
+import { fetchEventListByDate } from "@/planner/sync/fetchEventListByDate";
 import { loadPlannerEventDetail } from "@/planner/sync/loadPlannerEventDetail";
 import { CalendarPickerModal } from "./CalendarPickerModal";
 import { CreateCagendarModal } from "./CreateCagendarModal";
@@ -218,7 +218,7 @@ test("an own item shows its history and follows changes until it is edited, and 
 
 test("the calendar for the dates shows what is planned on a day", async () => {
   for (const name of ["Flyers", "Poster", "Stamps", "Proof"]) plannerOf(mina).create(name);
-  await loadRange({ from_date: dayFromToday(0), to_date: dayFromToday(0) });
+  await fetchEventListByDate({ from_date: dayFromToday(0), to_date: dayFromToday(0) });
   act(() => modalManager.open(ModalName.CALENDAR_PICKER_MODAL, {}));
   await screen.findByRole("gridcell", { name: / \+1, / });
 });
@@ -252,7 +252,7 @@ test("an offline item keeps its title through a fetch, and ends as one item at t
   expect(useToast.getState()?.text).toContain("on this device only");
 
   network.isReachable = true;
-  await loadRange({ from_date: dayFromToday(-30), to_date: dayFromToday(30) });
+  await fetchEventListByDate({ from_date: dayFromToday(-30), to_date: dayFromToday(30) });
   const [offline] = await storedItems();
   const todaysIds = async () => (await readDayIndex([dayFromToday(0)])).get(dayFromToday(0))?.tasks;
   expect(offline).toMatchObject({ name: "Stamps", overdue_days: 2, is_offline_status: true });
@@ -332,7 +332,7 @@ test("an occurrence's times are set for its series, keep an earlier time, and ou
   });
   plannerOf(mina).setTimes(head.id, { times: [{ start_time: "00:30" }], is_alarm: true });
   plannerOf(mina).setTimes(plannerOf(mina).create("Sleep").id, { times: [{ start_time: "23:00" }] });
-  await loadRange({ from_date: dayFromToday(0), to_date: dayFromToday(1) });
+  await fetchEventListByDate({ from_date: dayFromToday(0), to_date: dayFromToday(1) });
   const task = (await findPlannerItem(head.children?.[0]?.id ?? "")) as PlannerItem;
   act(() => modalManager.open(ModalName.TASK_EVENT_SETTING_TIME_MODAL, { task }));
   const lastHour = screen.getByRole("checkbox", { name: /^23:00/ });

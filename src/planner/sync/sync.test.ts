@@ -17,7 +17,7 @@ import { mayChangeStatus } from "@/planner/items/itemRules";
 import { getStatuses, updateStatuses } from "@/planner/useCagendarStore";
 import { CalendarService } from "@/services/api/CalendarService";
 import { clearSession } from "@/services/session/clearSession";
-import { fetchEventListByDate, forgetFetchedRanges } from "./fetchEventListByDate";
+import { forgetFetchedRanges } from "./fetchEventListByDate";
 import { fetchEventStatusList } from "./fetchEventStatusList";
 import { changeEventStatus, deleteEventTask } from "./itemOperations";
 import { loadPlannerEventDetail } from "./loadPlannerEventDetail";
@@ -98,10 +98,19 @@ test.each([0, 3000])("what is pushed while a range %i days away is held holds ov
   await planner.expectServiceDays(range);
 });
 
-test("a fetch that follows at once asks for changes only", async () => {
+test("a fetch that begins while an answer is being stored asks for changes only", async () => {
   const range = rangeFromToday(0, 30);
-  await fetchEventListByDate(range);
+  const ask = CalendarService.getEventListByDate;
+  let next: Promise<void> | undefined;
+  vi.spyOn(CalendarService, "getEventListByDate").mockImplementationOnce(async (request) => {
+    const answer = await ask(request);
+    setTimeout(() => {
+      next = planner.fetch(range);
+    });
+    return answer;
+  });
   await planner.fetch(range);
+  await next;
   expect(sentCursors()).toEqual([undefined, expect.any(String)]);
 });
 
@@ -131,6 +140,24 @@ test("a full answer removes what was deleted unheard, but nothing that it names 
   const occurrences = (series.children ?? []).map(({ id }) => id);
   const ids = await database.table(TaskModel).toCollection().primaryKeys();
   expect(ids.sort()).toEqual([series.id, ...occurrences, odd.id, outside.id, "unsent"].sort());
+});
+
+test("an item that was put off into a range whose answer comes later is not taken for a deleted one", async () => {
+  const { id } = planner.elsewhere.create("Opening", daysFromToday(30));
+  await planner.fetch(rangeFromToday(-60, 59));
+  planner.steer.withholdPushes(() => planner.elsewhere.update(id, daysFromToday(150)));
+
+  const later = rangeFromToday(100, 200);
+  const [held, heldLonger] = [planner.steer.hold(RANGE_PATH), planner.steer.hold(RANGE_PATH)];
+  const fetch = planner.fetch(rangeFromToday(-59, 60));
+  await held.arrived;
+  const laterFetch = planner.fetch(later);
+  await heldLonger.arrived;
+  held.release();
+  await fetch;
+  heldLonger.release();
+  await laterFetch;
+  expect(await planner.storedDays(later)).toEqual({ [dayFromToday(150)]: [id] });
 });
 
 test("fetches side by side all come to an end", async () => {
@@ -290,9 +317,9 @@ test("a failure is shown and changes nothing, and a detail falls back to the sto
     planner.steer.fail(path, { code: 400, message: "Not now." }, { times: 2 });
   }
 
-  expect(await fetchEventListByDate(rangeFromToday(0, 9))).toBeNull();
-  expect(useToast.getState()?.text).toBe("Not now.");
+  await expect(planner.fetch()).rejects.toThrow("Not now.");
   expect(await deleteEventTask({ id, is_offline_status: false })).toBe(false);
+  expect(useToast.getState()?.text).toBe("Not now.");
   expect(await loadPlannerEventDetail(id)).toEqual({ event: expect.objectContaining({ name: "Dentist" }) });
   expect(await loadPlannerEventDetail("other")).toEqual({ error: expect.any(Error) });
   await planner.expectServiceDays();
@@ -323,13 +350,13 @@ test("nothing that is under way at a sign-out reaches the next user", async () =
   planner.elsewhere.create("Private");
   await planner.fetch();
   const held = planner.steer.hold(RANGE_PATH);
-  const pending = [fetchEventListByDate(rangeFromToday(0, 9)), fetchEventStatusList(mina.id)];
+  const pending = Promise.allSettled([planner.fetch(), fetchEventStatusList(mina.id)]);
   await held.arrived;
 
   await clearSession();
   await planner.signIn(daniel.id);
   held.release();
-  await Promise.all(pending);
+  await pending;
   expect(await database.table(TaskModel).count()).toBe(0);
   expect(await database.table(EventListByDateModel).count()).toBe(0);
   expect(getStatuses()).toEqual([]);

@@ -67,14 +67,16 @@ async function storeRecords(
 const isOlder = (record: PlannerItemPatch, row: PlannerItem, stored: PlannerItem, changes: PlannerChanges) =>
   record.updated_at ? row.updated_at < stored.updated_at : changes.itemIds.has(record.id);
 
-/** Deletes items, except those that were created again since the request. */
-async function destroyDeleted(ids: readonly string[], time: number, changes: PlannerChanges): Promise<void> {
-  const deleted = new Set(ids.filter((id) => typeof id === "string" && !changes.itemIds.has(id)));
-  const rows = await findPlannerItems(deleted);
+/**
+ * Deletes items, except those that were stored again since the request. `versions` holds the time of each item's last
+ * version that is gone. A newer one may be on its way in another answer.
+ */
+async function destroyVersions(versions: ReadonlyMap<string, number>, changes: PlannerChanges): Promise<void> {
+  const gone = new Map([...versions].filter(([id]) => !changes.itemIds.has(id)));
+  const rows = await findPlannerItems(gone.keys());
   await changeRows([...rows.values()].map((before) => ({ before })));
-  tellOfChange(changes, [...deleted], (row) =>
-    deleted.has(row.id) && Number(row.updated_at) <= time ? undefined : row,
-  );
+  const isGone = ({ id, updated_at }: PlannerItem) => Number(updated_at) <= (gone.get(id) ?? Number.NEGATIVE_INFINITY);
+  tellOfChange(changes, [...gone.keys()], (row) => (isGone(row) ? undefined : row));
 }
 
 /** All ids in the answer, also those of malformed records, and of occurrences that it only refers to. */
@@ -91,17 +93,14 @@ function namedIdsOf({ datas, list_by_date }: RangeAnswer): Set<string> {
 }
 
 /**
- * Deletes items that are missing in a full answer about their days, since their deletion was never heard of. Items near
- * the edges of the range may be missing only because the service counts days in another time zone.
+ * Deletes items that are missing in a full answer about their days, since their deletion was never heard of. They may
+ * also have been moved out of the range, so only the stored version is gone. Items near the edges of the range may be
+ * missing only because the service counts days in another time zone.
  */
-async function destroyMissing(ids: readonly string[], range: DayRange, time: number, changes: PlannerChanges) {
+async function destroyMissing(ids: readonly string[], range: DayRange, changes: PlannerChanges): Promise<void> {
   const rows = await findPlannerItems(ids);
   const missing = [...rows.values()].filter((row) => !row.is_offline_status && isWithin(row, range));
-  await destroyDeleted(
-    missing.map(({ id }) => id),
-    time,
-    changes,
-  );
+  await destroyVersions(new Map(missing.map((row) => [row.id, Number(row.updated_at)])), changes);
 }
 
 /** Whether the clocks change between now and that day, as for summer time. */
@@ -165,16 +164,15 @@ async function storeAnswer(
   const { sessionNumber } = changes;
   const records = new Map(recordsOf(answer).map((record) => [record.id, record]));
   const store = (portion: readonly PlannerItemPatch[]) => storeRecords(portion, records, isFull, changes);
-  const destroy = (ids: readonly string[]) => destroyDeleted(ids, time, changes);
+  const destroy = (ids: readonly string[]) => destroyVersions(new Map(ids.map((id) => [id, time])), changes);
   const sorted = fromMiddle(records.values(), range);
   await storeInPortions(sorted, (portion) => unlessOvertaken(() => store(portion)), { sessionNumber });
-  await storeInPortions(listOf(answer.deleted_event_ids), (ids) => unlessOvertaken(() => destroy(ids)), {
-    sessionNumber,
-  });
+  const deletedIds = listOf(answer.deleted_event_ids).filter((id) => typeof id === "string");
+  await storeInPortions(deletedIds, (ids) => unlessOvertaken(() => destroy(ids)), { sessionNumber });
   if (isFull && Array.isArray(answer.datas)) {
     const namedIds = namedIdsOf(answer);
     const unnamedIds = (await database.table(TaskModel).toCollection().primaryKeys()).filter((id) => !namedIds.has(id));
-    const destroyUnnamed = (ids: readonly string[]) => destroyMissing(ids, range, time, changes);
+    const destroyUnnamed = (ids: readonly string[]) => destroyMissing(ids, range, changes);
     await storeInPortions(unnamedIds, (portion) => unlessOvertaken(() => destroyUnnamed(portion)), { sessionNumber });
   }
   const storeRange = async () => {

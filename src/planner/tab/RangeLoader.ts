@@ -1,16 +1,25 @@
 import { addYears } from "@/formats/dates/arithmetic";
 import { formatYmd } from "@/formats/dates/formatDate";
+import { showErrorToast } from "@/kit/feedback/toasts";
 import { page, toMarkingFormat } from "@/planner/month/calendarDates";
 import { fetchEventListByDate } from "@/planner/sync/fetchEventListByDate";
 import type { DayRange } from "@/services/api/CalendarService";
+import { getErrorMessage } from "@/services/http/ApiError";
+import { SharedRequest } from "@/services/requests/SharedRequest";
+import { getSocketState, SocketState } from "@/services/socket/SocketState";
 import { storeClearing } from "@/services/stores/storeClearing";
 import { registrations } from "./registrations";
 
+/** In milliseconds. After a reconnection, an answer that has taken this long may never come. */
+const HANGS_AFTER = 10_000;
+
 interface KnownRange {
   range: DayRange;
-  /** The latest fetch. */
-  fetching: Promise<unknown>;
+  request: SharedRequest;
+  sentAt: number;
   hasFailed: boolean;
+  /** Remembered until the next success, so that repeated requests do not repeat the toast. */
+  toldFailure?: string;
 }
 
 const yearsAround = (day: string): DayRange => ({
@@ -21,20 +30,43 @@ const yearsAround = (day: string): DayRange => ({
 /** Fetches the planner's data by ranges of two years, so that every day in the shown month is covered. */
 export class RangeLoader {
   private known: readonly KnownRange[] = [];
+  private isShown = false;
 
-  /** `fetchRange` returns null when it failed. */
-  constructor(private readonly fetchRange: (range: DayRange) => Promise<unknown>) {}
+  /** `fetchRange` rejects when it failed. */
+  constructor(private readonly fetchRange: (range: DayRange) => Promise<void>) {}
 
   private async fetch(known: KnownRange): Promise<void> {
+    known.sentAt = Date.now();
     known.hasFailed = false;
-    known.fetching = this.fetchRange(known.range);
-    known.hasFailed = !(await known.fetching);
+    try {
+      await this.fetchRange(known.range);
+      known.toldFailure = undefined;
+    } catch (error) {
+      known.hasFailed = true;
+      const message = getErrorMessage(error);
+      if (message !== known.toldFailure) showErrorToast(message);
+      known.toldFailure = message;
+      throw error;
+    }
   }
 
   private async add(range: DayRange): Promise<void> {
-    const known = { range, fetching: Promise.resolve(), hasFailed: false };
+    const request = new SharedRequest(
+      "getEventListByDate",
+      () => this.fetch(known),
+      () => this.isShown,
+    );
+    const known: KnownRange = { range, request, sentAt: 0, hasFailed: false };
     this.known = [...this.known, known];
-    await this.fetch(known);
+    await request.run();
+  }
+
+  /** Call it while the planner is in view. Until the returned function is called, lost answers are asked for again. */
+  show(): () => void {
+    this.isShown = true;
+    return () => {
+      this.isShown = false;
+    };
   }
 
   /** Fetches the years around the day, and forgets all other ranges. */
@@ -52,21 +84,20 @@ export class RangeLoader {
     const [first = day, last = day] = [days[0], days.at(-1)];
     const known = this.known.findLast(({ range }) => range.from_date < first && last < range.to_date);
     if (!known) await this.add(yearsAround(day));
-    else if (known.hasFailed) await this.fetch(known);
+    else if (known.hasFailed) await known.request.run();
   }
 
-  /**
-   * Fetches what has changed in all known ranges. A fetch that is under way is awaited first, because its answer may be
-   * older than the missed changes.
-   */
+  /** Fetches what has changed in all known ranges. Ends with the connection, since the next one begins anew. */
   async reload(): Promise<void> {
-    for (const known of this.known) {
-      await known.fetching;
-      await this.fetch(known);
+    for (const { request, sentAt } of this.known) {
+      if (getSocketState() !== SocketState.REGISTERED) return;
+      if (Date.now() - sentAt > HANGS_AFTER) request.abandon();
+      await request.run();
     }
   }
 
   clear(): void {
+    for (const { request } of this.known) request.abandon();
     this.known = [];
   }
 }
