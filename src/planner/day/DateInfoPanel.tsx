@@ -9,6 +9,7 @@ import { MyHeader } from "@/kit/headers/MyHeader";
 import { PlusIcon } from "@/kit/icons/PlusIcon";
 import { MySeparator, SeparatorType } from "@/kit/layout/MySeparator";
 import { FillView } from "@/kit/layout/views";
+import type { ListSection } from "@/kit/lists/listEntries";
 import { MyPagedList } from "@/kit/lists/MyPagedList";
 import { MyListRow } from "@/kit/rows/MyListRow";
 import { TextSmGrey } from "@/kit/text/variants";
@@ -16,7 +17,7 @@ import { ButtonHeight, Spacing } from "@/kit/theme/tokens";
 import { useTranslator } from "@/locales/translator";
 import { NO_ENTRY } from "@/planner/dayIndex/plannerDayIndex";
 import { useDayIndexEntries } from "@/planner/dayIndex/useDayIndexEntries";
-import { useTasksByIds } from "@/planner/items/useTasksByIds";
+import { useItemsOnDays } from "@/planner/items/useTasksByIds";
 import { useToday } from "@/planner/month/useToday";
 import { DayHeader } from "./DayHeader";
 import { OtherEvents } from "./OtherEvents";
@@ -25,29 +26,32 @@ import { TaskItem } from "./TaskItem";
 /** A "YYYY-MM-DD" text is parsed as midnight in UTC, where every day has 24 hours. */
 const daysBetween = (from: string, to: string) => (Date.parse(to) - Date.parse(from)) / 86_400_000;
 
-/** Returns the day's entry, and its to-dos and D-days in the entry's order. Ids without a row are skipped. */
-function useEventDataByDate(day: string) {
+/**
+ * Returns the day's entry, and its to-dos and D-days in the entry's order. Ids without a row are skipped. Until all of it
+ * has been read there is nothing, because sections that are drawn one by one would push each other down.
+ */
+function useEventDataByDate(day: string): { entry?: DayEntry; sections: readonly ListSection<PlannerItem>[] } {
   const entries = useDayIndexEntries(day);
-  const rows = useTasksByIds(entries);
-  const entry = entries && (entries.get(day) ?? NO_ENTRY);
-  const sections = useMemo(() => {
+  const rows = useItemsOnDays(entries);
+  return useMemo(() => {
+    if (!entries || !rows) return { sections: [] };
+    const entry = entries.get(day) ?? NO_ENTRY;
     const find = (ids: readonly string[] = []) => ids.flatMap((id) => rows.get(id) ?? []);
-    return [
-      { title: EventType.TASK, data: find(entry?.tasks) },
-      { title: EventType.EVENT, data: find(entry?.events) },
+    const sections = [
+      { title: EventType.TASK, data: find(entry.tasks) },
+      { title: EventType.EVENT, data: find(entry.events) },
     ];
-  }, [entry, rows]);
-  return { entry, sections };
+    return { entry, sections };
+  }, [day, entries, rows]);
 }
 
 interface SectionHeaderProperties {
   isTask: boolean;
   day: string;
-  /** Undefined until it has been read, so that the hint for an empty section does not flash up on other days. */
-  entry: DayEntry | undefined;
+  isEmpty: boolean;
 }
 
-function SectionHeader({ isTask, day, entry }: SectionHeaderProperties) {
+function SectionHeader({ isTask, day, isEmpty }: SectionHeaderProperties) {
   const { t } = useTranslator();
   const eventType = isTask ? EventType.TASK : EventType.EVENT;
   const title = getPlannerTypeTitle(eventType, t);
@@ -71,7 +75,7 @@ function SectionHeader({ isTask, day, entry }: SectionHeaderProperties) {
           />
         }
       />
-      {entry && !entry[isTask ? "tasks" : "events"]?.length && (
+      {isEmpty && (
         <TextSmGrey style={{ padding: `0 ${Spacing.md}px ${Spacing.xs}px` }}>
           {t(isTask ? "title_cagendar_screen_todo_description" : "title_cagendar_screen_dday_description")}
         </TextSmGrey>
@@ -87,16 +91,21 @@ function CagendarListPager({ day }: { day: string }) {
     ({ item }: { item: PlannerItem }) => <TaskItem task={item} dateSelected={day} distance={distance} />,
     [day, distance],
   );
+  const renderSectionHeader = useCallback(
+    ({ section: { title, data } }: { section: ListSection<PlannerItem> }) => (
+      <SectionHeader isTask={title === EventType.TASK} isEmpty={data.length === 0} day={day} />
+    ),
+    [day],
+  );
   return (
     <MyPagedList
       sections={sections}
       estimatedRowHeight={90}
       renderItem={renderItem}
-      renderSectionHeader={({ section }) => (
-        <SectionHeader isTask={section.title === EventType.TASK} {...{ day, entry }} />
-      )}
+      renderSectionHeader={renderSectionHeader}
       ListHeaderComponent={<DayHeader {...{ day, distance, entry }} items={sections.flatMap(({ data }) => data)} />}
-      ListFooterComponent={<OtherEvents day={day} entry={entry} />}
+      ListFooterComponent={entry && <OtherEvents day={day} entry={entry} />}
+      emptyComponent={null}
     />
   );
 }

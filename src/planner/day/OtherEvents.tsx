@@ -65,9 +65,9 @@ function HolidayRow({ holiday, day }: { holiday: Holiday; day: string }) {
 }
 
 /** The bottom of a day's page, with the birthdays of friends and the holidays. */
-export function OtherEvents({ day, entry }: { day: string; entry: DayEntry | undefined }) {
+export function OtherEvents({ day, entry }: { day: string; entry: DayEntry }) {
   const { t } = useTranslator();
-  const { birthdays = [], holidays = [] } = entry ?? {};
+  const { birthdays = [], holidays = [] } = entry;
   return (
     <div style={{ paddingBottom: 150 }}>
       <MySeparator type={SeparatorType.md} style={{ marginTop: Spacing.xs }} />

@@ -21,17 +21,26 @@ export function usePlannerItem(id: string | null | undefined): PlannerItem | nul
   return rows && (rows[0] ?? null);
 }
 
+const NO_ROWS: readonly PlannerItem[] = [];
+const NO_ITEMS: ReadonlyMap<string, PlannerItem> = new Map();
+
 /**
- * Observes the rows of all items on these days, by id. When the ids change, the former rows are returned until the new
- * ones have been read, so that nothing flickers.
+ * Observes the rows of all items on these days, by id. Undefined until the first ones have been read. When the ids
+ * change, the former rows are returned until the new ones have been read, so that nothing flickers.
  */
-export function useTasksByIds(entries: ReadonlyMap<string, DayEntry> | undefined): ReadonlyMap<string, PlannerItem> {
+export function useItemsOnDays(
+  entries: ReadonlyMap<string, DayEntry> | undefined,
+): ReadonlyMap<string, PlannerItem> | undefined {
   const observation = useMemo(() => {
     const ids = new Set([...(entries?.values() ?? [])].flatMap(itemIdsOf));
     return ids.size > 0 ? observeItems(JSON.stringify([...ids].sort())) : undefined;
   }, [entries]);
-  const read = useObserved(observation);
+  const read = useObserved(observation) ?? (entries && !observation ? NO_ROWS : undefined);
   const [rows, setRows] = useState(read);
   if (read && read !== rows) setRows(read);
-  return useMemo(() => new Map(rows?.map((row) => [row.id, row])), [rows]);
+  return useMemo(() => rows && new Map(rows.map((row) => [row.id, row])), [rows]);
 }
+
+/** Like `useItemsOnDays`, but empty until the first rows have been read. */
+export const useTasksByIds = (entries: ReadonlyMap<string, DayEntry> | undefined): ReadonlyMap<string, PlannerItem> =>
+  useItemsOnDays(entries) ?? NO_ITEMS;
