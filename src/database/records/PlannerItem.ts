@@ -15,6 +15,10 @@ export enum EventType {
   BIRTH_DAY = "BIRTH_DAY",
 }
 
+/** The kinds of items that a user can create. */
+export const PlannerEntryType = { TASK: EventType.TASK, EVENT: EventType.EVENT } as const;
+export type PlannerEntryType = (typeof PlannerEntryType)[keyof typeof PlannerEntryType];
+
 /** The most urgent first. */
 export enum EventPriority {
   S = "S",

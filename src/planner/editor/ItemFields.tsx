@@ -1,5 +1,5 @@
 import { useState } from "react";
-import { EventType } from "@/database/records/PlannerItem";
+import { EventType, PlannerEntryType } from "@/database/records/PlannerItem";
 import { getPlannerTypeTitle } from "@/database/records/plannerTitles";
 import { showFeatureDevelopingAlert } from "@/kit/dialogs/showAlert";
 import { CalendarIcon } from "@/kit/icons/CalendarIcon";
@@ -35,8 +35,8 @@ function KindAndDays({ form, mayEdit, change }: ItemEditing) {
   return (
     <>
       <MyTabView
-        filterTags={[EventType.TASK, EventType.EVENT].map((type) => ({ type, name: getPlannerTypeTitle(type, t) }))}
-        filterTag={isTask ? EventType.TASK : EventType.EVENT}
+        filterTags={Object.values(PlannerEntryType).map((type) => ({ type, name: getPlannerTypeTitle(type, t) }))}
+        filterTag={isTask ? PlannerEntryType.TASK : PlannerEntryType.EVENT}
         distinctTab={false}
         showIndicator={false}
         tabSpacing={Spacing.xs}

@@ -1,6 +1,12 @@
 /** The editor's form for a new or an existing item. */
 import type { MessageFile } from "@/database/records/MessageContent";
-import { EventPriority, EventType, type PlannerItem, type WatcherEntry } from "@/database/records/PlannerItem";
+import {
+  EventPriority,
+  EventType,
+  PlannerEntryType,
+  type PlannerItem,
+  type WatcherEntry,
+} from "@/database/records/PlannerItem";
 import { endOfDay, startOfDay } from "@/formats/dates/arithmetic";
 import type { DateInput } from "@/formats/dates/dateValue";
 import { MediaType } from "@/formats/MediaType";
@@ -33,7 +39,7 @@ export interface PlannerForm {
 }
 
 export interface NewItem {
-  eventType?: EventType;
+  eventType?: PlannerEntryType;
   fromDate?: DateInput;
   /** The text. */
   content?: string;
@@ -56,7 +62,7 @@ export const wholeDays = (first: DateInput, last: DateInput) => ({
 
 /** `defaultLevelId` is the id of the user's level A. */
 export const newForm = (
-  eventType = EventType.TASK,
+  eventType: PlannerEntryType = PlannerEntryType.TASK,
   day: DateInput = Date.now(),
   defaultLevelId?: string,
 ): PlannerForm => ({

@@ -1,5 +1,5 @@
 import type { PlannerPrefill } from "@/chat";
-import { EventType } from "@/database/records/PlannerItem";
+import { PlannerEntryType } from "@/database/records/PlannerItem";
 import { ModalName } from "@/kit/modals/ModalName";
 import { modalManager } from "@/kit/modals/modalManager";
 import { translator } from "@/locales/translator";
@@ -12,7 +12,7 @@ export function openAddToPlannerSheet(prefill: PlannerPrefill): void {
     title: t("title_app_modal_optional"),
     datas: [task, { id: 1, name: t("btn_cagendar_add_event") }],
     onPress(entry) {
-      const eventType = entry === task ? EventType.TASK : EventType.EVENT;
+      const eventType = entry === task ? PlannerEntryType.TASK : PlannerEntryType.EVENT;
       modalManager.open(ModalName.CREATE_CAGENDAR_MODAL, { ...prefill, eventType });
     },
   });

@@ -1,5 +1,5 @@
 import { type ReactNode, useEffect, useLayoutEffect, useRef, useState } from "react";
-import type { EventType } from "@/database/records/PlannerItem";
+import type { PlannerEntryType } from "@/database/records/PlannerItem";
 import { assertNever } from "@/foundation/assertNever";
 import { AppEvent } from "@/foundation/events/AppEvent";
 import { useEventListener } from "@/foundation/events/useEventListener";
@@ -27,7 +27,7 @@ import { SplitBar } from "./SplitBar";
 declare module "@/foundation/state/desktopSlice" {
   interface CagendarOption {
     /** The type of a new item; `fromDate` is its first day. */
-    eventType?: EventType;
+    eventType?: PlannerEntryType;
     fromDate?: string;
     eventId?: string;
     /** The day from which the pane was opened. */
