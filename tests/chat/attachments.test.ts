@@ -135,16 +135,18 @@ interface Dragged {
   text?: string;
 }
 
+/** The pointer comes in at the corner. In the middle, it enters another element in the moment of the drop. */
 async function drop(target: Locator, { files, text }: Dragged, whileOver?: () => Promise<unknown>): Promise<void> {
   const box = await target.boundingBox();
   if (!box) throw new Error("The target is not shown");
   const data = { files, items: text ? [{ mimeType: "text/plain", data: text }] : [], dragOperationsMask: 1 };
-  const drag = { x: box.x + box.width / 2, y: box.y + box.height / 2, data };
+  const corner = { x: box.x + 5, y: box.y + 5, data };
+  const middle = { x: box.x + box.width / 2, y: box.y + box.height / 2, data };
   const session = await app.context.newCDPSession(page);
-  await session.send("Input.dispatchDragEvent", { type: "dragEnter", ...drag });
-  await session.send("Input.dispatchDragEvent", { type: "dragOver", ...drag });
+  await session.send("Input.dispatchDragEvent", { type: "dragEnter", ...corner });
+  await session.send("Input.dispatchDragEvent", { type: "dragOver", ...corner });
   await whileOver?.();
-  await session.send("Input.dispatchDragEvent", { type: "drop", ...drag });
+  await session.send("Input.dispatchDragEvent", { type: "drop", ...middle });
   await session.detach();
 }
 

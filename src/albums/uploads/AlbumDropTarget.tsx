@@ -34,6 +34,8 @@ interface AlbumDropTargetProperties {
 export function AlbumDropTarget({ groupId, albumId, children }: AlbumDropTargetProperties) {
   const [isUnderFiles, setIsUnderFiles] = useState(false);
 
+  const onDragOver = (event: DragEvent) => setIsUnderFiles(claim(event));
+
   function onDragLeave({ currentTarget, relatedTarget }: DragEvent): void {
     if (!(relatedTarget instanceof Node && currentTarget.contains(relatedTarget))) setIsUnderFiles(false);
   }
@@ -44,7 +46,7 @@ export function AlbumDropTarget({ groupId, albumId, children }: AlbumDropTargetP
   }
 
   return (
-    <Target onDragOver={(event) => setIsUnderFiles(claim(event))} onDragLeave={onDragLeave} onDrop={onDrop}>
+    <Target onDragEnter={onDragOver} onDragOver={onDragOver} onDragLeave={onDragLeave} onDrop={onDrop}>
       {children}
       {isUnderFiles && <Hint />}
     </Target>

@@ -1,4 +1,4 @@
-import { type ComponentProps, useRef } from "react";
+import { type ComponentProps, type DragEvent, useRef } from "react";
 import type { BoardCategory } from "@/database/records/BoardCategory";
 import type { Group } from "@/database/records/Group";
 import { ScrollRow } from "@/kit/layout/ScrollRow";
@@ -71,6 +71,8 @@ export function CategoryBar({
     void changePosition({ group_id: group.id, categories: order.map(({ id }, position) => ({ id, position })) });
   }
 
+  const acceptDragged = (event: DragEvent) => dragged.current && event.preventDefault();
+
   const movable = (category: BoardCategory, place: number): ComponentProps<"button"> => ({
     draggable: true,
     onDragStart() {
@@ -79,7 +81,8 @@ export function CategoryBar({
     onDragEnd() {
       dragged.current = undefined;
     },
-    onDragOver: (event) => dragged.current && event.preventDefault(),
+    onDragEnter: acceptDragged,
+    onDragOver: acceptDragged,
     onDrop: () => move(dragged.current, category),
     onKeyDown(event) {
       const step = STEPS[event.key];

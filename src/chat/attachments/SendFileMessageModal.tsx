@@ -35,8 +35,9 @@ function takeDrops(): () => void {
     event.preventDefault();
     if (event.type === "drop" && event.dataTransfer) addDroppedFiles(getDroppedFiles(event.dataTransfer));
   }
-  addEventListener("dragover", take, { signal: listening.signal });
-  addEventListener("drop", take, { signal: listening.signal });
+  for (const type of ["dragenter", "dragover", "drop"] as const) {
+    addEventListener(type, take, { signal: listening.signal });
+  }
   return () => listening.abort();
 }
 

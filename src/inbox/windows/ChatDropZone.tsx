@@ -81,6 +81,7 @@ export function ChatDropZone({ groupId, index, isWide, children }: ChatDropZoneP
     [filesTarget],
   );
 
+  /** Also answers for each element that the pointer enters: dropped in that moment, a file would otherwise be lost. */
   function onDragOver(event: DragEvent): void {
     const { types } = event.dataTransfer;
     const hasFiles = types.includes("Files");
@@ -112,7 +113,13 @@ export function ChatDropZone({ groupId, index, isWide, children }: ChatDropZoneP
   }
 
   return (
-    <Zone style={{ flex: isWide ? 2 : 1 }} onDragOver={onDragOver} onDragLeave={onDragLeave} onDrop={onDrop}>
+    <Zone
+      style={{ flex: isWide ? 2 : 1 }}
+      onDragEnter={onDragOver}
+      onDragOver={onDragOver}
+      onDragLeave={onDragLeave}
+      onDrop={onDrop}
+    >
       {children}
       {offer && (
         // An empty window has a text of its own at the same place, which would shine through.
