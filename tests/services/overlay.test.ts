@@ -19,7 +19,7 @@ test("the toast of a refused sign-in does not cover the chats after the right pa
   expect(await refusal.count()).toBe(0);
 });
 
-test("a slow answer gives the window back on demand, but not the form that waits for it", async () => {
+test("who goes on during a slow save writes the next entry undisturbed, and finds what could not be saved", async () => {
   const service = await startService({ sampleChats: false });
   onTestFinished(service.close);
   const { steer } = service;
@@ -29,24 +29,33 @@ test("a slow answer gives the window back on demand, but not the form that waits
   await signIn(page, mina);
   await openChat(page, "Studio");
 
-  await button(page, "Add Chat Room").click();
   const form = page.getByRole("dialog");
-  await form.getByRole("textbox").first().fill("Slow club");
-  await form.getByRole("checkbox", { name: daniel.name }).click();
-  const held = steer.hold("group/create");
-  await button(form, "Done").click();
-  await held.arrived;
-  await button(page, "Continue meanwhile").click();
+  const name = form.getByRole("textbox").first();
+  async function createAndGoOn(group: string) {
+    await button(page, "Add Chat Room").click();
+    await name.fill(group);
+    await form.getByRole("checkbox", { name: daniel.name }).click();
+    const held = steer.hold("group/create", { beforeActing: true });
+    await button(form, "Done").click();
+    await held.arrived;
+    await button(page, "Continue meanwhile").click();
+    await form.waitFor({ state: "detached" });
+    return held;
+  }
 
-  // Neither the mouse nor the keyboard sends the form again.
-  await button(form, "Done").click({ force: true });
-  await page.keyboard.press("Enter");
-  await page.keyboard.press("Escape");
-  await form.waitFor({ state: "detached" });
+  const first = await createAndGoOn("Slow club");
   await sendText(page, "Written meanwhile");
   await expect.poll(() => steer.messages(chatId).at(-1)?.content.message).toBe("Written meanwhile");
-
-  held.release();
+  await button(page, "Add Chat Room").click();
+  expect(await name.inputValue()).toBe("");
+  await name.fill("Next club");
+  first.release();
   await page.getByText("Slow club").first().waitFor();
-  expect(steer.requests("group/create")).toHaveLength(1);
+  expect(await name.inputValue()).toBe("Next club");
+  await button(form, "Close").click();
+
+  (await createAndGoOn("Lost club")).drop();
+  await page.getByText("Not saved: Create group").waitFor();
+  await button(page, "Add Chat Room").click();
+  expect(await name.inputValue()).toBe("Lost club");
 });

@@ -8,7 +8,13 @@ export interface HeldAnswer {
   /** Resolves once the request is being held. */
   arrived: Promise<void>;
   release(): void;
+  /** Loses the request or, if its operation is done already, only the answer. */
+  drop(): void;
+  /** Answers with a refusal. */
+  fail(failure: Failure): void;
 }
+
+type Outcome = (answer: () => Promise<Answer>) => Promise<Answer | undefined>;
 
 const DATA_BY_CODE: Record<number, unknown> = {
   999: {
@@ -30,14 +36,19 @@ export const steerAnswers = (faults: Faults) => ({
   /** Holds back the answer, but does the operation at once. With `beforeActing`, the operation waits too. */
   hold(path: string, { beforeActing = false } = {}): HeldAnswer {
     const arrival = createSignal();
-    const release = createSignal();
+    const release = createSignal<Outcome>();
     faults.add(path, 1, async (act) => {
       const answer = beforeActing ? undefined : await act();
       arrival.give();
-      await release.given;
-      return answer ?? act();
+      const settle = await release.given;
+      return settle(async () => answer ?? act());
     });
-    return { arrived: arrival.given, release: release.give };
+    return {
+      arrived: arrival.given,
+      release: () => release.give((answer) => answer()),
+      drop: () => release.give(async () => undefined),
+      fail: (failure) => release.give(async () => toAnswer(failure)),
+    };
   },
 
   /** Loses the request or, with `afterActing`, only its answer. */
@@ -69,9 +80,9 @@ export const steerAnswers = (faults: Faults) => ({
   clearFaults: () => faults.clear(),
 });
 
-function createSignal() {
-  let give = () => {};
-  const given = new Promise<void>((resolve) => {
+function createSignal<Value = void>() {
+  let give: (value: Value) => void = () => {};
+  const given = new Promise<Value>((resolve) => {
     give = resolve;
   });
   return { give, given };
