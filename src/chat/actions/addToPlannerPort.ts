@@ -4,6 +4,8 @@ import { createPort } from "@/foundation/createPort";
 
 /** The initial content of the planner's editor. */
 export interface PlannerPrefill {
+  /** The chat that the content comes from. */
+  groupId?: string | null;
   /** The item's text. */
   content?: string;
   /** The item's title line. */

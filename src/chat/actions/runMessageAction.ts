@@ -60,7 +60,7 @@ export function runMessageAction(action: OfferedAction, groupId: string, message
       break;
     case MessageAction.PLANNER: {
       const { message: content, title, files } = message.content;
-      openAddToPlannerSheet({ content, title, files });
+      openAddToPlannerSheet({ groupId, content, title, files });
       break;
     }
     case MessageAction.CREATE_ANNOUNCEMENT:

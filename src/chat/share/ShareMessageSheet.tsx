@@ -83,7 +83,7 @@ function OtherWays({ message, link }: Shared) {
   function addToPlanner() {
     const { message: text, title, files } = message?.content ?? {};
     close();
-    openAddToPlannerSheet({ content: link || text, title, files });
+    openAddToPlannerSheet({ groupId: message?.group_id, content: link || text, title, files });
   }
 
   return (

@@ -32,7 +32,7 @@ export function openNoteOptions(note: Message, onDeleted: () => void): void {
     {
       name: t("title_message_action_planner"),
       icon: <CalendarIcon />,
-      run: () => openAddToPlannerSheet({ content, title, files }),
+      run: () => openAddToPlannerSheet({ groupId: note.group_id, content, title, files }),
     },
     { name: t("title_message_action_share"), icon: <ShareIcon />, run: showFeatureDevelopingAlert },
   ];

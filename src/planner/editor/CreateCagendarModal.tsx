@@ -1,3 +1,5 @@
+import { useEffect } from "react";
+import { useIsFolderLocked } from "@/chat";
 import { MyModalFrame } from "@/kit/dialogs/MyModalFrame";
 import type { ModalName, ShownModal } from "@/kit/modals/ModalName";
 import { type CreateCagendarProperties, CreateCagendarScreen, closeEditorModal } from "./CreateCagendarScreen";
@@ -18,6 +20,11 @@ export function CreateCagendarModal({
   visible: _visible,
   ...opening
 }: ShownModal<ModalName.CREATE_CAGENDAR_MODAL>) {
+  const isLocked = useIsFolderLocked(opening.memoFolderId);
+  useEffect(() => {
+    if (isLocked) closeEditorModal();
+  }, [isLocked]);
+  if (isLocked) return null;
   return (
     <MyModalFrame style={{ height: 700 }} onClose={closeEditorModal}>
       <CreateCagendarScreen {...opening} name={title} isModal />

@@ -45,6 +45,8 @@ export interface NewItem {
   content?: string;
   name?: string;
   files?: readonly MessageFile[];
+  /** The memo folder that the contents come from. It can be locked. */
+  memoFolderId?: string;
 }
 
 const NEXT_LINE = emptyLine("next");

@@ -8,7 +8,9 @@ import { closed, shows } from "@tests/support/dialogSteps";
 import { renderWithModals } from "@tests/support/renderWithModals";
 import { beforeEach, expect, test, vi } from "vitest";
 import { database } from "@/database/database";
+import { GroupType } from "@/database/records/GroupType";
 import { EventType, type PlannerItem, TaskModel } from "@/database/records/PlannerItem";
+import { createOrUpdateGroups } from "@/database/repositories/groups";
 import { findPlannerItem } from "@/database/repositories/plannerItems";
 import { addDays } from "@/formats/dates/arithmetic";
 import { formatYmd } from "@/formats/dates/formatDate";
@@ -165,6 +167,21 @@ test("what was typed outlives Escape, with the text of its message, and moves to
   await press("Close");
   await closed();
   expect((await openEditor()).value).toBe("");
+});
+
+test("what comes from a memo folder closes with its lock, and comes back only from there", async () => {
+  const memoFolderId = "diary";
+  const folder = { id: memoFolderId, group_type: GroupType.MYSELF_FOLDER };
+  await createOrUpdateGroups([{ ...folder, is_lock: false }]);
+  const fromNote = { memoFolderId, title: "Secret" };
+  await userEvent.type(await openEditor(fromNote), " plan");
+  await act(() => createOrUpdateGroups([{ ...folder, is_lock: true }]));
+  await closed();
+
+  expect((await openEditor()).value).toBe("");
+  await userEvent.keyboard("{Escape}");
+  await act(() => createOrUpdateGroups([{ ...folder, is_lock: false }]));
+  expect((await openEditor(fromNote)).value).toBe("Secret plan");
 });
 
 test("a save sends what the user has changed, and keeps what another device has changed meanwhile", async () => {

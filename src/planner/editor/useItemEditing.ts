@@ -49,11 +49,12 @@ export function useItemEditing(opening: Opening, stored: PlannerItem | undefined
   const { t } = useTranslator();
   const { profile } = useProfile(getUid(), false);
   const defaultLevelId = useEventPriority().getEventPriority(EventPriority.A, t)?.id;
-  const [{ eventId, eventType, fromDate, ...given }] = useState(opening);
+  const [{ eventId, eventType, fromDate, memoFolderId, ...given }] = useState(opening);
   const [contents] = useState(() => contentsOf(given));
   const [mode, setMode] = useState(opening.modeScreen ?? ModeScreen.MODE_INPUT);
   const { input, change, drop, attempt, isBlocked, beginSave } = useKeptInput<Edits>(
-    `planner-item:${eventId ?? "new"}`,
+    // What comes from a memo folder is restored only from there, since opening a locked one takes a PIN.
+    `planner-item:${eventId ?? "new"} ${memoFolderId ?? ""}`,
     () => ({ contents }),
     {
       hasOwnContents: Object.keys(contents).length > 0,
