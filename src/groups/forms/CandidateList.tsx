@@ -1,4 +1,4 @@
-import { type CSSProperties, type ReactNode, useMemo, useState } from "react";
+import { type ReactNode, useMemo, useState } from "react";
 import { isOwnUser } from "@/database/records/personNames";
 import type { UserPatch } from "@/database/records/User";
 import { MySearchInput } from "@/kit/inputs/MySearchInput";
@@ -8,30 +8,17 @@ import { MyPagedList, type MyPagedListProperties } from "@/kit/lists/MyPagedList
 import { UserRowItem } from "@/people";
 import { accountIdOf, toAccountIds } from "./candidates";
 
-interface CandidateSearchProperties {
+interface SearchFieldProperties {
   placeholder: string;
   search: string;
   hits: readonly UserPatch[];
   autoFocus?: boolean;
-  style?: CSSProperties;
   onSearch(text: string): void;
   onTake(user: UserPatch): void;
-  /** The list of the hits, and what stands above it. */
-  children: ReactNode;
 }
 
-/** A search field for a list of candidates. Enter takes the only hit, and the down arrow leads to the hits. */
-export function CandidateSearch({
-  search,
-  hits,
-  style,
-  onSearch,
-  onTake,
-  children,
-  ...field
-}: CandidateSearchProperties) {
-  const walk = useArrowKeys({ items: 'li [role="checkbox"]' });
-
+/** Enter takes the only hit. */
+export function CandidateSearchField({ search, hits, onSearch, onTake, ...field }: SearchFieldProperties) {
   function takeOnlyHit(): void {
     const [hit, ...others] = hits;
     if (!search.trim() || !hit || others.length > 0) return;
@@ -40,22 +27,39 @@ export function CandidateSearch({
   }
 
   return (
-    <FillView style={{ flex: "1 1 auto", ...style }} onKeyDown={walk}>
-      <MySearchInput
-        {...field}
-        value={search}
-        isTextBold={false}
-        reportDelay={0}
-        onTextChange={onSearch}
-        onSubmitEditing={takeOnlyHit}
-      />
+    <MySearchInput
+      {...field}
+      value={search}
+      isTextBold={false}
+      reportDelay={0}
+      onTextChange={onSearch}
+      onSubmitEditing={takeOnlyHit}
+    />
+  );
+}
+
+/** Holds a search field and the list of its hits, to which the down arrow leads. */
+export function CandidateArea({ children }: { children: ReactNode }) {
+  const walk = useArrowKeys({ items: 'li [role="checkbox"]' });
+  return (
+    <FillView style={{ flex: "1 1 auto" }} onKeyDown={walk}>
       {children}
     </FillView>
   );
 }
 
+export const CandidateSearch = ({ children, ...field }: SearchFieldProperties & { children: ReactNode }) => (
+  <CandidateArea>
+    <CandidateSearchField {...field} />
+    {children}
+  </CandidateArea>
+);
+
 interface CandidateListProperties
-  extends Pick<MyPagedListProperties<UserPatch>, "data" | "sections" | "renderSectionHeader" | "onRefresh"> {
+  extends Pick<
+    MyPagedListProperties<UserPatch>,
+    "data" | "sections" | "renderSectionHeader" | "ListHeaderComponent" | "onRefresh"
+  > {
   chosen: readonly UserPatch[];
   /** Without it, the list has no check boxes. */
   onToggle?(user: UserPatch): void;

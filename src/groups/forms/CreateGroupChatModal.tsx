@@ -11,7 +11,8 @@ import { CameraIcon } from "@/kit/icons/CameraIcon";
 import { MyCheckbox } from "@/kit/inputs/MyCheckbox";
 import { MyTextInput } from "@/kit/inputs/MyTextInput";
 import { MySeparator } from "@/kit/layout/MySeparator";
-import { CenterView, FillView, RowView } from "@/kit/layout/views";
+import { CenterView, RowView } from "@/kit/layout/views";
+import { RefreshButton } from "@/kit/lists/listEdges";
 import { ModalName } from "@/kit/modals/ModalName";
 import { modalManager } from "@/kit/modals/modalManager";
 import { MyAvatar } from "@/kit/pictures/MyAvatar";
@@ -29,7 +30,7 @@ import { type PickedFile, PictureInputPicker, releasePickedFiles } from "@/media
 import { createGroup, fetchGroupList, findNameProblem } from "@/messaging";
 import { useKeptInput } from "@/services/input/useKeptInput";
 import { useSubmission } from "@/services/input/useSubmission";
-import { CandidateList, CandidateSearch } from "./CandidateList";
+import { CandidateArea, CandidateList, CandidateSearchField } from "./CandidateList";
 import { accountIdOf, areAllChosen, searchPeople, toggleAll, useFriends, without } from "./candidates";
 import { WorkingTimeFields } from "./WorkingTimeFields";
 import { readWorkingTime, toWorkingTimeSettings, type WorkingTimeValues } from "./workingTime";
@@ -44,9 +45,6 @@ const NO_PICTURE = (
     <CameraIcon size={28} />
   </NoPicture>
 );
-
-/** The search with two and a half hits. In a low window, the whole form scrolls. */
-const LEAST_SEARCH_HEIGHT = 240;
 
 const close = () => modalManager.close(ModalName.CREATE_GROUP_CHAT_MODAL);
 
@@ -117,56 +115,59 @@ export function CreateGroupChatModal() {
     return submit((onFailure) => createGroup(request, onFailure, attempt));
   }
 
+  const aboveFriends = (
+    <>
+      <RowView style={{ alignItems: "center", padding: Spacing.sm }}>
+        <PictureInputPicker
+          label={t("label_group_choose_picture")}
+          component={<MyAvatar source={picture?.uri} size={64} defaultAvatar={NO_PICTURE} />}
+          style={{ padding: Spacing.xxs, borderRadius: 30 }}
+          onPictureSelected={choosePicture}
+        />
+        <MyTextInput
+          value={name}
+          placeholder={t("hint_group_name")}
+          autoFocus
+          isNonMarginTop
+          style={{ flex: 1, marginInline: `${Spacing.sm}px ${Spacing.xxs}px` }}
+          onTextChanged={(typed) => change({ name: typed })}
+        />
+      </RowView>
+      <MySeparator />
+      <WorkingTimeFields
+        values={workingTime}
+        onChange={(time) => change({ changedTime: { ...changedTime, ...time } })}
+      />
+      <MySeparator />
+      <CandidateSearchField
+        placeholder={t("title_group_search_friend")}
+        search={search}
+        hits={listed}
+        onSearch={setSearch}
+        onTake={(user) => change({ chosen: [user, ...without(chosen, [user])] })}
+      />
+      <RowView style={{ justifyContent: "space-between", padding: `${Spacing.xxs}px ${Spacing.md}px` }}>
+        <MyCheckbox rightText={t("title_group_create_all")} isChecked={isAllChosen} onClick={toggleListed} />
+        <TextSmGrey>{formatNumber(chosen.length)}</TextSmGrey>
+      </RowView>
+      {/* The list's own one would stand above the whole form. */}
+      <RefreshButton onPress={refresh} />
+    </>
+  );
+
   return (
     <MyModalFrame style={{ height: 800 }} onClose={close}>
       <MyModalHeader title={title} onRightPress={cancel} />
-      <FillView style={{ overflowY: "auto" }}>
-        <RowView style={{ flex: "none", alignItems: "center", padding: Spacing.sm }}>
-          <PictureInputPicker
-            label={t("label_group_choose_picture")}
-            component={<MyAvatar source={picture?.uri} size={64} defaultAvatar={NO_PICTURE} />}
-            style={{ padding: Spacing.xxs, borderRadius: 30 }}
-            onPictureSelected={choosePicture}
-          />
-          <MyTextInput
-            value={name}
-            placeholder={t("hint_group_name")}
-            autoFocus
-            isNonMarginTop
-            style={{ flex: 1, marginInline: `${Spacing.sm}px ${Spacing.xxs}px` }}
-            onTextChanged={(typed) => change({ name: typed })}
-          />
-        </RowView>
-        <MySeparator />
-        <WorkingTimeFields
-          values={workingTime}
-          onChange={(time) => change({ changedTime: { ...changedTime, ...time } })}
+      <CandidateArea>
+        <CandidateList
+          data={listed}
+          chosen={chosen}
+          isLoading={isLoading}
+          needShowPhoneNumber
+          ListHeaderComponent={aboveFriends}
+          onToggle={toggle}
         />
-        <MySeparator />
-        <CandidateSearch
-          placeholder={t("title_group_search_friend")}
-          search={search}
-          hits={listed}
-          style={{ minHeight: LEAST_SEARCH_HEIGHT }}
-          onSearch={setSearch}
-          onTake={(user) => change({ chosen: [user, ...without(chosen, [user])] })}
-        >
-          <RowView
-            style={{ flex: "none", justifyContent: "space-between", padding: `${Spacing.xxs}px ${Spacing.md}px` }}
-          >
-            <MyCheckbox rightText={t("title_group_create_all")} isChecked={isAllChosen} onClick={toggleListed} />
-            <TextSmGrey>{formatNumber(chosen.length)}</TextSmGrey>
-          </RowView>
-          <CandidateList
-            data={listed}
-            chosen={chosen}
-            isLoading={isLoading}
-            needShowPhoneNumber
-            onToggle={toggle}
-            onRefresh={refresh}
-          />
-        </CandidateSearch>
-      </FillView>
+      </CandidateArea>
       <MySeparator />
       <SavingNotice isBlocked={isBlocked} />
       <MyErrorText errorMessage={failure} />
