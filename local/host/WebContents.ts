@@ -94,8 +94,11 @@ export class WebContents extends EventEmitter<WebContentsEvents> {
     setPermissionCheckHandler: (handler: PermissionCheck): void => {
       this.#mayUse = handler;
     },
-    /** Never called: the browser does not let anybody change the handshake of a socket. */
-    webRequest: { onBeforeSendHeaders(_filter: { urls: string[] }, _listener: HeaderListener): void {} },
+    /** Never called: the browser lets nobody change the handshake of a socket, or refuse a redirect. */
+    webRequest: {
+      onBeforeSendHeaders(_filter: { urls: string[] }, _listener: HeaderListener): void {},
+      onHeadersReceived(): void {},
+    },
   });
   /** The frame that last requested a window; the browser does not report the focus itself. */
   focusedFrame: { parent: object | null } | null = null;

@@ -5,6 +5,7 @@ import { startService } from "@local/service/startService";
 import { messageField, openChat } from "@tests/support/chat";
 import { launchApp, type RunningApp } from "@tests/support/launchApp";
 import { photograph } from "@tests/support/photograph";
+import { serve } from "@tests/support/serve";
 import { signIn, signOut } from "@tests/support/signIn";
 import type { Page } from "playwright-core";
 import { afterAll, afterEach, beforeAll, expect, test } from "vitest";
@@ -398,6 +399,27 @@ test("a suggestion of the support bot is sent as one's own text", async () => {
   const answer = { creator_id: mina.id, type: "TEXT", content: { message: "Book a table" } };
   await expect.poll(() => steer.messages(chats.Papers).at(-1)).toMatchObject(answer);
   await photograph(page, "media-support");
+});
+
+// The stand-in's browser lets nobody refuse a redirect.
+test.skipIf(!process.env.QUILLET_ELECTRON)("no redirect carries an upload to another host", async () => {
+  const asked: unknown[] = [];
+  const allowed = { "Access-Control-Allow-Origin": "*" };
+  const stranger = await serve(({ method }, response) =>
+    response.writeHead(200, allowed).end(String(asked.push(method))),
+  );
+  const host = await serve((_request, response) => response.writeHead(307, { ...allowed, Location: stranger }).end());
+  const upload = (address: string) =>
+    new Promise((resolve) => {
+      const request = new XMLHttpRequest();
+      request.onload = () => resolve("followed");
+      request.onerror = () => resolve("refused");
+      request.open("POST", address);
+      request.send(new FormData());
+    });
+  expect(await page.evaluate(upload, `${host}/file/v1/upload`)).toBe("refused");
+  expect(asked).toEqual([]);
+  expect(await page.evaluate(upload, `${host}/elsewhere`)).toBe("followed");
 });
 
 test("the default folder works after signing out and in", async () => {

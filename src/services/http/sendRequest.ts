@@ -101,7 +101,10 @@ async function sendJson(request: ServiceRequest, signal: AbortSignal): Promise<A
   return { status: response.status, data: parseEnvelope(await readAnswer(response)) };
 }
 
-/** Uses `XMLHttpRequest`, because `fetch` reports no upload progress. */
+/**
+ * Uses `XMLHttpRequest`, because `fetch` reports no upload progress. It cannot refuse redirects, so the main process does
+ * that (`refuseUploadRedirects`).
+ */
 const postForm = (request: ServiceRequest, body: FormData, signal: AbortSignal): Promise<Answer> =>
   new Promise((resolve, reject) => {
     signal.throwIfAborted();
