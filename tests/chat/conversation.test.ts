@@ -137,6 +137,28 @@ test.each([
   expect(largestJump).toBeLessThanOrEqual(1);
 });
 
+/** Runs in the page. Nothing older can be loaded until the reader has come to the edge of what is. */
+async function loadOlderLate(scroller: HTMLElement) {
+  const opening = indexedDB.open("Quillet");
+  await new Promise((resolve) => opening.addEventListener("success", resolve));
+  const messages = opening.result.transaction("messages", "readwrite").objectStore("messages");
+  (function keepOpen() {
+    if (scroller.scrollTop > 0) messages.get("").onsuccess = keepOpen;
+  })();
+  opening.result.close();
+}
+
+test("on a slow machine, messages that come late above the reader move nothing either", async () => {
+  await open("Busy");
+  await open("Long", steer.messages(chats.Long).at(-1)?.message_id);
+  const session = await page.context().newCDPSession(page);
+  await session.send("Emulation.setCPUThrottlingRate", { rate: 6 });
+  await list().evaluate(loadOlderLate);
+  const { largestJump } = await list().evaluate(readBack, { until: 1400, pixelsPerFrame: 250 });
+  await session.detach();
+  expect(largestJump).toBeLessThanOrEqual(1);
+});
+
 test("at the bottom the newest row stays in view while the input grows and messages come", async () => {
   await open("Busy");
   const height = await list().evaluate((box) => box.clientHeight);

@@ -10,19 +10,26 @@ export interface Reading {
   largestJump: number;
 }
 
+interface Frame {
+  /** By how much the list was scrolled up since the start. */
+  scrolled: number;
+  /** Where the messages in view were painted, by their numbers; unknown until the browser reports it. */
+  tops?: Map<number, number>;
+}
+
 /** Runs in the page, on a message list. Scrolls up evenly and compares each painted frame with the one before. */
 export async function readBack(scroller: HTMLElement, { until, pixelsPerFrame }: ReadingPlan): Promise<Reading> {
-  const reading: Reading = { frameMilliseconds: [], largestJump: 0 };
+  const frameMilliseconds: number[] = [];
+  const frames: Frame[] = [];
   let lastTime: number | undefined;
-  let before: { tops: Map<number, number>; scrolled: number } | undefined;
   let scrolled = 0;
 
   await new Promise<void>((finish) => {
     let isFinished = false;
     function step(time: number) {
-      if (isFinished) return;
+      if (isFinished) return finish();
       requestAnimationFrame(step);
-      if (lastTime !== undefined) reading.frameMilliseconds.push(time - lastTime);
+      if (lastTime !== undefined) frameMilliseconds.push(time - lastTime);
       lastTime = time;
 
       const distance = Math.min(pixelsPerFrame, scroller.scrollTop);
@@ -30,35 +37,29 @@ export async function readBack(scroller: HTMLElement, { until, pixelsPerFrame }:
       scrolled += distance;
       // Fired by hand: scrolling by a wheel sends the event in the same frame, scrolling by script one frame later.
       scroller.dispatchEvent(new Event("scroll"));
-      watchFrame(scrolled);
+      watchFrame();
     }
 
-    /** An `IntersectionObserver` first reports the positions as they are painted in this frame. */
-    function watchFrame(scrolled: number) {
+    /**
+     * An `IntersectionObserver` first reports the positions as they are painted in this frame. On a slow machine the
+     * reports of several frames come together, in any order.
+     */
+    function watchFrame() {
+      const frame: Frame = { scrolled };
+      frames.push(frame);
       const observer = new IntersectionObserver(
         (entries) => {
           observer.disconnect();
-          const tops = new Map<number, number>();
-          for (const { target, isIntersecting, boundingClientRect } of entries.filter(
-            ({ time }) => time === entries[0]?.time,
-          ))
-            if (isIntersecting) tops.set(Number(target.getAttribute("data-message-number")), boundingClientRect.top);
-          if (before) {
-            const { tops: earlier, scrolled: scrolledBefore } = before;
-            const shifts = [...tops].flatMap(([number, top]) => {
-              const was = earlier.get(number);
-              return was === undefined ? [] : Math.abs(top - was - (scrolled - scrolledBefore));
-            });
-            // Without a common message, the position was lost completely, or the frame is empty.
-            reading.largestJump = Math.max(
-              reading.largestJump,
-              ...(shifts.length > 0 ? shifts : [scroller.clientHeight]),
-            );
-          }
-          before = { tops, scrolled };
-          if (Math.min(...tops.keys()) > until) return;
-          isFinished = true;
-          finish();
+          // Rows that were removed in the same frame are reported with an earlier time.
+          const paintedAt = entries.find(({ boundingClientRect }) => boundingClientRect.height > 0)?.time;
+          const inView = entries.filter(({ time, isIntersecting }) => time === paintedAt && isIntersecting);
+          frame.tops = new Map(
+            inView.map((entry) => [
+              Number(entry.target.getAttribute("data-message-number")),
+              entry.boundingClientRect.top,
+            ]),
+          );
+          isFinished ||= Math.min(...frame.tops.keys()) <= until;
         },
         { root: scroller },
       );
@@ -67,5 +68,17 @@ export async function readBack(scroller: HTMLElement, { until, pixelsPerFrame }:
 
     requestAnimationFrame(step);
   });
-  return reading;
+
+  let largestJump = 0;
+  let before: Frame | undefined;
+  for (const frame of frames.filter(({ tops }) => tops)) {
+    const shifts = [...(frame.tops ?? [])].flatMap(([number, top]) => {
+      const was = before?.tops?.get(number);
+      return was === undefined ? [] : Math.abs(top - was - (frame.scrolled - (before?.scrolled ?? 0)));
+    });
+    // Without a common message, the position was lost completely, or the frame is empty.
+    if (before) largestJump = Math.max(largestJump, ...(shifts.length > 0 ? shifts : [scroller.clientHeight]));
+    before = frame;
+  }
+  return { frameMilliseconds, largestJump };
 }

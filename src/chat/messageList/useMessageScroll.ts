@@ -12,7 +12,7 @@ import {
 } from "react";
 import type { ChatPage } from "@/database/observation/ChatPage";
 import type { Message } from "@/database/records/Message";
-import { getMessageKey } from "@/database/records/messageOrder";
+import { compareMessages, getMessageKey } from "@/database/records/messageOrder";
 import { keepPlace } from "./keptPlaces";
 import { keepsReaderInPlace, LIST_LAYOUT, type MessageVirtualizer } from "./listLayout";
 import { getPlace, type Place, restorePlace } from "./restorePlace";
@@ -108,7 +108,12 @@ export function useMessageScroll(
     anchorTo: "end",
     scrollPaddingStart: progress.top,
   });
-  list.shouldAdjustScrollPositionOnItemSizeChange = keepsReaderInPlace;
+  list.shouldAdjustScrollPositionOnItemSizeChange = (row, growth) => {
+    const { position } = progress;
+    const held = position.is === "reading" ? position.place?.held?.message : undefined;
+    const message = messages[row.index];
+    return held && message ? compareMessages(message, held) < 0 : keepsReaderInPlace(row, growth, list);
+  };
 
   const look = useEffectEvent(() => {
     const { position } = progress;
@@ -117,7 +122,7 @@ export function useMessageScroll(
     const { startIndex, endIndex } = list.range;
     // Read from the element, because the list's own offset is one frame late.
     const isEndInView = page.atNewest && box.scrollHeight - box.clientHeight - box.scrollTop <= BOTTOM_DISTANCE;
-    progress.position = isEndInView ? { is: "atBottom" } : { is: "reading", place: getPlace(list) };
+    progress.position = isEndInView ? { is: "atBottom" } : { is: "reading", place: getPlace(list, messages) };
     setIsAtBottom(isEndInView);
     page.setReaderAt(isEndInView ? undefined : messages[startIndex]?.message_id);
     if (startIndex < ROWS_AHEAD && !page.atOldest) void page.older();
@@ -207,11 +212,9 @@ export function useMessageScroll(
 
   const leave = useEffectEvent(() => {
     const { position } = progress;
-    const place = position.is === "reading" ? position.place : undefined;
-    // The row that also stays where it is while the rows around it are measured.
-    const row = place?.rows.find((each) => each.end > place.offset && !keepsReaderInPlace(each, 0, list));
-    const messageNumber = row && messages[row.index]?.message_id;
-    keepPlace(page.groupId, messageNumber ? { messageNumber, top: row.start - (place?.offset ?? 0) } : undefined);
+    const held = position.is === "reading" ? position.place?.held : undefined;
+    const messageNumber = held?.message.message_id;
+    keepPlace(page.groupId, messageNumber ? { messageNumber, top: held.top } : undefined);
   });
   useLayoutEffect(() => () => leave(), []);
 
