@@ -153,7 +153,7 @@ export class BrowserWindow extends EventEmitter<WindowEvents> {
   }
 
   destroy(): void {
-    void this.#target.then(({ id }) => app.desktop.chromium.browser.send("Target.closeTarget", { targetId: id }));
+    void this.#target.then(({ id }) => app.desktop.closeTarget(id));
   }
 
   #isCloseHeldBack(): boolean {

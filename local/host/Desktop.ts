@@ -99,6 +99,12 @@ export class Desktop {
     return this.#lastTarget;
   }
 
+  /** Closes a window once those are open that were asked for before, because an open one has to open them. */
+  async closeTarget(targetId: string): Promise<void> {
+    await this.#lastTarget;
+    await this.chromium.browser.send("Target.closeTarget", { targetId });
+  }
+
   /** Opened from an existing app window, because only then the new one has no tabs and no address bar either. */
   async #openPopup(width: number, height: number): Promise<Target> {
     const target = this.#nextOwnTarget();

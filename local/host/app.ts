@@ -77,7 +77,10 @@ class App extends EventEmitter<AppEvents> {
   }
 
   requestSingleInstanceLock(): boolean {
-    return takeInstanceLock(join(this.#paths.userData, "instance"), () => this.emit("second-instance"));
+    return takeInstanceLock(join(this.#paths.userData, "instance"), () => {
+      if (!this.#isQuitting) this.emit("second-instance");
+      return !this.#isQuitting;
+    });
   }
 
   quit(): void {

@@ -2,7 +2,7 @@
 import { app, dialog } from "electron";
 import { registerChannels } from "./channels/registerChannels";
 import { nameSocketAgent } from "./nameSocketAgent";
-import { chooseProfileFolder } from "./profile";
+import { assertWritable, chooseProfileFolder } from "./profile";
 import { refuseUploadRedirects } from "./refuseUploadRedirects";
 import { setApplicationMenu } from "./setApplicationMenu";
 import { guardPage } from "./windows/guardPage";
@@ -12,6 +12,7 @@ async function start(): Promise<void> {
   // Electron keeps one single-instance lock per profile folder, so the folder is chosen first.
   chooseProfileFolder(process.argv);
   if (!app.requestSingleInstanceLock()) {
+    assertWritable();
     console.log("This profile is open already, so its window comes to the front; --profile NAME opens another.");
     app.quit();
     return;
@@ -36,7 +37,7 @@ async function start(): Promise<void> {
 async function endFailedStart(error: unknown): Promise<void> {
   // Linux shows no dialog before the app is ready.
   await app.whenReady();
-  dialog.showErrorBox("Quillet could not start", String(error));
+  dialog.showErrorBox("Quillet could not start", error instanceof Error ? error.message : String(error));
   app.exit(1);
 }
 

@@ -1,5 +1,6 @@
 /** The folder in which the app keeps everything of one user. */
-import { mkdirSync, readFileSync, writeFileSync } from "node:fs";
+import { mkdirSync, readFileSync, rmSync, writeFileSync } from "node:fs";
+import { tmpdir } from "node:os";
 import { join } from "node:path";
 import { app } from "electron";
 import { getLocalServiceUrl } from "./getLocalServiceUrl";
@@ -19,6 +20,24 @@ export function chooseProfileFolder(options: readonly string[]): void {
   // Electron takes only a folder that exists.
   mkdirSync(folder, { recursive: true, mode: 0o700 });
   app.setPath("userData", folder);
+}
+
+/**
+ * Throws when no file can be created where Electron keeps its single-instance lock. The lock is refused then, too, as if
+ * the app were open already.
+ */
+export function assertWritable(): void {
+  // On Linux and macOS, a part of the lock lies in the folder for temporary files.
+  for (const folder of [app.getPath("userData"), tmpdir()]) {
+    const file = join(folder, `quillet-${process.pid}`);
+    try {
+      writeFileSync(file, "");
+    } catch (error) {
+      const hint = "The disk may be full, or the folder protected.";
+      throw new Error(`No file can be written into ${folder}. ${hint}`, { cause: error });
+    }
+    rmSync(file);
+  }
 }
 
 /**

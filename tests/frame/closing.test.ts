@@ -45,6 +45,24 @@ test("the day's first text arrives, although its token has expired", async () =>
   expect(await chatWindow(app.page).getByText("Not sent").count()).toBe(0);
 });
 
+test("a start while the last window is still closing gets a window as soon as that one has gone", async () => {
+  const unanswered = steer.hold("message/send");
+  await sendText(app.page, "Wait for me");
+  await unanswered.arrived;
+  const closed = app.page.waitForEvent("close");
+  await closeWindow();
+  expect(await app.startAgain()).toBe(0);
+  await closed;
+  unanswered.release();
+
+  const next = await app.findWindow("");
+  await openChat(next, "Design studio");
+  expect(app.windows()).toEqual([next]);
+  await next.evaluate(() => void setTimeout(window.desktopBridge.closeWindow));
+  expect(await app.ended).toBe(0);
+  app = await app.restart();
+});
+
 test("a sign-out is completed when the window closes at once", async () => {
   await pressSignOut();
   await closeWindow();

@@ -2,6 +2,7 @@ import { writeFile } from "node:fs/promises";
 import type { Readable } from "node:stream";
 import { app, shell } from "electron";
 import { DOWNLOAD_FAILED } from "@/bridge/records";
+import { endApp } from "@/shell/endApp";
 import { discard, giveFreeName, newPartialPath } from "@/shell/files/partialFiles";
 import { requestFile } from "@/shell/files/requestFile";
 import { openLink } from "@/shell/openLink";
@@ -76,6 +77,6 @@ export class Updater {
   private async openInstaller(path: string): Promise<void> {
     const failure = await shell.openPath(path);
     if (failure) throw new Error(`It did not open: ${failure}`);
-    app.quit();
+    endApp();
   }
 }

@@ -1,5 +1,6 @@
 import { expect, onTestFinished, test, vi } from "vitest";
-import { createWindow, getMainWindow, resizeWindow, setMinimumWidth } from "./mainWindow";
+import { endApp } from "@/shell/endApp";
+import { createWindow, getMainWindow, resizeWindow, setMinimumWidth, showMainWindow } from "./mainWindow";
 
 const { app, display, openDevTools, openWindow, setBounds, setMinimumSize, shown } = vi.hoisted(() => {
   const shown = { state: "normal", x: 0, y: 0, zoomFactor: 1 };
@@ -7,7 +8,7 @@ const { app, display, openDevTools, openWindow, setBounds, setMinimumSize, shown
   const setMinimumSize = vi.fn();
   const openDevTools = vi.fn();
   return {
-    app: { isPackaged: false },
+    app: { isPackaged: false, quit: vi.fn() },
     openDevTools,
     display: { workAreaSize: { width: 0, height: 0 }, workArea: { x: 0, y: 0, width: 0, height: 0 } },
     openWindow: vi.fn(() => ({
@@ -95,4 +96,11 @@ test.each([
   openDevTools.mockClear();
   createWindow();
   expect(openDevTools).toHaveBeenCalledTimes(times);
+});
+
+test("nobody gets a window by starting the app while an update or a log-off ends it", () => {
+  endApp();
+  openWindow.mockClear();
+  showMainWindow();
+  expect(openWindow).not.toHaveBeenCalled();
 });

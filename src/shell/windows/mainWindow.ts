@@ -1,7 +1,9 @@
 import { app, type BrowserWindow } from "electron";
 import type { Channel } from "@/bridge/Channel";
+import { isAppEnding } from "@/shell/endApp";
 import { fitToScreen, resizeOnScreen } from "./fitToScreen";
 import { openWindow } from "./openWindow";
+import { openAfterClosing } from "./waitForPageAtClose";
 import { zoomByKeys } from "./zoomByKeys";
 
 const MAIN_WINDOW_HEIGHT = 960;
@@ -42,12 +44,15 @@ export function setMinimumWidth(width: number): void {
   if (presentWidth < minWidth && !fillsScreen(window)) resizeOnScreen(window, minWidth, height);
 }
 
+/** For a start while the app is running. A window that is closing cannot be kept, so another one follows it. */
 export function showMainWindow(): void {
+  if (isAppEnding()) return;
   const window = getMainWindow();
   if (!window) {
     createWindow();
     return;
   }
+  if (openAfterClosing(window, createWindow)) return;
   if (window.isMinimized()) window.restore();
   window.show();
   window.focus();

@@ -1,6 +1,7 @@
 /** Before a window closes, also at a quit, its page may store what the user has entered. */
-import { app, type BrowserWindow } from "electron";
+import type { BrowserWindow } from "electron";
 import { Channel } from "@/bridge/Channel";
+import { endApp } from "@/shell/endApp";
 
 /** In milliseconds. A page that hangs must not keep its window open. */
 const PATIENCE = 2000;
@@ -8,16 +9,18 @@ const PATIENCE = 2000;
 const LONGEST_WAIT = 30_000;
 
 interface Closing {
-  timer: NodeJS.Timeout;
+  timer?: NodeJS.Timeout;
   /** When the window closes in any case, as `performance.now` counts. */
-  end: number;
+  readonly end: number;
+  openNext?(): void;
 }
 
 const closings = new WeakMap<BrowserWindow, Closing>();
 
-function wait(window: BrowserWindow, end: number): void {
-  const left = Math.max(0, Math.min(PATIENCE, end - performance.now()));
-  closings.set(window, { timer: setTimeout(() => finishClosing(window), left), end });
+function wait(window: BrowserWindow, closing: Closing): void {
+  clearTimeout(closing.timer);
+  const left = Math.max(0, Math.min(PATIENCE, closing.end - performance.now()));
+  closing.timer = setTimeout(() => finishClosing(window), left);
 }
 
 /** Does nothing unless the window has been asked to close; nor does `prolongClosing`. */
@@ -25,14 +28,22 @@ export function finishClosing(window: BrowserWindow): void {
   const closing = closings.get(window);
   if (!closing) return;
   clearTimeout(closing.timer);
-  if (!window.isDestroyed()) window.destroy();
+  if (window.isDestroyed()) return;
+  // First, because the app ends with its last window.
+  closing.openNext?.();
+  window.destroy();
 }
 
 export function prolongClosing(window: BrowserWindow): void {
   const closing = closings.get(window);
-  if (!closing) return;
-  clearTimeout(closing.timer);
-  wait(window, closing.end);
+  if (closing) wait(window, closing);
+}
+
+/** For a window that is closing: calls `openNext` when it goes. Returns false for any other. */
+export function openAfterClosing(window: BrowserWindow, openNext: () => void): boolean {
+  const closing = closings.get(window);
+  if (closing) closing.openNext = openNext;
+  return closing !== undefined;
 }
 
 export function waitForPageAtClose(window: BrowserWindow): void {
@@ -40,13 +51,15 @@ export function waitForPageAtClose(window: BrowserWindow): void {
     // This cancels a quit as well; "window-all-closed" quits again when the last window has gone.
     event.preventDefault();
     if (closings.has(window)) return;
-    wait(window, performance.now() + LONGEST_WAIT);
+    const closing: Closing = { end: performance.now() + LONGEST_WAIT };
+    closings.set(window, closing);
+    wait(window, closing);
     window.webContents.send(Channel.WINDOW_CLOSING);
   });
   // Windows sends no "close" when it shuts down or logs off, and ends the process as soon as every window has agreed.
   // It goes on by itself when the app has ended.
   window.on("query-session-end", (event) => {
     event.preventDefault();
-    app.quit();
+    endApp();
   });
 }
