@@ -89,6 +89,15 @@ it("draws a sent message exactly once in every frame, whether its answer is earl
   await page.reload();
 });
 
+it("marks as seen what is being read, also when the first tries fail", async () => {
+  const { steer } = service;
+  await messageField(atMina.page).click();
+  steer.drop("message/seen");
+  steer.fail("message/seen", { status: 503 });
+  const { message_id } = steer.as(daniel.id).send(groupId, "Read this");
+  await expect.poll(() => steer.member(groupId, mina.id)?.latestSeen).toBe(message_id);
+});
+
 it("leaves both sides with the service's messages after 500, ten cuts and a crash", { timeout: 180_000 }, async () => {
   const { steer } = service;
   const typed = { Mina: [] as string[], Daniel: [] as string[] };

@@ -8,6 +8,7 @@ import { useAppSelector } from "@/foundation/state/storeHooks";
 import { modalManager } from "@/kit/modals/modalManager";
 import { useIsFocused } from "@/kit/navigation/routeStack";
 import { sendSeenMessage, useIsCaughtUp } from "@/messaging";
+import { retryPause } from "@/services/requests/retryPause";
 
 /** How long messages must be shown to count as read. */
 const READING_MILLISECONDS = 300;
@@ -59,11 +60,17 @@ export function SeenMarker({ onMissed }: { onMissed(lastNumber: number): void })
 
   useEffect(() => {
     if (!isDue) return undefined;
-    const timer = setTimeout(
-      () => void sendSeenMessage(groupId, newest, () => isStillWatched.current),
-      READING_MILLISECONDS,
-    );
-    return () => clearTimeout(timer);
+    let isOver = false;
+    let failures = 0;
+    async function mark(): Promise<void> {
+      const isMarked = await sendSeenMessage(groupId, newest, () => isStillWatched.current);
+      if (!isMarked && !isOver) timer = setTimeout(mark, retryPause(failures++));
+    }
+    let timer = setTimeout(mark, READING_MILLISECONDS);
+    return () => {
+      isOver = true;
+      clearTimeout(timer);
+    };
   }, [isDue, groupId, newest]);
 
   return null;

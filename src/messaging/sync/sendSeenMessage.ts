@@ -4,7 +4,7 @@ import { ChatService } from "@/services/api/ChatService";
 import { getCompleteNumber, markBehind } from "./completeness";
 import { fetchGroupMessages, getPendingMessageFetch } from "./fetchGroupMessages";
 
-const marksUnderWay = new Set<string>();
+const marksUnderWay = new Map<string, Promise<boolean>>();
 
 export const forgetSeenMarksUnderWay = (): void => marksUnderWay.clear();
 
@@ -18,24 +18,21 @@ async function holdsAllUpTo(groupId: string, messageNumber: number): Promise<boo
 }
 
 /**
- * Tells the service that the user has read up to that number. Missing messages are fetched first. If that fails, no
- * mark is sent: call it again when `useIsCaughtUp` becomes true. Nor is one sent when the user has left the chat
- * meanwhile.
+ * Tells the service that the user has read up to that number, and returns false when that has failed. Missing messages
+ * are fetched first. If they do not come, no mark is sent: call it again when `useIsCaughtUp` becomes true. Nor is one
+ * sent when the user has left the chat meanwhile.
  */
-export async function sendSeenMessage(
-  groupId: string,
-  messageNumber: number,
-  isStillWatched = () => true,
-): Promise<void> {
+export function sendSeenMessage(groupId: string, messageNumber: number, isStillWatched = () => true): Promise<boolean> {
   const mark = `${groupId}/${messageNumber}`;
-  if (marksUnderWay.has(mark)) return;
-  marksUnderWay.add(mark);
-  await attempt("sendSeenMessage", async () => {
+  const underWay = marksUnderWay.get(mark);
+  if (underWay) return underWay;
+  const marking = attempt("sendSeenMessage", async () => {
     const group = await getGroup(groupId);
     if (!group || messageNumber <= (group.latest_seen ?? 0)) return;
     if (!(await holdsAllUpTo(groupId, messageNumber)) || !isStillWatched()) return;
     await ChatService.sendSeenMessage({ group_id: groupId, message_id: messageNumber });
     await clearGroupUnread(groupId, messageNumber);
-  });
-  marksUnderWay.delete(mark);
+  }).finally(() => marksUnderWay.get(mark) === marking && marksUnderWay.delete(mark));
+  marksUnderWay.set(mark, marking);
+  return marking;
 }
