@@ -66,6 +66,8 @@ type HeaderListener = (
   send: (change: { requestHeaders: Record<string, string> }) => void,
 ) => void;
 
+type AnswerListener = (answer: { statusCode: number }, decide: (decision: { cancel: boolean }) => void) => void;
+
 /** The browser's names of the permissions that a page can ask for, each with Electron's. */
 const PERMISSIONS = {
   "clipboard-read": "clipboard-read",
@@ -97,7 +99,7 @@ export class WebContents extends EventEmitter<WebContentsEvents> {
     /** Never called: the browser lets nobody change the handshake of a socket, or refuse a redirect. */
     webRequest: {
       onBeforeSendHeaders(_filter: { urls: string[] }, _listener: HeaderListener): void {},
-      onHeadersReceived(): void {},
+      onHeadersReceived(_filter: { urls: string[] }, _listener: AnswerListener): void {},
     },
   });
   /** The frame that last requested a window; the browser does not report the focus itself. */
