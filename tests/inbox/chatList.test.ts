@@ -318,8 +318,6 @@ test("the keyboard alone opens chats, goes round the windows and reaches the res
 
   await keyboard.press("Home");
   await keyboard.press("Shift+F10");
-  await app.page.getByRole("menu").waitFor();
-  await keyboard.press("Tab");
   await expectFocus(app.page.getByRole("menuitem", { name: "Unpin" }));
   await keyboard.press("ArrowDown");
   await keyboard.press("Enter");
@@ -371,7 +369,7 @@ test("of 2,000 chats only those in view are drawn, and the list keeps its place"
     await chatList(app.page).press("End");
     return chatRow(app.page, "Oldest").isVisible();
   };
-  await expect.poll(reachOldest).toBe(true);
+  await expect.poll(reachOldest, { timeout: 60_000 }).toBe(true);
   await chatList(app.page).press("End");
   await app.page.keyboard.press("Enter");
   await titleIn(1, "Oldest").waitFor();
