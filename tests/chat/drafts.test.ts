@@ -115,6 +115,44 @@ test("an orderly quit keeps the last letter, and ends an edit that has arrived",
   await expect.poll(typed).toBe("Half a thought and its last letter");
 });
 
+test("after a restart, the next sentence is a new message, whatever became of the edits before it", async () => {
+  steer.as(mina.id).send(hike, "The code is 471");
+  steer.as(mina.id).send(hike, "Bring bots");
+  steer.as(daniel.id).send(hike, "When?");
+  await messageField(page).fill("");
+  await chooseFromMenu("The code is", "Edit");
+  await page.keyboard.type("2");
+  await chooseFromMenu("When?", "Reply");
+  await page.keyboard.type("At nine\n");
+  const unanswered = steer.hold("message/update", { beforeActing: true });
+  await chooseFromMenu("Bring bots", "Edit");
+  await page.keyboard.type(" and boots\n");
+  await unanswered.arrived;
+  await restart();
+
+  await page.getByText("Not saved: Edit of a message (Weekend hike)").waitFor();
+  await photograph(page, "edit-not-saved");
+  await openChat(page, "Weekend hike");
+  await page.keyboard.type("See you at six\n");
+  const texts = ["The code is 471", "Bring bots", "When?", "At nine", "See you at six"];
+  await expect
+    .poll(() =>
+      steer
+        .messages(hike)
+        .map(({ content }) => content.message)
+        .slice(-5),
+    )
+    .toEqual(texts);
+  for (const [text, edited] of [
+    ["The code is", "The code is 4712"],
+    ["Bring bots", "Bring bots and boots"],
+  ] as const) {
+    await chooseFromMenu(text, "Edit");
+    await expect.poll(typed).toBe(edited);
+  }
+  await messageField(page).press("Escape");
+});
+
 test("a locked folder shows its draft only after the PIN, and a sign-out leaves nothing", async () => {
   const unlock = async () => {
     await button("Unlock").first().click();

@@ -16,12 +16,13 @@ import { Spacing } from "@/kit/theme/tokens";
 import { useTranslator } from "@/locales/translator";
 import { AttachedFiles } from "./AttachedFiles";
 import { changeDraft, changeWriting, getDraft, getWriting, useDraft } from "./drafts";
-import { endEdit, saveEdit } from "./editing";
+import { endEdit } from "./editing";
 import { MessageField } from "./MessageField";
 import { MessageRequests } from "./MessageRequests";
 import { NoteButton } from "./NoteButton";
 import { ScheduleBar } from "./ScheduleBar";
 import { SendButton } from "./SendButton";
+import { saveEdit } from "./saveEdit";
 import { sendDraft } from "./sendDraft";
 import { chooseSendTime } from "./sendTime";
 import { ToolRow } from "./ToolRow";
@@ -83,7 +84,8 @@ export const ChatInput = memo(function ChatInput({ ref, didSentMessage }: ChatIn
     focusInput();
     const { edit, text } = getDraft(groupId);
     if (edit) {
-      void saveEdit(groupId).then((isSaved) => isSaved && didSentMessage?.(MessageType.TEXT));
+      const hasKeyboard = () => field.current?.matches(":focus") ?? false;
+      void saveEdit(groupId, hasKeyboard).then((isSaved) => isSaved && didSentMessage?.(MessageType.TEXT));
     } else if (sendDraft(groupId, isMemo)) {
       scrollToBottom();
       if (text.trim()) didSentMessage?.(isMemo ? MessageType.EXTEND_MESSAGE : MessageType.TEXT);

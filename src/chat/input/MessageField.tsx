@@ -9,6 +9,7 @@ import { restoreDraft } from "./draftStorage";
 import { changeWriting, getWriting, useDraft } from "./drafts";
 import { MentionField } from "./MentionField";
 import { handlePaste } from "./paste";
+import { settleEdits } from "./saveEdit";
 
 const NOBODY: readonly GroupMember[] = [];
 
@@ -28,7 +29,10 @@ export function MessageField({ groupId, describedBy, fieldRef, onSubmit }: Messa
   // The members are only needed for a text with an "@"; otherwise their changes redraw nothing.
   const members = useMembersSelector((value) => (writing.text.includes("@") ? value.activeMembersWithoutMe : NOBODY));
 
-  useEffect(() => void restoreDraft(groupId), [groupId]);
+  useEffect(() => {
+    void restoreDraft(groupId);
+    void settleEdits(groupId);
+  }, [groupId]);
 
   return (
     <MentionField

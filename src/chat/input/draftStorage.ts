@@ -2,13 +2,22 @@
  * Keeps drafts in the database, so that a reload, a quit or a crash costs at most the letters of the last moment. They
  * are read when their chat is first shown.
  */
-import { DraftModel, type StoredDraft } from "@/database/records/StoredDraft";
+import { DraftModel, type StoredDraft, type StoredEdit } from "@/database/records/StoredDraft";
 import { type FoundDraft, findDraft, storeDraft } from "@/database/repositories/drafts";
 import { getSessionNumber } from "@/database/session/sessionNumber";
 import { attempt } from "@/foundation/attempt";
 import { closing$, storeBeforeClosing } from "@/foundation/closing";
 import { storeClearing } from "@/services/stores/storeClearing";
-import { type Draft, getDraft, giveBack, useDrafts } from "./drafts";
+import {
+  type Draft,
+  type Edit,
+  getDraft,
+  giveBack,
+  hasChanges,
+  type KeptEdit,
+  useDrafts,
+  withoutEditOf,
+} from "./drafts";
 
 /** In milliseconds. Counted from the first unsaved letter, so that quick typing does not put off the write. */
 const SAVE_DELAY = 500;
@@ -19,32 +28,40 @@ const sendings = new Map<string, Promise<unknown>>();
 const unsaved = new Set<string>();
 let timer: ReturnType<typeof setTimeout> | undefined;
 
-function toRow(id: string, { text, mentions, scheduleAt, quote, unsavedEdit, edit = unsavedEdit }: Draft): StoredDraft {
-  return DraftModel.toRow({
+const toStoredEdit = ({ message, text, mentions, scheduleAt }: Edit, stage?: StoredEdit["stage"]): StoredEdit => ({
+  id: message.id,
+  text,
+  mentions,
+  schedule_at: scheduleAt,
+  stage,
+});
+
+const toRow = (id: string, { text, mentions, scheduleAt, quote, edit, keptEdits }: Draft): StoredDraft =>
+  DraftModel.toRow({
     id,
     text,
     mentions,
     schedule_at: scheduleAt,
     quote_id: quote?.id,
-    edit: edit && { id: edit.message.id, text: edit.text, mentions: edit.mentions, schedule_at: edit.scheduleAt },
+    edits: [
+      ...keptEdits.map((kept) => toStoredEdit(kept, kept.stage && "unanswered")),
+      ...(edit && hasChanges(edit) ? [toStoredEdit(edit, "open")] : []),
+    ],
   });
-}
 
-function fromRow({ draft, quote, edited }: FoundDraft): Partial<Draft> {
-  const { text, mentions, schedule_at, edit } = draft;
-  const toTime = (time: StoredDraft["edit"]["schedule_at"]) => (time ? new Date(time) : undefined);
-  return {
-    text,
-    mentions,
-    scheduleAt: toTime(schedule_at),
-    quote,
-    edit: edited && {
-      message: edited,
-      text: edit.text ?? "",
-      mentions: edit.mentions ?? [],
-      scheduleAt: toTime(edit.schedule_at),
-    },
-  };
+const toTime = (time: StoredEdit["schedule_at"]) => (time ? new Date(time) : undefined);
+
+/** Who is writing already goes on with that, and the open edit waits until its message is edited again. */
+function fromRow({ draft, quote, edits }: FoundDraft, isWriting: boolean): Partial<Draft> {
+  let open: Edit | undefined;
+  let keptEdits: readonly KeptEdit[] = [];
+  for (const { message, text = "", mentions = [], schedule_at, stage } of edits) {
+    const edit = { message, text, mentions, scheduleAt: toTime(schedule_at) };
+    if (stage === "open" && !isWriting) open = edit;
+    else keptEdits = [...withoutEditOf(keptEdits, message), { ...edit, stage: stage === "open" ? undefined : stage }];
+  }
+  const { text, mentions, schedule_at } = draft;
+  return { text, mentions, scheduleAt: toTime(schedule_at), quote, edit: open, keptEdits };
 }
 
 /** Brings back the draft of an earlier run, unless the folder is locked. */
@@ -55,7 +72,7 @@ export function restoreDraft(groupId: string): Promise<unknown> {
     const found = await findDraft(groupId);
     if (readings.get(groupId) !== reading) return;
     if (found === "locked") readings.delete(groupId);
-    else if (found) giveBack(groupId, fromRow(found));
+    else if (found) giveBack(groupId, fromRow(found, groupId in useDrafts.getState()));
   });
   readings.set(groupId, reading);
   return reading;
@@ -69,15 +86,17 @@ async function save(groupId: string): Promise<void> {
   if (session === getSessionNumber() && readings.has(groupId)) await storeDraft(toRow(groupId, getDraft(groupId)));
 }
 
+/** Resolves when the draft is stored as it is now, or when that has failed. */
+export async function saveDraft(groupId: string): Promise<void> {
+  unsaved.delete(groupId);
+  const isSaved = await storeBeforeClosing(attempt("saveDraft", () => save(groupId)));
+  if (!isSaved) unsaved.add(groupId);
+}
+
 function saveAll(): void {
   clearTimeout(timer);
   timer = undefined;
-  const groupIds = [...unsaved];
-  unsaved.clear();
-  for (const groupId of groupIds) {
-    const saving = attempt("saveDraft", () => save(groupId));
-    void storeBeforeClosing(saving).then((isSaved) => isSaved || unsaved.add(groupId));
-  }
+  for (const groupId of [...unsaved]) void saveDraft(groupId);
 }
 
 /** Until the sent text is stored as a message, the draft with it stays in the database. */
@@ -88,7 +107,14 @@ export function keepUntilStored(groupId: string, storing: Promise<unknown>): voi
 }
 
 useDrafts.subscribe((drafts, former) => {
-  for (const groupId of Object.keys(drafts)) if (drafts[groupId] !== former[groupId]) unsaved.add(groupId);
+  for (const groupId of Object.keys(drafts)) {
+    const draft = drafts[groupId];
+    const earlier = former[groupId];
+    if (draft === earlier) continue;
+    unsaved.add(groupId);
+    // After a reload, the next text must not go into an edit that was left or sent a moment before.
+    if (draft?.edit?.message.id !== earlier?.edit?.message.id) queueMicrotask(saveAll);
+  }
   if (unsaved.size > 0) timer ??= setTimeout(saveAll, SAVE_DELAY);
 });
 

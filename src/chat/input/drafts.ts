@@ -14,19 +14,28 @@ export interface Edit extends Writing {
   message: Message;
 }
 
+export const hasChanges = ({ message, text, scheduleAt }: Edit): boolean =>
+  text !== message.content.message || scheduleAt?.getTime() !== message.schedule_at?.getTime();
+
+/** An edit that is not in the field. It comes back there only when its message is edited again. */
+export interface KeptEdit extends Edit {
+  /** "sent" while the answer is awaited, "unanswered" if the app has ended meanwhile. Missing when the user has left it. */
+  stage?: "sent" | "unanswered";
+}
+
 export interface Draft extends Writing {
   quote?: Message;
   /** Picked files are lost when the app ends. */
   files: readonly PickedFile[];
-  /** The message being edited. Its text is shown in place of the draft's until the edit ends. */
+  /** The edit in the field. Its text is shown in place of the draft's until it ends. */
   edit?: Edit;
-  /** An edit that is being saved, or that the user has left for something else. */
-  unsavedEdit?: Edit;
+  /** At most one for each message. */
+  keptEdits: readonly KeptEdit[];
 }
 
 export const NO_TEXT: MentioningText = { text: "", mentions: [] };
 
-const EMPTY: Draft = { ...NO_TEXT, files: [] };
+const EMPTY: Draft = { ...NO_TEXT, files: [], keptEdits: [] };
 
 export const useDrafts = create<Readonly<Record<string, Draft>>>(() => ({}));
 
@@ -48,10 +57,18 @@ export function changeWriting(groupId: string, change: Partial<Writing>): void {
 export const attachFiles = (groupId: string, files: readonly PickedFile[]): void =>
   changeDraft(groupId, { files: [...getDraft(groupId).files, ...files] });
 
+export const withoutEditOf = (edits: readonly KeptEdit[], { id }: Message): readonly KeptEdit[] =>
+  edits.filter(({ message }) => message.id !== id);
+
+/** Replaces what was kept for the same message. */
+export const keepEdit = (groupId: string, edit: KeptEdit): void =>
+  changeDraft(groupId, { keptEdits: [...withoutEditOf(getDraft(groupId).keptEdits, edit.message), edit] });
+
 /** Puts earlier content back into the draft, before what has been written since. */
-export function giveBack(groupId: string, { files = [], ...earlier }: Partial<Draft>): void {
+export function giveBack(groupId: string, { files = [], keptEdits = [], ...earlier }: Partial<Draft>): void {
   const since = getDraft(groupId);
   const { text, mentions } = joinTexts({ ...NO_TEXT, ...earlier }, since);
+  const olderEdits = since.keptEdits.reduce((edits, { message }) => withoutEditOf(edits, message), keptEdits);
   changeDraft(groupId, {
     text,
     mentions,
@@ -59,6 +76,7 @@ export function giveBack(groupId: string, { files = [], ...earlier }: Partial<Dr
     quote: since.quote ?? earlier.quote,
     scheduleAt: since.scheduleAt ?? earlier.scheduleAt,
     edit: since.edit ?? earlier.edit,
+    keptEdits: [...olderEdits, ...since.keptEdits],
   });
 }
 

@@ -8,13 +8,15 @@ interface StoredMention {
   start: number;
 }
 
-/** A begun change of a message. Without one, it is empty. */
-interface StoredEdit {
+/** A begun change of a message. */
+export interface StoredEdit {
   /** The message's row id. */
   id?: string;
   text?: string;
   mentions?: readonly StoredMention[];
   schedule_at?: TimeInput | null;
+  /** Missing for an edit that the user has left. One that was sent counts as unanswered when the app starts again. */
+  stage?: "open" | "unanswered";
 }
 
 const columns = {
@@ -23,6 +25,8 @@ const columns = {
   schedule_at: optionalDate,
   /** The row id of the message that is being answered. */
   quote_id: optionalText(),
+  edits: list<StoredEdit>(),
+  /** Earlier versions stored one edit here, and did not say whether it was open or left. */
   edit: object<StoredEdit>(),
 };
 

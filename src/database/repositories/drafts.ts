@@ -1,12 +1,14 @@
 import { database } from "@/database/database";
 import { GroupModel } from "@/database/records/Group";
 import { type Message, MessageModel } from "@/database/records/Message";
-import { DraftModel, type StoredDraft } from "@/database/records/StoredDraft";
+import { DraftModel, type StoredDraft, type StoredEdit } from "@/database/records/StoredDraft";
 
 const drafts = () => database.table(DraftModel);
 
-const isEmpty = ({ text, schedule_at, quote_id, edit }: StoredDraft) =>
-  !(text || schedule_at || quote_id || edit.id !== undefined);
+const getEdits = ({ edits, edit }: StoredDraft) => (edit.id === undefined ? edits : [edit, ...edits]);
+
+const isEmpty = (draft: StoredDraft) =>
+  !(draft.text || draft.schedule_at || draft.quote_id || getEdits(draft).length > 0);
 
 const putDraft = async (draft: StoredDraft): Promise<void> =>
   void (await (isEmpty(draft) ? drafts().delete(draft.id) : drafts().put(draft)));
@@ -21,11 +23,18 @@ export async function endSentDrafts(groupIds: readonly string[]): Promise<void> 
   }
 }
 
+/** Returns the ids of the groups in which an edit was sent and not answered yet. */
+export const getGroupsWithUnansweredEdits = async (): Promise<string[]> =>
+  (await drafts().toArray())
+    .filter(({ edits }) => edits.some(({ stage }) => stage === "unanswered"))
+    .map(({ id }) => id);
+
 export interface FoundDraft {
   draft: StoredDraft;
-  /** The messages that are being answered and edited, unless they no longer exist. */
+  /** The message that is being answered, unless it no longer exists. */
   quote?: Message;
-  edited?: Message;
+  /** The edits of messages that still exist. */
+  edits: readonly (StoredEdit & { message: Message })[];
 }
 
 /** Returns "locked" for a locked folder, whose draft must not be shown. */
@@ -35,7 +44,16 @@ export const findDraft = (groupId: string): Promise<FoundDraft | "locked" | unde
     if (!draft) return undefined;
     const group = await database.table(GroupModel).get(groupId);
     if (group?.is_lock) return "locked";
-    const messages = await database.table(MessageModel).bulkGet([draft.quote_id ?? "", draft.edit.id ?? ""]);
-    const [quote, edited] = messages.map((message) => (message?.is_recalled ? undefined : message));
-    return { draft, quote, edited };
+    const edits = getEdits(draft);
+    const ids = [draft.quote_id, ...edits.map(({ id }) => id)].map((id) => id ?? "");
+    const messages = await database.table(MessageModel).bulkGet(ids);
+    const [quote, ...edited] = messages.map((message) => (message?.is_recalled ? undefined : message));
+    return {
+      draft,
+      quote,
+      edits: edits.flatMap((edit, index) => {
+        const message = edited[index];
+        return message ? { ...edit, message } : [];
+      }),
+    };
   });

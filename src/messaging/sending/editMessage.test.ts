@@ -1,9 +1,10 @@
 import "fake-indexeddb/auto";
 import { eventually, setUpMessaging } from "@tests/support/messagingSession";
-import { expect, it } from "vitest";
+import { describe, expect, it } from "vitest";
 import type { Message } from "@/database/records/Message";
 import { useIsLoading } from "@/kit/feedback/loading";
-import { useToast } from "@/kit/feedback/toasts";
+import { hideToast, useToast } from "@/kit/feedback/toasts";
+import { shortenTimeouts } from "@/services/timeouts";
 import { editMessage } from "./editMessage";
 
 const chat = setUpMessaging();
@@ -37,4 +38,55 @@ it("takes an edit whose answer was lost for done, but only if the service has it
   expect(await editMessage(edited)).toBe(false);
   chat.steer.drop("message/update", { afterActing: true });
   expect([await editMessage(edited), await chat.lines()]).toEqual([true, ["2 Final"]]);
+});
+
+describe("of several edits of one message", () => {
+  const UPDATE = "message/update";
+  const atService = () => chat.steer.messages(chat.id).at(-1)?.content.message;
+
+  async function writeDraft() {
+    hideToast();
+    chat.elsewhere.send(chat.id, "Draft");
+    await eventually(chat.lines).toEqual(["2 Draft"]);
+    const row = (await chat.rows()).at(-1) as Message;
+    return (message: string) => editMessage({ ...row, content: { message } });
+  }
+
+  it("the next one waits for the answer, and a failure of the older one is forgotten", async () => {
+    const edit = await writeDraft();
+    const first = chat.steer.hold(UPDATE);
+    const both = [edit("One"), edit("Two")];
+    await first.arrived;
+    expect(chat.requests(UPDATE)).toHaveLength(1);
+    first.release();
+    expect([await Promise.all(both), atService()]).toEqual([[true, true], "Two"]);
+
+    chat.steer.fail(UPDATE, { code: 403, message: "Too late." });
+    await Promise.all([edit("Three"), edit("Four")]);
+    expect([atService(), await chat.lines(), useToast.getState()]).toEqual(["Four", ["2 Four"], null]);
+  });
+
+  it("the newest one wins, even if the service handles an older one after it", async () => {
+    shortenTimeouts({ precedingMessage: 20 });
+    const edit = await writeDraft();
+    const late = chat.steer.hold(UPDATE, { beforeActing: true });
+    const both = [edit("One"), edit("Two")];
+    await eventually(atService).toBe("Two");
+    late.release();
+    await Promise.all(both);
+    expect([atService(), await chat.lines()]).toEqual(["Two", ["2 Two"]]);
+  });
+
+  it("none is sent again over a change from another device", async () => {
+    shortenTimeouts({ precedingMessage: 20 });
+    const edit = await writeDraft();
+    const late = chat.steer.hold(UPDATE);
+    const both = [edit("One"), edit("Two")];
+    await eventually(atService).toBe("Two");
+    chat.elsewhere.edit(chat.id, 2, "From the phone");
+    await eventually(chat.lines).toEqual(["2 From the phone"]);
+    late.release();
+    await Promise.all(both);
+    expect(atService()).toBe("From the phone");
+  });
 });

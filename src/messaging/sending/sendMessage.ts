@@ -13,7 +13,6 @@ import { SessionEndedError } from "@/foundation/SessionEndedError";
 import { showErrorToast, useToast } from "@/kit/feedback/toasts";
 import { releasePickedFiles } from "@/media";
 import { assertStored } from "@/messaging/assertStored";
-import { GroupQueue } from "@/messaging/GroupQueue";
 import { guardChatAnswer, noteGroupActive } from "@/messaging/sync/ChatChanges";
 import { closeGap } from "@/messaging/sync/closeGap";
 import { fetchGroupMessages } from "@/messaging/sync/fetchGroupMessages";
@@ -21,9 +20,9 @@ import { showInChatList } from "@/messaging/sync/showInChatList";
 import { ChatService } from "@/services/api/ChatService";
 import { getErrorMessage } from "@/services/http/ApiError";
 import { isRefusal } from "@/services/http/failureKinds";
-import { timeouts } from "@/services/timeouts";
 import { recallCancelledMessages } from "./cancelledMessages";
 import type { Sending } from "./outbox";
+import { PostQueue } from "./PostQueue";
 import { prepareMessageForSend } from "./prepareMessageForSend";
 import { needsFileUpload, withUploadedFiles } from "./withUploadedFiles";
 
@@ -33,27 +32,22 @@ export interface SendCallbacks {
   onFailure?(error: unknown): void;
 }
 
-const posts = new GroupQueue();
+const posts = new PostQueue();
 
 /**
  * The service numbers messages in the order of their arrival. So a chat's next message is posted only when the service
  * is known to have this one, by the answer, a push or a fetch, whichever comes first.
  */
-async function postInTurn(sending: Sending, message: UnsentMessage): Promise<MessagePatch> {
-  const { answer } = await posts.add(message.group_id, async () => {
-    sending.cancellation.signal.throwIfAborted();
-    sending.isPosted = true;
-    const answer = ChatService.sendMessage(prepareMessageForSend(message));
-    await new Promise((endTurn) => {
-      const timer = setTimeout(endTurn, timeouts.precedingMessage);
-      void Promise.race([answer, sending.arrival])
-        .then(endTurn, endTurn)
-        .finally(() => clearTimeout(timer));
-    });
-    return { answer };
-  });
-  return answer;
-}
+const postInTurn = (sending: Sending, message: UnsentMessage): Promise<MessagePatch> =>
+  posts.add(
+    message.group_id,
+    () => {
+      sending.cancellation.signal.throwIfAborted();
+      sending.isPosted = true;
+      return ChatService.sendMessage(prepareMessageForSend(message));
+    },
+    sending.arrival,
+  );
 
 async function storeAnswer(sending: Sending, message: MessagePatch): Promise<void> {
   // The message has already come by push or fetch, and may have been changed since: this answer is stale.

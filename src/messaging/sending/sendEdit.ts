@@ -1,0 +1,102 @@
+/** The edits of one message have an order, which the service does not know: there, the one that it handles last wins. */
+import { isDeepEqual } from "@/database/observation/isDeepEqual";
+import type { Message, MessagePatch } from "@/database/records/Message";
+import type { MessageContent } from "@/database/records/MessageContent";
+import { getMessageById } from "@/database/repositories/messageQueries";
+import { createOrUpdateMessages } from "@/database/repositories/messages";
+import { attempt } from "@/foundation/attempt";
+import { logFailure } from "@/foundation/logFailure";
+import { guardChatAnswer } from "@/messaging/sync/ChatChanges";
+import { fetchGroupMessages } from "@/messaging/sync/fetchGroupMessages";
+import { showInChatList } from "@/messaging/sync/showInChatList";
+import { ChatService } from "@/services/api/ChatService";
+import { isPassingFailure } from "@/services/http/failureKinds";
+import { PostQueue } from "./PostQueue";
+import { prepareMessageForSend } from "./prepareMessageForSend";
+
+/** The stored message with its changes. Without `content`, only the send time is changed. */
+export interface EditedMessage extends MessagePatch {
+  group_id: string;
+  message_id: number;
+}
+
+interface Edit {
+  message: EditedMessage;
+  /** Rejects when the service has not taken the edit. */
+  outcome: Promise<void>;
+}
+
+const posts = new PostQueue();
+
+/** By message id, oldest first: the edits that are under way, and those that an older one can still overwrite. */
+const edits = new Map<string, readonly Edit[]>();
+
+const enteredIn = ({ title = "", message = "", files = [] }: MessageContent) => [
+  title,
+  message,
+  files.map(({ url }) => url),
+];
+
+const holds = (stored: Message, { content, schedule_at }: MessagePatch): boolean =>
+  content ? isDeepEqual(enteredIn(stored.content), enteredIn(content)) : isDeepEqual(stored.schedule_at, schedule_at);
+
+const getStored = (id: string) => getMessageById(id).catch(() => undefined);
+
+/** Otherwise the user would be asked to save an edit that everybody already sees. */
+async function hasArrived(message: EditedMessage): Promise<boolean> {
+  if (!(await fetchGroupMessages(message.group_id))) return false;
+  const stored = await getStored(message.id);
+  return stored !== undefined && holds(stored, message);
+}
+
+async function post(message: EditedMessage): Promise<void> {
+  try {
+    await guardChatAnswer(async () => {
+      const edited = await posts.add(message.id, () => ChatService.editMessage(prepareMessageForSend(message)));
+      await createOrUpdateMessages([edited]);
+      await attempt("editMessage", () => showInChatList(message.group_id, edited));
+    });
+  } catch (error) {
+    if (!isPassingFailure(error) || !(await hasArrived(message))) throw error;
+  }
+}
+
+/** Whether an older edit was handled later. A change from another device, however, is not undone. */
+async function isOverwritten(message: EditedMessage, older: readonly Edit[]): Promise<boolean> {
+  const stored = older.length > 0 ? await getStored(message.id) : undefined;
+  return stored !== undefined && !holds(stored, message) && older.some((edit) => holds(stored, edit.message));
+}
+
+function leave(edit: Edit): void {
+  const { id } = edit.message;
+  const others = edits.get(id)?.filter((other) => other !== edit) ?? [];
+  if (others.length > 0) edits.set(id, others);
+  else edits.delete(id);
+}
+
+/**
+ * Rejects when the service refuses the edit or gives no answer. Resolves when the message has it for good, or when a
+ * newer edit decides what the message says.
+ */
+export async function sendEdit(message: EditedMessage): Promise<void> {
+  const older = edits.get(message.id) ?? [];
+  const edit: Edit = { message, outcome: post(message) };
+  edits.set(message.id, [...older, edit]);
+  const olderEnded = Promise.allSettled(older.map(({ outcome }) => outcome));
+  // An older edit that fails later must still find this one.
+  void Promise.allSettled([edit.outcome, olderEnded]).then(() => leave(edit));
+
+  const isOvertaken = () =>
+    edits
+      .get(message.id)
+      ?.some((other) => other !== edit && !older.includes(other) && (other.message.content || !message.content));
+
+  try {
+    await edit.outcome;
+  } catch (error) {
+    if (!isOvertaken()) throw error;
+    return logFailure("editMessage", error);
+  }
+  await olderEnded;
+  if ((await isOverwritten(message, older)) && !isOvertaken()) await sendEdit(message);
+}
