@@ -16,6 +16,7 @@ export { DocumentInput, DocumentInputPicker, MediaInputPicker, PictureInputPicke
 export { handleUpdateMediaFile } from "./uploads/handleUpdateMediaFile";
 export { keepMedia } from "./uploads/keepMedia";
 export { measurePickedFiles } from "./uploads/measurePickedFiles";
+export { nameFailedFiles } from "./uploads/nameFiles";
 export {
   createPickedFile,
   getFileContent,

@@ -97,6 +97,15 @@ test("a drop on the tile takes the pictures, and names what it passes over", asy
   await tile.click();
 });
 
+/** How many files the app has copied for its album uploads. */
+const countKept = () =>
+  app.page.evaluate(async () => {
+    const answerOf = <Value>(request: IDBRequest<Value>) =>
+      new Promise<Value>((resolve) => request.addEventListener("success", () => resolve(request.result)));
+    const store = await answerOf(indexedDB.open("Quillet-files"));
+    return answerOf(store.transaction("contents").objectStore("contents").count()).finally(() => store.close());
+  });
+
 test("picked files outlast a pause and a crash, also when the originals are gone", async () => {
   const paths = ["One.png", "Two 둘.png", "Three.png"].map(createFile);
   service.steer.delay("upload", 0);
@@ -113,14 +122,11 @@ test("picked files outlast a pause and a crash, also when the originals are gone
   await chatWindow(app.page)
     .getByRole("button", { name: /Trip.*Pause/ })
     .waitFor({ state: "attached" });
+  service.steer.drop("album/check-duplicate-photos");
+  await button(list, "Resume upload").click();
+  await app.page.getByText("Cannot connect").waitFor();
+  await button(app.page, "OK").click();
 
-  const countKept = () =>
-    app.page.evaluate(async () => {
-      const answerOf = <Value>(request: IDBRequest<Value>) =>
-        new Promise<Value>((resolve) => request.addEventListener("success", () => resolve(request.result)));
-      const store = await answerOf(indexedDB.open("Quillet-files"));
-      return answerOf(store.transaction("contents").objectStore("contents").count()).finally(() => store.close());
-    });
   await expect.poll(countKept).toBe(2);
   await app.kill();
   for (const path of paths) rmSync(path);
@@ -277,6 +283,20 @@ test("an album of another group, which a message can name, takes no pictures her
   expect(await album.locator("input[type=file]").count()).toBe(0);
   expect(await button(album, "Album menu").count()).toBe(0);
   await page.keyboard.press("Escape");
+});
+
+test("photos reach the album although their card is pulled out while they wait", async () => {
+  const id = offerAlbum("Card");
+  await chatWindow(app.page).getByRole("button", { name: /Card/ }).click();
+  const paths = ["Left.png", "Middle.png", "Right.png"].map(createFile);
+  const first = service.steer.hold("upload");
+  await pickLarge(app.page, paths);
+  await first.arrived;
+  await expect.poll(countKept).toBe(paths.length);
+  for (const path of paths) rmSync(path);
+  first.release();
+  await expect.poll(() => service.steer.albumPictures(id)).toEqual(["Left.png", "Middle.png", "Right.png"]);
+  await app.page.keyboard.press("Escape");
 });
 
 test("photos that were picked right before a quit all reach the album", async () => {

@@ -1,9 +1,11 @@
 import { askToDelete } from "@/albums/albumDialogs";
 import { Cover, Veil } from "@/albums/Cover";
+import type { AlbumUpload } from "@/database/records/AlbumUpload";
 import { attempt } from "@/foundation/attempt";
 import { format } from "@/foundation/format";
 import { MyProgressBar } from "@/kit/badges/MyProgressBar";
 import { MyIconButton } from "@/kit/buttons/MyIconButton";
+import { showErrorToast } from "@/kit/feedback/toasts";
 import { PauseIcon } from "@/kit/icons/PauseIcon";
 import { PlayIcon } from "@/kit/icons/PlayIcon";
 import { TrashIcon } from "@/kit/icons/TrashIcon";
@@ -12,7 +14,7 @@ import { TextMediumSm, TextXs } from "@/kit/text/variants";
 import { styled } from "@/kit/theme/styled";
 import { useTheme } from "@/kit/theme/ThemeProvider";
 import { Spacing } from "@/kit/theme/tokens";
-import { useTranslator } from "@/locales/translator";
+import { translator, useTranslator } from "@/locales/translator";
 import {
   dropUpload,
   isUploading,
@@ -22,6 +24,7 @@ import {
   useAlbumUpload,
   useAlbumUploadProgress,
 } from "@/messaging";
+import { showActionFailure } from "@/services/requests/actionFailure";
 
 const Item = styled.div(({ theme }) => ({
   display: "flex",
@@ -32,6 +35,18 @@ const Item = styled.div(({ theme }) => ({
 }));
 
 const Line = styled(RowView, { alignItems: "center", justifyContent: "space-between", gap: Spacing.xs });
+
+/** So long after the press, the job's own state has to tell that it has stopped again. */
+const ATTENTION_MILLISECONDS = 10_000;
+
+async function resume(job: AlbumUpload): Promise<void> {
+  const pressedAt = Date.now();
+  const onFailure = (error: unknown) => {
+    if (Date.now() - pressedAt < ATTENTION_MILLISECONDS) showActionFailure("resumeUpload", error);
+  };
+  const isStored = await submitUploadAlbums(job, undefined, { onFailure });
+  if (!isStored) showErrorToast(translator.t("error_album_upload_not_stored"));
+}
 
 interface PendingAlbumUploadItemProperties {
   groupId: string;
@@ -60,7 +75,7 @@ export function PendingAlbumUploadItem({ groupId, albumId, id, imageSize = 78 }:
             icon={<Icon size={38} />}
             label={t(isRunning ? "label_album_pause_upload" : "label_album_resume_upload")}
             style={{ position: "absolute", inset: 0, padding: 0, outlineOffset: -2 }}
-            onPress={() => void (isRunning ? pauseUpload(job) : submitUploadAlbums(job))}
+            onPress={() => void (isRunning ? pauseUpload(job) : resume(job))}
           />
         </Veil>
       </Cover>

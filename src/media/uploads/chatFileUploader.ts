@@ -40,11 +40,15 @@ class ChatFileUploader extends EventEmitter<UploadEvents> {
   }
 
   /** Like `handleUploadFileChat`, but rejects when the upload failed or was aborted. */
-  async upload(file: MessageFile, source: UploadSource, signal?: AbortSignal): Promise<MessageFile> {
+  async upload(
+    file: MessageFile,
+    source: UploadSource,
+    signal?: AbortSignal,
+    content = getFileContent(file),
+  ): Promise<MessageFile> {
     if (file.url) return file;
     const { id = "" } = file;
     try {
-      const content = getFileContent(file);
       if (!content) throw new Error("The content is no longer at hand");
       this.report(id, 0);
       const session = getSessionNumber();

@@ -2,10 +2,10 @@ import type { MessageFile } from "@/database/records/MessageContent";
 import { UploadSource } from "@/foundation/constants/UploadSource";
 import { format } from "@/foundation/format";
 import { translator } from "@/locales/translator";
-import { getFileName } from "@/media/getFileName";
 import { getErrorMessage } from "@/services/http/ApiError";
 import { isRefusal } from "@/services/http/failureKinds";
 import { chatFileUploader } from "./chatFileUploader";
+import { nameFailedFiles } from "./nameFiles";
 
 interface UploadedList {
   /** The files that were stored before and those that were uploaded, in the given order. */
@@ -30,13 +30,12 @@ export async function uploadMediaList(
       signal,
       (error) => isRefusal(error) && refusals.set(file, error),
     );
-  const describe = (file: MessageFile) =>
-    refusals.has(file) ? `${getFileName(file)} (${getErrorMessage(refusals.get(file))})` : getFileName(file);
 
   const answers = await Promise.all(media.map(upload));
   const files = answers.filter((file) => file !== undefined);
-  const missing = media.filter((_, index) => !answers[index]).map(describe);
+  const missing = media.filter((_, index) => !answers[index]);
   if (missing.length === 0) return { files };
-  const failure = format(translator.t("error_upload_files"), missing.join(", "));
+  const reasons = new Map(missing.map((file) => [file, getErrorMessage(refusals.get(file))]));
+  const failure = format(translator.t("error_upload_files"), nameFailedFiles(reasons));
   return { files, failure, refusal: [...refusals.values()][0] };
 }

@@ -77,8 +77,7 @@ function takePortion(waiting: MessageFile[]): MessageFile[] {
   return waiting.splice(0, end < 0 ? waiting.length : end);
 }
 
-/** Copies the waiting files, so that the job can go on after a restart. A file that cannot be copied is no failure. */
-export async function keepContents({ id, files }: AlbumUpload): Promise<void> {
+async function copyWaitingFiles({ id, files }: AlbumUpload): Promise<void> {
   const waiting = getWaitingFiles(files);
   while (waiting.length > 0) {
     const job = findJob(id);
@@ -90,6 +89,18 @@ export async function keepContents({ id, files }: AlbumUpload): Promise<void> {
     for (const entry of contents) await attempt("keepFile", () => keptFiles.put(new Map([entry])));
   }
 }
+
+const copying = new Map<string, Promise<void>>();
+
+/** Copies the waiting files, so that the job can go on without the originals. A file that cannot be copied is no failure. */
+export function keepContents(job: AlbumUpload): Promise<void> {
+  const copied = copyWaitingFiles(job).finally(() => copying.delete(job.id));
+  copying.set(job.id, copied);
+  return copied;
+}
+
+/** Returns nothing when no more of the job's files will be copied. */
+export const getCopying = (jobId: string): Promise<void> | undefined => copying.get(jobId);
 
 /** Ends the run, after a failure or by the user, and keeps the job so that it can be resumed. */
 export async function pauseUpload({ groupId, albumId, id }: AlbumUpload): Promise<void> {

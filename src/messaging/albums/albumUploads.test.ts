@@ -226,6 +226,49 @@ it("names the pictures that can never go up, and adds the others", async () => {
   expect(await chat.lines()).toEqual(["2 ALBUM"]);
 });
 
+/** Does to the picked files what pulling out their card does, or editing them. */
+function loseOriginals(files: readonly MessageFile[]): void {
+  const fail = () => Promise.reject(new DOMException("The file has changed", "NotReadableError"));
+  for (const file of files) {
+    const slice = () => ({ arrayBuffer: fail });
+    Object.assign(getFileContent(file) ?? {}, { slice, stream: () => new ReadableStream({ pull: fail }) });
+  }
+}
+
+describe("originals that are lost while they wait", () => {
+  it("go up from their copies", async () => {
+    const { arrived, release } = chat.steer.hold(UPLOAD);
+    const job = await submit();
+    await arrived;
+    await eventually(keptFiles.ids).toHaveLength(3);
+    loseOriginals(job.files);
+    release();
+    await expectAddedOnce(job);
+  });
+
+  it("are named when they could not be copied either", async () => {
+    vi.spyOn(keptFiles, "put").mockRejectedValue(new Error("The disk is full"));
+    const files = pick();
+    loseOriginals(files.slice(1));
+    const job = await submit(files);
+    await eventually(chat.lines).toEqual(["2 ALBUM"]);
+    await expectNothingLeft(job);
+    expect(chat.steer.albumPictures(albumId)).toEqual(["a.png"]);
+    expect(useToast.getState()?.text).toMatch(/: b ü\.png, c\.png \(.*changed/);
+  });
+});
+
+it("names a few of many refused pictures, and does so once", async () => {
+  chat.steer.fail(UPLOAD, { code: 400, message: "The storage is full." }, { times: 20 });
+  const texts: unknown[] = [];
+  const stop = useToast.subscribe((toast) => texts.push(toast?.text));
+  const files = Array.from({ length: 21 }, (_, index) => createPickedFile(new File(["a"], `${index}.png`)));
+  await expectNothingLeft(await submit(files));
+  stop();
+  expect(texts).toEqual(["Not added to the album: 0.png, 1.png, 2.png +17 (The storage is full.)"]);
+  expect(chat.steer.albumPictures(albumId)).toEqual(["20.png"]);
+});
+
 it("ends with the reason when its album was deleted elsewhere", async () => {
   chat.steer.drop(CHECK);
   const job = await submit();

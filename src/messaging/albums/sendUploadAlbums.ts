@@ -2,26 +2,15 @@
  * One run of an album upload job. A pause, a later run and the end of the job all abort the run's signal, which is
  * checked after every wait: an aborted run writes nothing more.
  */
-import { keptFiles } from "@/database/keptFiles";
 import type { AlbumUpload } from "@/database/records/AlbumUpload";
 import { MessageModel } from "@/database/records/Message";
 import type { MessageFile } from "@/database/records/MessageContent";
 import { changeAlbumUpload, endAlbumUpload } from "@/database/repositories/albumUploads";
 import { getMessageById } from "@/database/repositories/messageQueries";
 import { attempt } from "@/foundation/attempt";
-import { UploadSource } from "@/foundation/constants/UploadSource";
-import { format } from "@/foundation/format";
 import { logFailure } from "@/foundation/logFailure";
 import { showErrorToast } from "@/kit/feedback/toasts";
-import { translator } from "@/locales/translator";
-import {
-  chatFileUploader,
-  createPickedFile,
-  FileDataModel,
-  getFileContent,
-  getFileName,
-  releasePickedFiles,
-} from "@/media";
+import { FileDataModel } from "@/media";
 import type { SendCallbacks } from "@/messaging/sending/sendMessage";
 import { submitMessage } from "@/messaging/sending/submitMessage";
 import { getChatStore } from "@/messaging/store/chatStore";
@@ -33,9 +22,8 @@ import { ResponseCode } from "@/services/http/ResponseCode";
 import { countUploadedFiles, getWaitingFiles, summarizeFiles } from "./AlbumUpload";
 import { dropUpload, pauseUpload } from "./albumJobs";
 import { albumUploadProgress } from "./albumUploadProgress";
-
-/** For a text that names several files. */
-const LONG_TOAST_MILLISECONDS = 10_000;
+import { showLeftOut } from "./showLeftOut";
+import { LostContentError, uploadAlbumFile } from "./uploadAlbumFile";
 
 /** By job id: requests that add pictures. They cannot be aborted, so they may outlive their run. */
 const additionsUnderWay = new Map<string, Promise<unknown>>();
@@ -46,58 +34,49 @@ async function inRun<Result>(signal: AbortSignal, work: Promise<Result>): Promis
   return result;
 }
 
-/** The app was closed before the picked file could be copied. */
-class LostContentError extends Error {
-  override name = "LostContentError";
-
-  constructor() {
-    super(translator.t("error_album_file_lost"));
-  }
-}
-
-/** After a restart, the content comes from the stored copy. */
-async function uploadFile(file: MessageFile, signal: AbortSignal): Promise<MessageFile> {
-  if (getFileContent(file)) return chatFileUploader.upload(file, UploadSource.CHAT, signal);
-  const kept = await keptFiles.get(file.id ?? "");
-  if (!kept) throw new LostContentError();
-  const restored = createPickedFile(new File([kept], file.name ?? "", { type: kept.type }));
-  return chatFileUploader.upload(restored, UploadSource.CHAT, signal).finally(() => releasePickedFiles([restored]));
-}
-
-/** Names the files that the album will not get, by reason. */
-function showLeftOut(leftOut: ReadonlyMap<string, readonly MessageFile[]>): void {
-  const lines = [...leftOut].map(([reason, files]) => `${files.map(getFileName).join(", ")} (${reason})`);
-  showErrorToast(format(translator.t("error_album_files_left_out"), lines.join(", ")), LONG_TOAST_MILLISECONDS);
-}
+/** After this time, refusals are told before the end of the run: the storage may be full, and nothing more may go up. */
+const PATIENCE_MILLISECONDS = 10_000;
 
 /**
  * Uploads the files one after the other, and stores the outcome of each at once. A file that can never go up is left
  * out. After any other failure, the rest is still tried before this rejects.
  */
 async function uploadWaitingFiles(job: AlbumUpload, signal: AbortSignal): Promise<readonly MessageFile[]> {
+  const begun = Date.now();
   let { files } = job;
   let failure: unknown;
-  const leftOut = new Map<string, MessageFile[]>();
+  const leftOut = new Map<MessageFile, string>();
+
+  async function store(): Promise<void> {
+    await inRun(signal, changeAlbumUpload(job.id, { files }));
+    albumUploadProgress.setUploadProgress(job.id, countUploadedFiles(files));
+  }
+  /** They stay in the job until they have been named. */
+  async function leaveOut(): Promise<void> {
+    if (leftOut.size === 0) return;
+    showLeftOut(leftOut);
+    files = files.filter((file) => !leftOut.has(file));
+    leftOut.clear();
+    await store();
+  }
+
   albumUploadProgress.setUploadProgress(job.id, countUploadedFiles(files));
   for (const file of getWaitingFiles(job.files)) {
-    let uploaded: MessageFile[] = [];
     try {
-      uploaded = [await inRun(signal, uploadFile(file, signal))];
+      const uploaded = await inRun(signal, uploadAlbumFile(job.id, file, signal));
+      files = files.map((each) => (each === file ? uploaded : each));
+      await store();
     } catch (error) {
       signal.throwIfAborted();
       const reason = getErrorMessage(error);
       logFailure("uploadFile", reason, file.id ?? "");
-      if (!(error instanceof LostContentError) && !isRefusal(error)) {
-        failure = error;
-        continue;
-      }
-      leftOut.set(reason, [...(leftOut.get(reason) ?? []), file]);
-      showLeftOut(leftOut);
+      if (error instanceof LostContentError || isRefusal(error)) leftOut.set(file, reason);
+      else failure = error;
     }
-    files = files.flatMap((each) => (each === file ? uploaded : each));
-    await inRun(signal, changeAlbumUpload(job.id, { files }));
-    albumUploadProgress.setUploadProgress(job.id, countUploadedFiles(files));
+    const isFirstTime = files.length === job.files.length;
+    if (isFirstTime && Date.now() - begun > PATIENCE_MILLISECONDS) await leaveOut();
   }
+  await leaveOut();
   if (failure) throw failure;
   return files;
 }
