@@ -97,8 +97,8 @@ test("a talk with a reply, a recall, a failure and a search is heard as a conver
   await goBackTo(messages);
   await press("ArrowUp");
   await page.keyboard.press("Enter");
-  await page.getByRole("menu").waitFor();
-  await press("ArrowDown");
+  await page.getByRole("menuitem").first().waitFor();
+  await noteFocus("Enter");
   await page.keyboard.press("Enter");
   await page.getByRole("group", { name: "Reply Daniel Reed" }).waitFor();
   await expect.poll(() => hasFocus(messageField(page))).toBe(true);
@@ -135,7 +135,7 @@ test("a talk with a reply, a recall, a failure and a search is heard as a conver
     "Daniel Reed: My brother comes, too",
     "[Shift+Tab] Daniel Reed My brother comes, too 12:00 Message actions, button",
     "[ArrowUp] Daniel Reed Who has a tent? 12:00 Message actions, button",
-    "[ArrowDown] Reply, menuitem",
+    "[Enter] Reply, menuitem",
     "[Enter] Message to Lake, textbox, Reply Daniel Reed Who has a tent?",
     "Sent: My sister has one",
     "[Shift+Tab] Mina Park Reply to Daniel Reed Who has a tent? My sister has one 12:00 Unread: 1 Message actions, button",

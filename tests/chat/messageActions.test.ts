@@ -186,7 +186,7 @@ test("the keyboard alone reacts and replies", async () => {
 
   await press("Enter");
   await atMina.page().getByRole("menu").waitFor();
-  await press("ArrowDown Enter");
+  await press("Enter");
   await expect.poll(() => isFocused(input(atMina))).toBe(true);
   await keyboard.type("Clips, please\n");
   await button(message(atDaniel, "Clips, please"), /Frames or clips\?/).waitFor();

@@ -98,6 +98,48 @@ test("the keys walk a long list, of which only a few rows are drawn", async () =
   expect(await specimen.getByRole("listitem").count()).toBeLessThan(50);
 });
 
+test("the scroll bar takes no room, and is dragged without taking the keyboard", async () => {
+  const { page, specimen } = await openSpecimen("Lists", "10,000 rows");
+  const row = specimen.getByRole("listitem").first();
+  const frame = await specimen.getByRole("list").locator("../..").boundingBox();
+  expect((await row.boundingBox())?.width).toBe(frame?.width);
+
+  await row.getByRole("button").focus();
+  await row.hover();
+  const thumb = await page.locator(".scroll-thumb").boundingBox();
+  await page.mouse.move((thumb?.x ?? 0) + 5, (thumb?.y ?? 0) + 5);
+  await page.mouse.down();
+  await page.mouse.move(0, 860, { steps: 5 });
+  await page.mouse.up();
+  await specimen.getByText("Person 10000").waitFor();
+  expect(await page.evaluate(() => document.activeElement?.textContent)).toBe("Person 1");
+});
+
+test("a held Enter opens a menu, marks its first entry and does not choose it", async () => {
+  const { page, specimen } = await openSpecimen("Dialogs", "Sheets and small modals");
+  await specimen.getByRole("button", { name: "Menu in the corner" }).focus();
+  await page.keyboard.down("Enter");
+  const entry = page.getByRole("menuitem").first();
+  const isMarked = () => entry.evaluate((element) => element.matches(":focus-visible"));
+  await expect.poll(isMarked).toBe(true);
+  for (let repeat = 0; repeat < 3; repeat++) await page.keyboard.down("Enter");
+  expect(await isMarked()).toBe(true);
+  await page.keyboard.up("Enter");
+  await page.keyboard.press("Enter");
+  await entry.waitFor({ state: "detached" });
+});
+
+test("a dialog that was opened by a double click, while its code was loading, gives the keyboard back", async () => {
+  const own = await openGalleryFiles();
+  onTestFinished(own.close);
+  const page = await own.open("Dialogs");
+  const opener = page.getByRole("button", { name: "Two fields" });
+  await opener.dblclick();
+  await page.getByRole("dialog").waitFor();
+  await page.keyboard.press("Escape");
+  await expect.poll(() => opener.evaluate((button) => button === document.activeElement)).toBe(true);
+});
+
 test("scrolling brings every page, also the one that failed at first", async () => {
   const { page, specimen } = await openSpecimen("Lists", "Pages, of which the third fails once");
   // The failed page may be requested by the press or by the list itself, depending on the time of the failure.

@@ -29,6 +29,11 @@ export function DebouncedPressable({
         button.onPointerDown?.(event);
         watchLongPress(event, onLongPress, delayLongPress);
       }}
+      onKeyDown={(event) => {
+        // Enter, still held after it has opened a menu or a dialog, would press what has the focus there.
+        if (event.key === "Enter" && event.repeat) event.preventDefault();
+        button.onKeyDown?.(event);
+      }}
       onClick={(event) => {
         event.stopPropagation();
         onClick?.(event);

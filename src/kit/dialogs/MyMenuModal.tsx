@@ -1,3 +1,4 @@
+import { useLayoutEffect, useRef } from "react";
 import { DebouncedPressable } from "@/kit/buttons/DebouncedPressable";
 import { CheckIcon } from "@/kit/icons/CheckIcon";
 import { useArrowKeys } from "@/kit/layout/useArrowKeys";
@@ -41,6 +42,13 @@ export function MyMenuModal({
   const { color } = useTheme();
   const walk = useArrowKeys({ wraps: true });
 
+  // The browser marks what gets the focus after a key, and not after the mouse. Then the menu itself has it, so that
+  // Enter chooses nothing.
+  const firstRow = useRef<HTMLButtonElement>(null);
+  useLayoutEffect(() => {
+    if (firstRow.current?.closest("[role='menu']:focus-visible")) firstRow.current.focus();
+  }, []);
+
   /** Closes the menu before calling the handler, because the handler may open the next menu. */
   function choose(item: MenuItem) {
     close();
@@ -66,9 +74,10 @@ export function MyMenuModal({
         borderRadius: 10,
       }}
     >
-      {datas.map((item) => (
+      {datas.map((item, index) => (
         <Row
           key={item.name}
+          ref={index === 0 ? firstRow : undefined}
           role={item.isChosen === undefined ? "menuitem" : "menuitemradio"}
           aria-checked={item.isChosen}
           onPress={() => choose(item)}
