@@ -52,7 +52,14 @@ function MemberHeading({ member }: { member: GroupMember }) {
             {user?.name || getUserDisplayName(user)}
           </TextMedium>
           <TextSmGrey autolink={false}>
-            {[getRoleLabel(getShownRole(member)), user?.phone].filter(Boolean).join(" · ")}
+            {getRoleLabel(getShownRole(member))}
+            {user?.phone && (
+              <>
+                {" · "}
+                {/* Within an Arabic line, its plus sign would go to the other end. */}
+                <bdi>{user.phone}</bdi>
+              </>
+            )}
           </TextSmGrey>
         </FillView>
         <MyIconButton

@@ -1,6 +1,7 @@
 import { useMemo } from "react";
 import { useRoster } from "@/database/hooks/useGroupMembers";
 import type { Group } from "@/database/records/Group";
+import { useGroupMediaFiles } from "@/groups/storage/useGroupMediaFiles";
 import { PlainScrollView } from "@/kit/layout/views";
 import { useTheme } from "@/kit/theme/ThemeProvider";
 import { IdentityCard } from "./IdentityCard";
@@ -16,13 +17,19 @@ export function ChatOptionScreen({ group, onOpenStorage }: { group: Group; onOpe
   const roster = useRoster(group.id);
   const members = useMemo(() => roster.filter((member) => member.is_active), [roster]);
   const standing = useGroupStanding(group, members);
+  const stored = useGroupMediaFiles(group.id);
   return (
     <PlainScrollView style={{ backgroundColor: color.background.secondary }}>
       <IdentityCard group={group} standing={standing} />
-      <StorageCard groupId={group.id} onOpen={onOpenStorage} />
-      {!standing.isPartnerBlocked && <ShortcutCard group={group} standing={standing} />}
-      <MemberCard group={group} standing={standing} members={members} />
-      {!standing.isMyself && <OptionRows group={group} standing={standing} />}
+      {/* All at once, because the pictures would push the other cards down while the user is about to press there. */}
+      {stored && (
+        <>
+          <StorageCard groupId={group.id} stored={stored} onOpen={onOpenStorage} />
+          {!standing.isPartnerBlocked && <ShortcutCard group={group} standing={standing} />}
+          <MemberCard group={group} standing={standing} members={members} />
+          {!standing.isMyself && <OptionRows group={group} standing={standing} />}
+        </>
+      )}
     </PlainScrollView>
   );
 }

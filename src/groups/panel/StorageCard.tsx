@@ -1,7 +1,7 @@
 import { useEffect } from "react";
 import { AlbumDropTarget, AlbumTile } from "@/albums";
 import { format } from "@/foundation/format";
-import { type StoredFile, useGroupMediaFiles } from "@/groups/storage/useGroupMediaFiles";
+import type { GroupMediaFiles, StoredFile } from "@/groups/storage/useGroupMediaFiles";
 import { DebouncedOpacityPress } from "@/kit/buttons/DebouncedOpacityPress";
 import { AlbumIcon } from "@/kit/icons/AlbumIcon";
 import { ArrowRightIcon } from "@/kit/icons/ArrowRightIcon";
@@ -92,9 +92,14 @@ function AlbumStrip({ groupId, albumIds, onOpen }: AlbumStripProperties) {
   );
 }
 
-export function StorageCard({ groupId, onOpen }: { groupId: string; onOpen(): void }) {
+interface StorageCardProperties {
+  groupId: string;
+  stored: GroupMediaFiles;
+  onOpen(): void;
+}
+
+export function StorageCard({ groupId, stored: { images, files, links }, onOpen }: StorageCardProperties) {
   const { t } = useTranslator();
-  const { images = [], files = [], links = [] } = useGroupMediaFiles(groupId) ?? {};
   const albumIds = useAlbumIds(groupId);
   useEffect(() => void fetchAlbums(groupId), [groupId]);
   const counted = (key: TextKey, { length }: readonly unknown[]) => (length > 0 ? `${t(key)} (${length})` : t(key));

@@ -33,6 +33,22 @@ const Button = styled(DebouncedPressable, {
   states: { hover: { backgroundColor: HOVER_TINT } },
 });
 
+const ENDINGS = ["title_leave_folder", "title_delete_folder"] as const;
+
+/** Takes the room of the longer text, because the list below must not move when the user's role is read. */
+function EndingLabel({ shown }: { shown: (typeof ENDINGS)[number] }) {
+  const { t } = useTranslator();
+  return (
+    <span style={{ display: "grid" }}>
+      {ENDINGS.map((key) => (
+        <span key={key} style={{ gridArea: "1 / 1", visibility: key === shown ? undefined : "hidden" }}>
+          {t(key)}
+        </span>
+      ))}
+    </span>
+  );
+}
+
 export function FolderOptionBar({ folderId }: { folderId: string }) {
   const { t } = useTranslator();
   const final = { color: useTheme().color.accents.primary };
@@ -63,7 +79,7 @@ export function FolderOptionBar({ folderId }: { folderId: string }) {
       {isOwner && isFree ? (
         <Button style={final} onPress={() => askToDeleteFolder(folderId, "channel")}>
           <TrashIcon size={20} />
-          {t("title_delete_folder")}
+          <EndingLabel shown="title_delete_folder" />
         </Button>
       ) : (
         <Button
@@ -74,7 +90,7 @@ export function FolderOptionBar({ folderId }: { folderId: string }) {
           onPress={() => askToLeaveFolder(folderId, isOwner ? successors : undefined)}
         >
           <SignOutIcon size={20} />
-          {t("title_leave_folder")}
+          {isFree ? <EndingLabel shown="title_leave_folder" /> : t("title_leave_folder")}
         </Button>
       )}
     </Bar>

@@ -6,10 +6,9 @@ const Layer = styled.div({
   inset: 0,
   display: "flex",
   pointerEvents: "none",
-  animation: "fade-in 200ms 300ms backwards",
 });
 
-/** Covers its positioned parent after a delay, so that short waits cause no flicker. */
+/** A `LoadingView` over its positioned parent, which takes no room there. */
 export function LateLoadingView() {
   return (
     <Layer>

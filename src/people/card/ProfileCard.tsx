@@ -92,7 +92,7 @@ export function ProfileCard({ profile, user }: { profile: Profile; user: User })
       title={t(title)}
       value={value}
       titleStyle={{ width: 130, color: color.text[60] }}
-      valueStyle={{ textAlign: "start" }}
+      valueStyle={{ textAlign: "left" }}
     />
   );
 
