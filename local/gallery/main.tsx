@@ -27,6 +27,7 @@ const root = createRoot(document.getElementById("root") ?? document.body);
 
 directToLocalService(new URLSearchParams(location.search).get("service") ?? location.origin);
 installStandInBridge();
+kit.install();
 modalManager.setup({ ...kit.modals, ...pickers.modals });
 
 async function show() {

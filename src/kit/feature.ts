@@ -1,10 +1,11 @@
 import { MyAlertDialog } from "./dialogs/MyAlertDialog";
+import { installScrollBar } from "./layout/scrollBar";
 import { ModalName } from "./modals/ModalName";
 import { RouteName } from "./navigation/RouteName";
 import { onDemand } from "./onDemand";
 import type { ViewContribution } from "./ViewContribution";
 
-export const kit: ViewContribution = {
+export const kit = {
   screens: {
     [RouteName.CHOOSE_COUNTRY]: onDemand(() => import("./country/ChooseCountryScreen"), "ChooseCountryScreen"),
     [RouteName.WEBVIEW]: onDemand(() => import("./web/WebviewScreen"), "WebviewScreen"),
@@ -25,4 +26,5 @@ export const kit: ViewContribution = {
       "ChooseTimeZoneCountryModal",
     ),
   },
-};
+  install: installScrollBar,
+} satisfies ViewContribution & { install(): void };

@@ -92,8 +92,6 @@ export function AlbumImageGrid({
   const { isOwner } = useGroupRole({ groupId });
   const members = useRoster(groupId);
   const frame = useLayout();
-  // The width without the scroll bar, so that the estimated height of rows is exact. Otherwise the list is drawn twice.
-  const content = useLayout();
   const { isFlung, onScroll } = useFling();
   const sections = useMemo<ListSection<Picture>[]>(
     () => (imageMessages?.length ? toDaySections(imageMessages) : toAlbumSections(albumImages ?? [], isNeedGroupAll)),
@@ -132,10 +130,9 @@ export function AlbumImageGrid({
           {...list}
           sections={sections}
           numColumns={COLUMNS}
-          estimatedRowHeight={Math.round((content.size.width || frame.size.width) / COLUMNS)}
+          estimatedRowHeight={Math.round(frame.size.width / COLUMNS)}
           style={CONTAINED}
           onScroll={onScroll}
-          ListFooterComponent={<div ref={content.ref} />}
           keyExtractor={keyOf}
           renderItem={renderItem}
           renderSectionHeader={renderDayHeader}

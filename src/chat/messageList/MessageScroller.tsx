@@ -22,8 +22,6 @@ const Box = styled.div({
   overflowY: "auto",
   // The list keeps the scroll position itself, and the browser's scroll anchoring would be added to it.
   overflowAnchor: "none",
-  // Otherwise a scroll bar that appears or disappears would rewrap the texts.
-  scrollbarGutter: "stable",
   // The width of bubbles is given in `cqw`, relative to this box.
   containerType: "inline-size",
 });

@@ -1,4 +1,3 @@
-import "./leftMenu.css";
 import { useArrowKeys } from "@/kit/layout/useArrowKeys";
 import { styled } from "@/kit/theme/styled";
 import { useTranslator } from "@/locales/translator";
@@ -38,7 +37,7 @@ export function LeftMenu({ shownTab, onPress }: LeftMenuProperties) {
   }
 
   return (
-    <Column ref={fitWords} className="menu-scroller" aria-label={t("label_main_menu")} onKeyDown={walk}>
+    <Column ref={fitWords} aria-label={t("label_main_menu")} onKeyDown={walk}>
       <OwnAvatar />
       {UPPER_TABS.map(renderEntry)}
       <Gap />

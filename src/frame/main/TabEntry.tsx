@@ -36,7 +36,7 @@ export function TabEntry({ entry, isShown, onPress }: TabEntryProperties) {
         onPress={onPress}
       />
       {isShown && subEntries.length > 0 && (
-        <SubEntries className="menu-scroller">
+        <SubEntries>
           {subEntries.map(({ id, ...subEntry }) => (
             <MenuButton key={id} isSubEntry {...subEntry} />
           ))}
