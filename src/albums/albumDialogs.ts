@@ -15,6 +15,7 @@ export const askToCreateAlbum = (groupId: string, onCreated?: (albumId: string) 
     hint: t("hint_chat_option_group_album_named"),
     findProblem,
     place: `new album ${groupId}`,
+    isNew: true,
     title: t("title_chat_option_group_album_named"),
     text: "",
     save: (name, onFailure, attempt) => createAlbum(groupId, name, onFailure, attempt, onCreated),

@@ -10,6 +10,7 @@ interface NameQuestion extends FormName {
   /** Identifies the dialog and what it names. */
   place: string;
   hint?: string;
+  isNew?: boolean;
   /** The present name. */
   text: string;
   /** Returns what is wrong with a name, if anything. */
@@ -27,10 +28,16 @@ interface Entered {
 /** Names that could not be saved after the user had gone on, by place. */
 const returned = new Map<string, Entered>();
 
-/** The last save of each place. The next one waits for it, so that an older name never replaces a newer one. */
-const saves = new Map<string, Promise<unknown>>();
+/**
+ * The last save of each place, and the name that it has sent. The next one waits for it, so that an older name never
+ * replaces a newer one.
+ */
+const saves = new Map<string, { text: string; ended: Promise<unknown> }>();
 
-storeClearing.subscribe(() => returned.clear());
+storeClearing.subscribe(() => {
+  returned.clear();
+  saves.clear();
+});
 
 async function save(question: NameQuestion, { text, attempt }: Entered): Promise<void> {
   const { place } = question;
@@ -60,8 +67,10 @@ function show(question: NameQuestion, { attempt, ...entered }: Entered): void {
     onConfirm(text) {
       const errorMessage = question.findProblem(text);
       if (errorMessage) return show(question, { text, attempt, errorMessage });
-      const saving = Promise.resolve(saves.get(place)).then(() => save(question, { text, attempt }));
-      saves.set(place, finishBeforeClosing(saving));
+      const ended = Promise.resolve(saves.get(place)?.ended).then(() => save(question, { text, attempt }));
+      const saving = { text, ended };
+      saves.set(place, saving);
+      void finishBeforeClosing(ended).finally(() => saves.get(place) === saving && saves.delete(place));
     },
   });
 }
@@ -71,8 +80,10 @@ function show(question: NameQuestion, { attempt, ...entered }: Entered): void {
  * has gone on meanwhile, at the next call for the same place.
  */
 export function askForName(question: NameQuestion): void {
-  const { place, text } = question;
-  const entered = returned.get(place) ?? { text, attempt: {} };
+  const { place, isNew } = question;
+  // A new entry has a name of its own, but a changed one already has the name that is being saved.
+  const sent = isNew ? undefined : saves.get(place)?.text;
+  const entered = returned.get(place) ?? { text: sent ?? question.text, attempt: {} };
   returned.delete(place);
   show(question, entered);
 }
