@@ -33,7 +33,7 @@ const Overlay = styled(RowView, ({ theme }) => ({
 export function OpenChatScreen() {
   const { t } = useTranslator();
   const ownRooms = useMyOpenChatRooms();
-  const { isChatOpen, openChat } = useChatOverlay(ownRooms);
+  const { isChatOpen, openChat } = useChatOverlay(ownRooms ?? []);
   const walk = useArrowKeys({ orientation: "horizontal" });
   return (
     <>
@@ -67,13 +67,18 @@ export function OpenChatScreen() {
               onPress={() => modalManager.open(ModalName.CREATE_OPEN_GROUP_MODAL)}
             />
           </RowView>
-          <Tiles role="group" aria-label={t("title_my_open_chat")} onKeyDown={walk}>
-            {ownRooms.map((group) => (
-              <MyOpenChatTile key={group.id} item={group} onPressGroupChat={openChat} />
-            ))}
-          </Tiles>
-          <MySeparator isDark style={{ marginTop: Spacing.xs }} />
-          <PopularOpenChats ownRooms={ownRooms} />
+          {/* Together, so that the tiles do not push the search down. */}
+          {ownRooms && (
+            <>
+              <Tiles role="group" aria-label={t("title_my_open_chat")} onKeyDown={walk}>
+                {ownRooms.map((group) => (
+                  <MyOpenChatTile key={group.id} item={group} onPressGroupChat={openChat} />
+                ))}
+              </Tiles>
+              <MySeparator isDark style={{ marginTop: Spacing.xs }} />
+              <PopularOpenChats ownRooms={ownRooms} />
+            </>
+          )}
         </Column>
       </ScreenContainer>
       {isChatOpen && (

@@ -20,8 +20,9 @@ async function fetchMyOpenChatRoom(): Promise<void> {
   }
 }
 
-/** The user's stored communities, which are also fetched at the mount. */
-export function useMyOpenChatRooms(): readonly Group[] {
+/** The user's stored communities, which are also fetched at the mount. Returns undefined until they are read. */
+export function useMyOpenChatRooms(): readonly Group[] | undefined {
   useMount(() => void fetchMyOpenChatRoom());
-  return useGroupList({ folderId: ChannelId.OPEN_CHAT, needSortByPinned: true }).groups;
+  const { groups, isLoading } = useGroupList({ folderId: ChannelId.OPEN_CHAT, needSortByPinned: true });
+  return isLoading ? undefined : groups;
 }
