@@ -17,7 +17,7 @@ import { ButtonHeight, Spacing } from "@/kit/theme/tokens";
 import { useTranslator } from "@/locales/translator";
 import { NO_ENTRY } from "@/planner/dayIndex/plannerDayIndex";
 import { useDayIndexEntries } from "@/planner/dayIndex/useDayIndexEntries";
-import { useItemsOnDays } from "@/planner/items/useTasksByIds";
+import { useItemsOnDays, useLastRead } from "@/planner/items/useTasksByIds";
 import { useToday } from "@/planner/month/useToday";
 import { DayHeader } from "./DayHeader";
 import { OtherEvents } from "./OtherEvents";
@@ -26,23 +26,33 @@ import { TaskItem } from "./TaskItem";
 /** A "YYYY-MM-DD" text is parsed as midnight in UTC, where every day has 24 hours. */
 const daysBetween = (from: string, to: string) => (Date.parse(to) - Date.parse(from)) / 86_400_000;
 
+interface DayPage {
+  day: string;
+  /** Undefined until the first page has been read. */
+  entry?: DayEntry;
+  /** The to-dos and the D-days in the entry's order. Ids without a row are skipped. */
+  sections: readonly ListSection<PlannerItem>[];
+}
+
 /**
- * Returns the day's entry, and its to-dos and D-days in the entry's order. Ids without a row are skipped. Until all of it
- * has been read there is nothing, because sections that are drawn one by one would push each other down.
+ * Reads all of a day's page before any of it is returned, because sections that are drawn one by one would push each
+ * other down. Until then, the former day's page stays.
  */
-function useEventDataByDate(day: string): { entry?: DayEntry; sections: readonly ListSection<PlannerItem>[] } {
+function useEventDataByDate(day: string): DayPage {
   const entries = useDayIndexEntries(day);
   const rows = useItemsOnDays(entries);
-  return useMemo(() => {
-    if (!entries || !rows) return { sections: [] };
+  const read = useMemo(() => {
+    if (!entries || !rows) return undefined;
     const entry = entries.get(day) ?? NO_ENTRY;
-    const find = (ids: readonly string[] = []) => ids.flatMap((id) => rows.get(id) ?? []);
+    const rowsById = new Map(rows.map((row) => [row.id, row]));
+    const find = (ids: readonly string[] = []) => ids.flatMap((id) => rowsById.get(id) ?? []);
     const sections = [
       { title: EventType.TASK, data: find(entry.tasks) },
       { title: EventType.EVENT, data: find(entry.events) },
     ];
-    return { entry, sections };
+    return { day, entry, sections };
   }, [day, entries, rows]);
+  return useLastRead(read) ?? { day, sections: [] };
 }
 
 interface SectionHeaderProperties {
@@ -84,8 +94,7 @@ function SectionHeader({ isTask, day, isEmpty }: SectionHeaderProperties) {
   );
 }
 
-function CagendarListPager({ day }: { day: string }) {
-  const { entry, sections } = useEventDataByDate(day);
+function CagendarListPager({ day, entry, sections }: DayPage) {
   const distance = daysBetween(useToday(), day);
   const renderItem = useCallback(
     ({ item }: { item: PlannerItem }) => <TaskItem task={item} dateSelected={day} distance={distance} />,
@@ -120,6 +129,7 @@ interface DateInfoPanelProperties {
 /** The page of one day. */
 export function DateInfoPanel({ date, isHidden }: DateInfoPanelProperties) {
   const { t } = useTranslator();
+  const dayPage = useEventDataByDate(date);
   const panel = useRef<HTMLDivElement>(null);
   const lastFocus = useRef<HTMLElement>(null);
   // This page may replace an editor that had the focus, so it takes the focus, unless an overlay has it.
@@ -140,7 +150,7 @@ export function DateInfoPanel({ date, isHidden }: DateInfoPanelProperties) {
       }}
     >
       <MyHeader title={t("title_date_info")} hideLeftComponent />
-      <CagendarListPager key={date} day={date} />
+      <CagendarListPager key={dayPage.day} {...dayPage} />
     </FillView>
   );
 }

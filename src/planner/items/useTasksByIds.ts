@@ -22,25 +22,25 @@ export function usePlannerItem(id: string | null | undefined): PlannerItem | nul
 }
 
 const NO_ROWS: readonly PlannerItem[] = [];
-const NO_ITEMS: ReadonlyMap<string, PlannerItem> = new Map();
 
-/**
- * Observes the rows of all items on these days, by id. Undefined until the first ones have been read. When the ids
- * change, the former rows are returned until the new ones have been read, so that nothing flickers.
- */
-export function useItemsOnDays(
-  entries: ReadonlyMap<string, DayEntry> | undefined,
-): ReadonlyMap<string, PlannerItem> | undefined {
+/** Observes the rows of all items on these days. Undefined until they have been read. */
+export function useItemsOnDays(entries: ReadonlyMap<string, DayEntry> | undefined): readonly PlannerItem[] | undefined {
   const observation = useMemo(() => {
     const ids = new Set([...(entries?.values() ?? [])].flatMap(itemIdsOf));
     return ids.size > 0 ? observeItems(JSON.stringify([...ids].sort())) : undefined;
   }, [entries]);
-  const read = useObserved(observation) ?? (entries && !observation ? NO_ROWS : undefined);
-  const [rows, setRows] = useState(read);
-  if (read && read !== rows) setRows(read);
-  return useMemo(() => rows && new Map(rows.map((row) => [row.id, row])), [rows]);
+  return useObserved(observation) ?? (entries && !observation ? NO_ROWS : undefined);
 }
 
-/** Like `useItemsOnDays`, but empty until the first rows have been read. */
-export const useTasksByIds = (entries: ReadonlyMap<string, DayEntry> | undefined): ReadonlyMap<string, PlannerItem> =>
-  useItemsOnDays(entries) ?? NO_ITEMS;
+/** Returns the former value until there is a new one, so that nothing flickers while something else is read. */
+export function useLastRead<Value extends object>(read: Value | undefined): Value | undefined {
+  const [last, setLast] = useState(read);
+  if (read && read !== last) setLast(read);
+  return read ?? last;
+}
+
+/** Observes the rows of all items on these days, by id. */
+export function useTasksByIds(entries: ReadonlyMap<string, DayEntry> | undefined): ReadonlyMap<string, PlannerItem> {
+  const rows = useLastRead(useItemsOnDays(entries));
+  return useMemo(() => new Map(rows?.map((row) => [row.id, row])), [rows]);
+}
