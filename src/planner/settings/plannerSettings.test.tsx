@@ -201,3 +201,20 @@ test("a colleague's to-do offers their columns, and moves between two that have 
   expect(client.steer.requests("event-status/list")).toHaveLength(1);
   expect(statusNames()).toEqual(own);
 });
+
+test("a picked colour of a status shows at once, and goes back if it could not be saved", async () => {
+  await fetchEventStatusList(mina.id);
+  const { id } = plannerOf(mina).create("Poster");
+  act(() => askForStatus(TaskModel.toRow(plannerOf(mina).detail(id))));
+  await press("Color of In progress");
+  const held = client.steer.hold("event-status/update");
+  await press("#60C5BD");
+  screen.getByRole("button", { name: "#60C5BD", pressed: true });
+  held.release();
+  await waitFor(() => expect(getStatuses()[1]?.color).toBe("#60C5BD"));
+
+  client.steer.fail("event-status/update", REFUSAL);
+  await press("#AA47BE");
+  screen.getByRole("button", { name: "#AA47BE", pressed: true });
+  await screen.findByRole("button", { name: "#60C5BD", pressed: true });
+});

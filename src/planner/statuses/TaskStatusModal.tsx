@@ -28,13 +28,27 @@ declare module "@/kit/modals/ModalName" {
 
 const close = () => modalManager.close(ModalName.TASK_STATUS_MODAL);
 
+/** A new colour shows at once, and goes back if it could not be saved. */
+function useRecoloring(statuses: readonly TaskStatus[]) {
+  const [unsaved, setUnsaved] = useState<ReadonlyMap<string, string>>(new Map());
+  const recolored = statuses.map((status) => ({ ...status, color: unsaved.get(status.id) ?? status.color }));
+
+  async function recolor(status: TaskStatus, color: string): Promise<void> {
+    setUnsaved((former) => new Map(former).set(status.id, color));
+    await updateEventStatus({ ...status, color });
+    // Meanwhile, the user may have chosen another one.
+    setUnsaved((former) => new Map([...former].filter(([id, latest]) => id !== status.id || latest !== color)));
+  }
+  return { recolored, recolor };
+}
+
 /** Lets the user choose a to-do's status. For somebody else's to-do, the columns come from the item. */
 export function TaskStatusModal({ statuses, status, creator, onPress }: StatusQuestion) {
   const { t } = useTranslator();
   const walk = useArrowKeys({ items: '[role="radio"]' });
   const isMine = isMyUid(creator.id);
   const { eventStatusList } = useEventStatusList(statuses, creator.id ?? "", isMine);
-  const offered = isMine ? eventStatusList : sortStatuses(statuses);
+  const { recolored: offered, recolor } = useRecoloring(isMine ? eventStatusList : sortStatuses(statuses));
   const [chosenId, setChosenId] = useState(status.id);
   const [paletteId, setPaletteId] = useState<string>();
 
@@ -63,7 +77,7 @@ export function TaskStatusModal({ statuses, status, creator, onPress }: StatusQu
             onSelectStatus={({ id }) => setChosenId(id)}
             isShowColorPicker={item.id === paletteId}
             onSelectColorStatus={isMine ? ({ id }) => setPaletteId(id) : undefined}
-            handleChangeColor={(color) => void updateEventStatus({ ...item, color })}
+            handleChangeColor={(color) => void recolor(item, color)}
           />
         ))}
       </PlainScrollView>
