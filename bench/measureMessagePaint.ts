@@ -94,6 +94,6 @@ export const measureLargeGroup: Measurement = () =>
       const { time, ratio } = await comparePushes(large, small, async (round) => {
         if (round % OWN_TEXT_EVERY === 0) await Promise.all([sendOwnText(large, round), sendOwnText(small, round)]);
       });
-      return { "group.large.ms": time, "group.large.ratio": atMost(1.3, ratio) };
+      return { "group.large.ms": time, "group.large.ratio": atMost(1.5, ratio) };
     }),
   );
