@@ -4,6 +4,8 @@
 export interface StartRecord {
   /** The profile's key for sealing tokens, as 64 hexadecimal characters. */
   sessionKey: string;
+  /** These open what was sealed while that one was locked. */
+  spareKeys: string[];
   version: string;
   /** Only in a development run. */
   localServiceUrl?: string;

@@ -17,7 +17,7 @@ test("the splash covers the window while the system asks for the key ring's pass
   await screen.findByRole("img", { name: "Quillet" });
   expect(renderApp).not.toHaveBeenCalled();
 
-  answer({ sessionKey: "00".repeat(32), version: "1.0.0" });
+  answer({ sessionKey: "00".repeat(32), spareKeys: [], version: "1.0.0" });
   await waitFor(() => expect(screen.queryByRole("img")).toBeNull());
   expect(renderApp).toHaveBeenCalledOnce();
 });

@@ -31,11 +31,10 @@ async function start(container: HTMLElement, isSticky: boolean, record: Promise<
   // Before the first `await`, because the shell sends them as soon as the page is loaded.
   if (isSticky) listenForStickyParameters();
 
-  const [{ sessionKey, version, localServiceUrl, isOfFormerService, shortenedTimeouts }] = await Promise.all([
-    record,
-    translator.changeLanguage(getStoredLanguage()),
-  ]);
-  setSealingKey(sessionKey);
+  const [{ sessionKey, spareKeys, version, localServiceUrl, isOfFormerService, shortenedTimeouts }] = await Promise.all(
+    [record, translator.changeLanguage(getStoredLanguage())],
+  );
+  setSealingKey(sessionKey, spareKeys);
   initPlatformInfo(version);
   if (localServiceUrl) directToLocalService(localServiceUrl);
   if (shortenedTimeouts) shortenTimeouts(shortenedTimeouts);

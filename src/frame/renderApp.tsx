@@ -19,7 +19,9 @@ import { installFeatures } from "./installFeatures";
 import { StickyApp } from "./sticky/StickyApp";
 
 /** Longer than usual, because the splash covers the beginning, and the user did nothing that would explain it. */
-const DAMAGE_NOTICE_MILLISECONDS = 12_000;
+const LOSS_NOTICE_MILLISECONDS = 12_000;
+
+const LOSS_NOTICES = { rows: "error_app_database_damaged", key: "error_app_key_ring_locked" } as const;
 
 function prepareDownloadFolder(): void {
   window.desktopBridge
@@ -35,7 +37,7 @@ async function prepareMainWindow(database: OpenedDatabase): Promise<void> {
   if (hasToken()) expectFirstScreen();
   prepareDownloadFolder();
   if (database.isInMemory) showErrorToast(translator.t("error_app_database_unavailable"));
-  if (database.isDamaged) showErrorToast(translator.t("error_app_database_damaged"), DAMAGE_NOTICE_MILLISECONDS);
+  if (database.loss) showErrorToast(translator.t(LOSS_NOTICES[database.loss]), LOSS_NOTICE_MILLISECONDS);
 }
 
 /** For sticky windows: closes the window when the session ends. */

@@ -5,6 +5,7 @@ import type { Model } from "@/database/schema/Model";
 import { logFailure } from "@/foundation/logFailure";
 import { clearStorageOnLogout } from "@/foundation/storage/clearStorageOnLogout";
 import { deleteFetchProgress, keepFetchProgressInMemory } from "@/foundation/storage/cursors";
+import { getStoredDeviceId, storeDeviceId } from "@/foundation/storage/device";
 import { getNeedClearData, getToken, getUid } from "@/foundation/storage/session";
 import { getCopiedSessionNumber, readLocalCopy, unsealToken, writeLocalCopy } from "./localCopy";
 import { deleteUnopenedStore, readSessionRow, resetDatabase } from "./resetDatabase";
@@ -15,24 +16,31 @@ export interface OpenedDatabase {
   isInMemory: boolean;
   /** Local storage contained a user who is not signed in. Other stores have to delete that user's data too. */
   hasForgottenUser: boolean;
-  /** Somebody was signed in, but their data cannot be read. They have to sign in again, and should be told why. */
-  isDamaged: boolean;
+  /** Why somebody who was signed in no longer is. They should be told. */
+  loss?: "rows" | "key";
 }
 
 /** False also when the session's token cannot be decrypted. */
 const isLive = (session: StoredSession | undefined): session is StoredSession =>
   Boolean(session && !session.is_ended && unsealToken(session.sealed_token));
 
-/** In place of a database with damaged files, the browser opens a new one. A sign-out leaves a row behind. */
-const isLost = (session: StoredSession | undefined): boolean =>
-  session ? !session.is_ended && Boolean(session.sealed_token) && !isLive(session) : Boolean(getUid());
+function findLoss(session: StoredSession | undefined): OpenedDatabase["loss"] {
+  // In place of a database with damaged files, the browser opens a new one. A sign-out leaves a row behind.
+  if (!session) return getUid() ? "rows" : undefined;
+  return session.is_ended || !session.sealed_token || isLive(session) ? undefined : "key";
+}
 
 /** Local storage is written to disk late, so after a crash it can be outdated, or even belong to an earlier user. */
 function alignLocalStorage(session: StoredSession | undefined): boolean {
   const isOfFormerUser = isLive(session)
     ? Boolean(getUid()) && getUid() !== session.uid
     : Boolean(getUid() || getToken());
-  if (isOfFormerUser) clearStorageOnLogout();
+  if (isOfFormerUser) {
+    const deviceId = getStoredDeviceId();
+    clearStorageOnLogout();
+    // The session can continue when its key is back, and the service has bound it to this id.
+    if (findLoss(session) === "key") storeDeviceId(deviceId);
+  }
   if (!isLive(session) || getCopiedSessionNumber() !== session.number) deleteFetchProgress();
   if (isLive(session)) writeLocalCopy(session);
   return isOfFormerUser;
@@ -50,8 +58,8 @@ async function openOnDisk(startsEmpty: boolean): Promise<OpenedDatabase> {
   const [session, hasGroups] = await Promise.all([readSessionRow(), hasRows(GroupModel)]);
   setSessionNumber(session?.number ?? 0);
   if (!hasGroups) deleteFetchProgress();
-  const isDamaged = isLost(session);
-  return { isInMemory: false, isDamaged, hasForgottenUser: alignLocalStorage(session) || wasSigningOut };
+  const loss = findLoss(session);
+  return { isInMemory: false, loss, hasForgottenUser: alignLocalStorage(session) || wasSigningOut };
 }
 
 async function openInMemory(): Promise<OpenedDatabase> {
@@ -62,7 +70,7 @@ async function openInMemory(): Promise<OpenedDatabase> {
   const session = readLocalCopy();
   await tableOf(SessionModel).put(session);
   setSessionNumber(session.number);
-  return { isInMemory: true, isDamaged: false, hasForgottenUser: false };
+  return { isInMemory: true, hasForgottenUser: false };
 }
 
 /** Call it once per window, after the sealing key has arrived and before anything reads the session. */

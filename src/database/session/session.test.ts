@@ -11,6 +11,8 @@ import { databaseSchema } from "@/database/schema/databaseSchema";
 import { SessionEndedError } from "@/foundation/SessionEndedError";
 import { appStorage } from "@/foundation/storage/appStorage";
 import { getLastFetchedGroup, setLastFetchedGroup } from "@/foundation/storage/cursors";
+import { getStoredDeviceId, storeDeviceId } from "@/foundation/storage/device";
+import { setSealingKey } from "@/foundation/storage/sealing";
 import { getNeedClearData, getRefreshToken, getToken, getUid, hasToken, setToken } from "@/foundation/storage/session";
 import { openDatabase } from "./openDatabase";
 import {
@@ -96,7 +98,7 @@ test("a sign-out during which the app is killed is completed by the next start",
   const crash = rememberLocalStorage();
   await markSessionEnding();
   await renewSession({ token: "renewed meanwhile" });
-  expect(await crash()).toEqual({ isInMemory: false, isDamaged: false, hasForgottenUser: true });
+  expect(await crash()).toEqual({ isInMemory: false, hasForgottenUser: true });
   expect([hasToken(), getUid()]).toEqual([false, undefined]);
   expect(await everythingStored()).not.toContain("first");
 });
@@ -104,7 +106,7 @@ test("a sign-out during which the app is killed is completed by the next start",
 test("after a crash the renewed token counts, and the cursor stays with its rows", async () => {
   const crash = rememberLocalStorage();
   await renewSession({ token: "renewed" });
-  expect(await crash()).toEqual({ isInMemory: false, isDamaged: false, hasForgottenUser: false });
+  expect(await crash()).toEqual({ isInMemory: false, hasForgottenUser: false });
   expect([getToken(), getRefreshToken(), getLastFetchedGroup()]).toEqual(["renewed", "refresh token of first", 5]);
   expect((await readSessionTokens())?.token).toBe("renewed");
   expect(await everythingStored()).not.toContain("renewed");
@@ -139,6 +141,19 @@ test.each([undefined, "second", "first"])(
     expect([getUid(), getToken(), getLastFetchedGroup()]).toEqual([uid, uid && "new", undefined]);
   },
 );
+
+test("a session whose key is locked goes on when the key is back", async () => {
+  setSealingKey("ab".repeat(32));
+  await beginSession({ uid: "first", token: "t" });
+  storeDeviceId("bound to the session");
+  setSealingKey("cd".repeat(32));
+  expect([(await openDatabase()).loss, hasToken()]).toEqual(["key", false]);
+
+  setSealingKey("ab".repeat(32));
+  expect((await openDatabase()).loss).toBeUndefined();
+  expect([getToken(), getStoredDeviceId()]).toEqual(["t", "bound to the session"]);
+  expect(await getGroups()).toHaveLength(1);
+});
 
 test("a restart does not skip an awaited approval", async () => {
   const crash = rememberLocalStorage();

@@ -33,7 +33,7 @@ async function putSessionRow(session: Partial<StoredSession>): Promise<StoredSes
   return row;
 }
 
-interface SessionOptions {
+export interface SessionOptions {
   isAnonymous?: boolean;
   /** Set when another device has to approve the sign-in: the user id that the approval will contain. */
   awaitedLoginRequest?: string;

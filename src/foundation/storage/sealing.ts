@@ -6,22 +6,28 @@ const SEALED_MARK = "sealed1:";
 
 // A random key until the shell's has arrived (in tests: always), so that only this page can open what it has sealed.
 let key: Uint8Array = randomBytes(32);
+let spareKeys: Uint8Array[] = [];
 
-const cipher = () => managedNonce(xchacha20poly1305)(key);
+const cipherOf = managedNonce(xchacha20poly1305);
 
-export function setSealingKey(hexadecimalKey: string): void {
-  key = hexToBytes(hexadecimalKey);
+/** All in hexadecimal digits. The spare ones open texts, and seal none. */
+export function setSealingKey(sealingKey: string, spares: readonly string[] = []): void {
+  key = hexToBytes(sealingKey);
+  spareKeys = spares.map(hexToBytes);
 }
 
 export const isSealed = (text: string): boolean => text.startsWith(SEALED_MARK);
 
-export const seal = (secret: string): string => SEALED_MARK + bytesToHex(cipher().encrypt(utf8ToBytes(secret)));
+export const seal = (secret: string): string => SEALED_MARK + bytesToHex(cipherOf(key).encrypt(utf8ToBytes(secret)));
 
 /** Returns nothing for a text that is damaged or was sealed with another key. */
 export function unseal(sealed: string): string | undefined {
-  try {
-    return bytesToUtf8(cipher().decrypt(hexToBytes(sealed.slice(SEALED_MARK.length))));
-  } catch {
-    return undefined;
+  for (const each of [key, ...spareKeys]) {
+    try {
+      return bytesToUtf8(cipherOf(each).decrypt(hexToBytes(sealed.slice(SEALED_MARK.length))));
+    } catch {
+      // Perhaps another key fits.
+    }
   }
+  return undefined;
 }

@@ -46,6 +46,16 @@ test.each([
   expect(session.hasToken()).toBe(false);
 });
 
+test("a token that was sealed while the usual key was locked still signs in, and is then sealed with that key", () => {
+  setSealingKey("cd".repeat(32));
+  session.saveLoginResponse({ token: "access" });
+  setSealingKey("ab".repeat(32), ["ef".repeat(32), "cd".repeat(32)]);
+  expect(session.getToken()).toBe("access");
+  session.setToken("renewed");
+  setSealingKey("ab".repeat(32));
+  expect(session.getToken()).toBe("renewed");
+});
+
 test("an answer without refresh token, user id or salt keeps the stored ones", () => {
   session.saveLoginResponse({ token: "first", refresh_token: "refresh", uid: "ann", salt: "salt" });
   session.saveLoginResponse({ token: "second", refresh_token: "" });

@@ -1,9 +1,10 @@
-import { beginSession } from "@/database/session/session";
+import { beginSession, type SessionOptions } from "@/database/session/session";
 import { platformInfo } from "@/foundation/platformInfo";
 import { appStore } from "@/foundation/state/appStore";
 import { loginSuccess } from "@/foundation/state/authSlice";
 import { storeDeviceId } from "@/foundation/storage/device";
 import { setHomeCategorySelected, setRecentlyResearch } from "@/foundation/storage/profile";
+import type { LoginTokens } from "@/foundation/storage/session";
 import { hideLoading } from "@/kit/feedback/loading";
 import { goToMain, isBlocked } from "@/kit/navigation/navigation";
 import { translator } from "@/locales/translator";
@@ -20,8 +21,14 @@ export function enterApp(uid: string | undefined): void {
   runPendingLoginAction();
 }
 
-/** Call it after `beginSession`, for every kind of sign-in. */
-export function openSession(): void {
+/** For every kind of sign-in. */
+export async function openSession(answer: LoginTokens, options?: SessionOptions): Promise<void> {
+  try {
+    await beginSession(answer, options);
+  } catch (error) {
+    // The database's own words, such as "QuotaExceededError", would appear in the form.
+    throw new Error(translator.t("error_app_session_not_stored"), { cause: error });
+  }
   // Again, because the former user's screens may have stored something, such as a draft, while closing after the
   // sign-out.
   clearFeatures();
@@ -38,8 +45,7 @@ export async function finishSignIn(response: LoginResponse): Promise<void> {
   const uid = (isPending && response.login_request?.user_id) || response.uid;
   if (!response.token || !uid) throw new ApiError(translator.t("error_app_service_failed"));
 
-  await beginSession(response, { awaitedLoginRequest: isPending ? uid : undefined });
-  openSession();
+  await openSession(response, { awaitedLoginRequest: isPending ? uid : undefined });
   hideLoading();
   if (!isPending) enterApp(uid);
 }

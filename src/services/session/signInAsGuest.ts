@@ -1,4 +1,3 @@
-import { beginSession } from "@/database/session/session";
 import { getDeviceName } from "@/foundation/clientIdentity";
 import { appStore } from "@/foundation/state/appStore";
 import { loginSuccess } from "@/foundation/state/authSlice";
@@ -10,7 +9,6 @@ import { whenLogoutHasEnded } from "./logout";
 export async function signInAsGuest(guest: Guest): Promise<void> {
   await whenLogoutHasEnded();
   const response = await AuthService.loginWeb({ ...guest, device_name: getDeviceName() });
-  await beginSession(response);
-  openSession();
+  await openSession(response);
   appStore.dispatch(loginSuccess({ uid: response.uid }));
 }

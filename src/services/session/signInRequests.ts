@@ -1,6 +1,5 @@
 /** All kinds of sign-in besides the password login. Their handlers are added when this module is loaded. */
 import { createAction } from "@reduxjs/toolkit";
-import { beginSession } from "@/database/session/session";
 import { hashPassword } from "@/formats/digest";
 import { getClientDeviceId } from "@/foundation/clientIdentity";
 import { appStore } from "@/foundation/state/appStore";
@@ -107,8 +106,7 @@ export const LoginAnonymous = defineRequest("LoginAnonymous", async ({ request }
   const response = await AuthService.loginAnonymous(request);
   await clearSession();
   appStore.dispatch(LOGOUT({ isCleared: true }));
-  await beginSession(response, { isAnonymous: true });
-  openSession();
+  await openSession(response, { isAnonymous: true });
   appStore.dispatch(loginSuccess({ uid: response.uid, isAnonymous: true }));
   return response;
 });

@@ -10,7 +10,7 @@ import { savePicture } from "@/shell/files/savePicture";
 import { getLocalServiceUrl } from "@/shell/getLocalServiceUrl";
 import { hasOwnPublisher } from "@/shell/installer/hasOwnPublisher";
 import { Updater } from "@/shell/installer/Updater";
-import { loadSessionKey } from "@/shell/loadSessionKey";
+import { loadSessionKeys } from "@/shell/loadSessionKeys";
 import { bounceFor } from "@/shell/notifications/bounceFor";
 import { closeNotifications, showNotification } from "@/shell/notifications/showNotification";
 import { openLink } from "@/shell/openLink";
@@ -27,16 +27,16 @@ const getShortenedTimeouts = (): Record<string, number> | undefined =>
 
 function registerApplicationChannels(): void {
   // Loaded at the first page's request: the system may ask for a password, which then lies over a drawn page.
-  let sessionKey: Promise<string> | undefined;
-  const getSessionKey = () => {
-    sessionKey ??= loadSessionKey();
-    return sessionKey;
+  let sessionKeys: ReturnType<typeof loadSessionKeys> | undefined;
+  const getSessionKeys = () => {
+    sessionKeys ??= loadSessionKeys();
+    return sessionKeys;
   };
   answer(
     Channel.GET_START_RECORD,
     forms.nothing,
     async (): Promise<StartRecord> => ({
-      sessionKey: await getSessionKey(),
+      ...(await getSessionKeys()),
       version: app.getVersion(),
       localServiceUrl: getLocalServiceUrl(),
       isOfFormerService: noteLocalService(),

@@ -3,6 +3,7 @@ import { existsSync } from "node:fs";
 import { mkdir, readFile, rename, writeFile } from "node:fs/promises";
 import { dirname, join } from "node:path";
 import { app, safeStorage } from "electron";
+import type { StartRecord } from "@/bridge/records";
 
 const KEY_FORM = /^[0-9a-f]{64}$/;
 
@@ -48,19 +49,23 @@ async function replaceBySealed(file: string, key: string): Promise<void> {
 }
 
 /**
- * The profile's key for encrypting tokens, itself encrypted by the operating system as soon as that can. The system may
- * ask for a password first, so only a key that is already encrypted waits for it.
+ * The profile's keys for encrypting tokens, themselves encrypted by the operating system as soon as that can. The system
+ * may ask for a password first, so only a key that is already encrypted waits for it.
  * A key ring that is locked today cannot be told from one that is lost for good. So a key that cannot be decrypted is
- * kept and a spare one is made beside it; the oldest one that can be decrypted is used.
+ * kept and a spare one is made beside it. The oldest one that can be decrypted is used. The others still open what was
+ * encrypted while that one was locked.
  */
-export async function loadSessionKey(): Promise<string> {
+export async function loadSessionKeys(): Promise<Pick<StartRecord, "sessionKey" | "spareKeys">> {
+  const keys: string[] = [];
   for (let spare = 0; ; spare++) {
     const file = join(app.getPath("userData"), spare === 0 ? "session-key" : `session-key-${spare}`);
     const isNew = !existsSync(file);
+    const [sessionKey, ...spareKeys] = keys;
+    if (isNew && sessionKey) return { sessionKey, spareKeys };
     const stored = isNew ? { key: randomBytes(32).toString("hex"), needsSealing: true } : await readKey(file);
     if (!stored) continue;
     if (isNew) await writeKey(file, stored.key);
     if (stored.needsSealing) void replaceBySealed(file, stored.key);
-    return stored.key;
+    keys.push(stored.key);
   }
 }

@@ -2,7 +2,7 @@ import { statSync, writeFileSync } from "node:fs";
 import { join } from "node:path";
 import { readFolder, temporaryFolder } from "@tests/support/temporaryFolder";
 import { beforeEach, expect, test, vi } from "vitest";
-import { loadSessionKey } from "./loadSessionKey";
+import { loadSessionKeys } from "./loadSessionKeys";
 
 const { app, safeStorage } = vi.hoisted(() => ({
   app: { getPath: vi.fn() },
@@ -20,6 +20,8 @@ beforeEach(() => {
   profile = temporaryFolder();
   app.getPath.mockReturnValue(profile);
 });
+
+const loadSessionKey = async () => (await loadSessionKeys()).sessionKey;
 
 test("the key stays the same and lies sealed by the system", async () => {
   const key = await loadSessionKey();
@@ -46,12 +48,13 @@ test.each([
   await expect.poll(() => readFolder(profile)).toEqual({ "session-key": btoa(key) });
 });
 
-test("a key ring that is locked once does not cost the key", async () => {
+test("a key ring that is locked once costs neither the key nor what was sealed meanwhile", async () => {
   const key = await loadSessionKey();
   await expect.poll(() => readFolder(profile)).toEqual({ "session-key": btoa(key) });
   safeStorage.decryptStringAsync.mockRejectedValueOnce(new Error("Locked"));
-  expect(await loadSessionKey()).toMatch(/^[0-9a-f]{64}$/);
-  expect(await loadSessionKey()).toBe(key);
+  const spare = await loadSessionKey();
+  expect(spare).toMatch(/^[0-9a-f]{64}$/);
+  expect(await loadSessionKeys()).toEqual({ sessionKey: key, spareKeys: [spare] });
 });
 
 test("a key that never opens again gets a spare one that lasts", async () => {
