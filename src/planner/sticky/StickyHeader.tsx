@@ -11,6 +11,7 @@ import { HOVER_TINT, Radius, Spacing } from "@/kit/theme/tokens";
 import { useTranslator } from "@/locales/translator";
 import { OpacitySlider } from "./OpacitySlider";
 import { stickyBackgroundColor, stickyPriorityColor, stickyPriorityLightColor } from "./stickyPriorityColor";
+import { useTextZoom } from "./useTextZoom";
 
 const Bar = styled("header", {
   position: "relative",
@@ -55,8 +56,11 @@ export function StickyHeader({ item, priority, opacity, onOpacityChange }: Stick
   const tone = stickyPriorityColor(priority, theme);
   const line = `1px solid ${stickyPriorityLightColor(priority, theme)}`;
   const isDDay = item?.event_type === "EVENT";
+  // It fills the note's width. With a larger text, its controls would have no room, and the item's text no height.
+  const zoom = 1 / useTextZoom();
+  const backgroundColor = stickyBackgroundColor(priority, theme);
   return (
-    <Bar className="drag-area" style={{ borderBottom: line, backgroundColor: stickyBackgroundColor(priority, theme) }}>
+    <Bar className="drag-area" style={{ borderBottom: line, backgroundColor, zoom }}>
       {item && (
         <>
           <TextBold

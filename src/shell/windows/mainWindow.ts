@@ -4,7 +4,6 @@ import { isAppEnding } from "@/shell/endApp";
 import { fitToScreen, resizeOnScreen } from "./fitToScreen";
 import { openWindow } from "./openWindow";
 import { openAfterClosing } from "./waitForPageAtClose";
-import { zoomByKeys } from "./zoomByKeys";
 
 const MAIN_WINDOW_HEIGHT = 960;
 const MINIMUM_HEIGHT = 950;
@@ -20,7 +19,6 @@ export function createWindow(): void {
   const [width, height] = fitToScreen(1500, MAIN_WINDOW_HEIGHT);
   const [minWidth, minHeight] = fitToScreen(620, MINIMUM_HEIGHT);
   mainWindow = openWindow({ width, height, minWidth, minHeight });
-  zoomByKeys(mainWindow.webContents, process.platform);
   if (wantsDeveloperTools()) mainWindow.webContents.openDevTools({ mode: "detach" });
 }
 

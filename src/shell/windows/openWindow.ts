@@ -2,6 +2,7 @@ import { BrowserWindow, type BrowserWindowConstructorOptions } from "electron";
 import { BRIDGE_SCRIPT, ICON, PAGE_ADDRESS } from "@/shell/applicationFiles";
 import { recoverFromCrash } from "./recoverFromCrash";
 import { waitForPageAtClose } from "./waitForPageAtClose";
+import { zoomByKeys } from "./zoomByKeys";
 
 /** Opens a window on the interface page, which chooses its root by the query. */
 export function openWindow(options: BrowserWindowConstructorOptions, query = ""): BrowserWindow {
@@ -21,6 +22,7 @@ export function openWindow(options: BrowserWindowConstructorOptions, query = "")
   });
   waitForPageAtClose(window);
   recoverFromCrash(window);
+  zoomByKeys(window.webContents, process.platform);
   window.loadURL(PAGE_ADDRESS + query).catch((error) => console.error("[shell] The page did not load:", error));
   return window;
 }

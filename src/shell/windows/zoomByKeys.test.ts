@@ -4,14 +4,18 @@ import type { WebContents } from "electron";
 import { beforeEach, expect, test, vi } from "vitest";
 import { zoomByKeys } from "./zoomByKeys";
 
-const { getPath } = vi.hoisted(() => ({ getPath: vi.fn() }));
-vi.mock("electron", () => ({ app: { getPath } }));
+const { getPath, windows } = vi.hoisted(() => ({ getPath: vi.fn(), windows: [] as { webContents: object }[] }));
+vi.mock("electron", () => ({ app: { getPath }, BrowserWindow: { getAllWindows: () => windows } }));
 
-beforeEach(() => void getPath.mockReturnValue(temporaryFolder()));
+beforeEach(() => {
+  getPath.mockReturnValue(temporaryFolder());
+  windows.length = 0;
+});
 
 function open(system: NodeJS.Platform = "linux") {
   const contents = Object.assign(new EventEmitter(), { zoomLevel: 0 });
   zoomByKeys(contents as unknown as WebContents, system);
+  windows.push({ webContents: contents });
   contents.emit("did-navigate");
   const press = (key: string, modifiers: object = { control: true }) => {
     const preventDefault = vi.fn();
@@ -28,6 +32,13 @@ test("the size outlasts a restart, also the usual one", () => {
   expect(next.contents.zoomLevel).toBe(1);
   next.press("0");
   expect(open().contents.zoomLevel).toBe(0);
+});
+
+test("all windows get the same size", () => {
+  const [main, note] = [open(), open()];
+  main.press("+");
+  note.press("+");
+  expect([main.contents.zoomLevel, note.contents.zoomLevel, open().contents.zoomLevel]).toEqual([1, 1, 1]);
 });
 
 test("it stays readable however long a key is held", () => {

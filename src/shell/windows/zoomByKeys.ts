@@ -1,7 +1,7 @@
 /** Larger and smaller text by keys. In other programs these keys belong to a menu, which the installed app lacks. */
 import { readFileSync, writeFileSync } from "node:fs";
 import { join } from "node:path";
-import { app, type WebContents } from "electron";
+import { app, BrowserWindow, type WebContents } from "electron";
 
 /** From 58 to 249 percent; one step is about a tenth. */
 const SMALLEST = -3;
@@ -34,6 +34,7 @@ function findLevel(key: string, present: number): number | undefined {
   return undefined;
 }
 
+/** One size for all windows. */
 export function zoomByKeys(contents: WebContents, system: NodeJS.Platform): void {
   contents.on("did-navigate", () => {
     contents.zoomLevel = readLevel();
@@ -43,7 +44,7 @@ export function zoomByKeys(contents: WebContents, system: NodeJS.Platform): void
     const level = findLevel(key, contents.zoomLevel);
     if (level === undefined) return;
     event.preventDefault();
-    contents.zoomLevel = level;
+    for (const { webContents } of BrowserWindow.getAllWindows()) webContents.zoomLevel = level;
     keepLevel(level);
   });
 }
