@@ -44,6 +44,11 @@ test.each([
     'console.error("electron: error while loading shared libraries: libnss3.so: not found"); process.exit(127)',
     /the library libnss3.so is missing/,
   ],
+  [
+    "the main process throws",
+    'console.error(new TypeError("The moon is full")); process.exit(1)',
+    /it said "TypeError: The moon is full"/,
+  ],
   ["it says nothing", "process.exit(3)", /ended with code 3/],
 ])("the stand-in takes over from Electron when %s", async (_case, script, sentence) => {
   const app = prepare(script);

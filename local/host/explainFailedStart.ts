@@ -18,8 +18,10 @@ export function explainFailedStart({ code, signal, output }: Ending): string {
   if (library) return `the library ${library} is missing`;
 
   const lines = output.trim().split(/\r?\n/);
+  // What the main process throws is followed by its stack trace.
+  const cause = lines.find((line) => line.includes(":FATAL:")) ?? lines.find((line) => /^\w*Error\b.*: /.test(line));
   // Chromium begins each line with process, time and source file in brackets.
-  const lastWords = (lines.find((line) => line.includes(":FATAL:")) ?? lines.at(-1))?.replace(/^\[.*?\] /, "");
+  const lastWords = (cause ?? lines.at(-1))?.replace(/^\[.*?\] /, "");
   if (lastWords) return `it said "${lastWords}"`;
   return signal ? `it was ended by ${signal}` : `it ended with code ${code}`;
 }
