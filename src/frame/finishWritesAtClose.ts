@@ -2,9 +2,9 @@ import { database } from "@/database/database";
 import { closing$, heldSavesDone, heldWorkDone, heldWritesDone } from "@/foundation/closing";
 import { delay } from "@/foundation/delay";
 import { showLoading } from "@/kit/feedback/loading";
-import { answered$ } from "@/services/http/sendRequest";
+import { renewing$ } from "@/services/http/renewToken";
 
-/** In milliseconds. A service that answers nothing for so long may never do so. */
+/** In milliseconds. A request may never be answered. */
 const REQUEST_PATIENCE = 2000;
 /** In milliseconds. On an overloaded machine a step takes longer, and so does the whole wait. */
 const STEP = 100;
@@ -15,10 +15,13 @@ const COVER_DELAY = 700;
 /** In milliseconds. Shorter than the shell's patience with a page that is silent. */
 const PROLONGING_INTERVAL = 500;
 
-/** Returns the function that waits for the requests. All its calls share one patience, which any answer renews. */
+/**
+ * Returns the function that waits for the requests. All its calls share one patience, which begins anew when an expired
+ * token is being renewed: the day's first text still needs the new one.
+ */
 function createRequestWait(): () => Promise<void> {
   let patience = REQUEST_PATIENCE;
-  answered$.subscribe(() => {
+  renewing$.subscribe(() => {
     patience = REQUEST_PATIENCE;
   });
   return async () => {

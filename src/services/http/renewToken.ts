@@ -2,6 +2,7 @@
 import { readSessionTokens, renewSession } from "@/database/session/session";
 import { ServicePath } from "@/foundation/constants/ServicePath";
 import { AppEvent } from "@/foundation/events/AppEvent";
+import { createSignal } from "@/foundation/events/createSignal";
 import { eventBus } from "@/foundation/events/eventBus";
 import { SessionEndedError } from "@/foundation/SessionEndedError";
 import { getRefreshToken, getToken, type LoginTokens, setRefreshToken, setToken } from "@/foundation/storage/session";
@@ -12,6 +13,9 @@ import { ResponseCode } from "./ResponseCode";
 import { assertSameSession, createNetworkError, sendRequest } from "./sendRequest";
 
 const TRIES = 3;
+
+/** Sent before and after a renewal: the requests that have met an expired token take three times as long. */
+export const renewing$ = createSignal();
 
 let pendingRefresh: { sessionNumber: number; done: Promise<void> } | undefined;
 let refusedSessionNumber: number | undefined;
@@ -85,9 +89,11 @@ export async function renewToken(expiredToken: string | undefined, sessionNumber
 
   const renewal = { sessionNumber, done: renewInTurn(expiredToken, sessionNumber) };
   pendingRefresh = renewal;
+  renewing$.next();
   try {
     await renewal.done;
   } finally {
     if (pendingRefresh === renewal) pendingRefresh = undefined;
+    renewing$.next();
   }
 }

@@ -2,7 +2,6 @@
 import { getSessionNumber } from "@/database/session/sessionNumber";
 import { getTimezoneOffsetHours } from "@/formats/dates/dateValue";
 import { getAppBuildNumber, getClientDeviceId, getClientType } from "@/foundation/clientIdentity";
-import { createSignal } from "@/foundation/events/createSignal";
 import { SessionEndedError } from "@/foundation/SessionEndedError";
 import { isInternetReachable } from "@/foundation/sessionGlobals";
 import { getHeaderLanguage } from "@/foundation/storage/language";
@@ -42,9 +41,6 @@ interface Answer {
   status: number;
   data: Envelope | null;
 }
-
-/** Sent at each answer, whatever it says. */
-export const answered$ = createSignal();
 
 const underWay = new Set<AbortController>();
 
@@ -160,7 +156,6 @@ export async function sendRequest(request: ServiceRequest): Promise<unknown> {
   if (!isInternetReachable()) throw createNetworkError();
 
   const { status, data: envelope } = await transport(request).finally(() => assertSameSession(request.sessionNumber));
-  answered$.next();
   if (status !== ResponseCode.SUCCESS) throw createStatusError(status);
   // Not an answer of our service: the sign-in page of a hotel's network, for example, also has the status 200.
   if (typeof envelope?.code !== "number") throw createNetworkError();
