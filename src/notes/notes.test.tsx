@@ -221,7 +221,9 @@ describe("the detail", () => {
     await screen.findByRole("button", { name: "Forward" });
     expect(screen.queryByRole("button", { name: "Delete" })).toBeNull();
     await press("Add to Planner");
-    expect(toPlanner.mock.calls).toEqual([[{ title: content.title, content: content.message, files: content.files }]]);
+    expect(toPlanner.mock.calls).toEqual([
+      [{ groupId, title: content.title, content: content.message, files: content.files }],
+    ]);
   });
 
   it("closes only when the note is deleted", async () => {
