@@ -64,11 +64,20 @@ test("the list stays at its bottom through a burst, and when missed messages fil
   await shown("Pushed 500").waitFor();
   await expect.poll(distanceFromEnd).toBeLessThanOrEqual(1);
 
+  // The answer to this text comes before most of the messages that were sent earlier.
+  await messageField(app.page).fill("Amid them");
+  burst("Before");
+  await messageField(app.page).press("Enter");
+  burst("After");
+  await shown("After 500").waitFor();
+  await shown("Amid them").waitFor();
+  await expect.poll(distanceFromEnd).toBeLessThanOrEqual(1);
+
   const fetch = steer.hold("message/list");
   steer.withholdPushes(() => burst("Missed"));
   await sendText(app.page, "Mine");
   await fetch.arrived;
-  await list().locator('[data-message-number="1012"]').waitFor();
+  await list().locator('[data-message-number="2013"]').waitFor();
   fetch.release();
   await shown("Missed 500").waitFor();
   await expect.poll(distanceFromEnd).toBeLessThanOrEqual(1);

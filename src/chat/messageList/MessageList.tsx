@@ -101,8 +101,10 @@ export const MessageList = memo(({ page, chatName, lastReadNumber, isScrollable 
   );
   useJumpToFocus(groupId);
 
-  /** After a sleep, for example. What fits into the view is simply read there. */
+  /** After a sleep, for example. What fits into the view is simply read there, and who has just written stays there. */
   function goToMissed(lastNumber: number) {
+    const isWrittenHere = ({ row_key }: Message) => row_key !== null;
+    if (messages.some((message) => message.message_id > lastNumber && isWrittenHere(message))) return;
     const first = messages.findIndex((message) => message.message_id > lastNumber);
     const height = list.getTotalSize() - (list.measurementsCache[first]?.start ?? 0);
     if (height <= (scroller.current?.clientHeight ?? 0)) return;

@@ -63,12 +63,15 @@ const observeBox = (list: MessageVirtualizer, report: (box: Rect) => void) =>
 
 /**
  * Whether new messages have arrived, as opposed to an older page. They need not be the last ones: the user's own text
- * is shown at once, and messages that were still on their way are inserted above it.
+ * is shown at once, and messages that were still on their way are inserted above it. After a large burst, that text may
+ * be all that is left of the earlier rows.
  */
 function hasJoined(earlier: readonly Message[], messages: readonly Message[]): boolean {
   const keys = new Set(earlier.map(getMessageKey));
-  const isKnown = (message: Message) => keys.has(getMessageKey(message));
-  return !messages.slice(Math.max(messages.findIndex(isKnown), 0)).every(isKnown);
+  const first = earlier.find(({ message_id }) => message_id > 0);
+  return messages.some(
+    (message) => !keys.has(getMessageKey(message)) && (!first || compareMessages(message, first) > 0),
+  );
 }
 
 export function useMessageScroll(
