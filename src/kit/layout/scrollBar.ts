@@ -6,6 +6,9 @@ import { Layer } from "@/kit/theme/tokens";
 
 const LEAST_LENGTH = 40;
 
+/** What lies above the page. A thumb of the page stays under it. */
+const RAISED = '[role="dialog"], [role="alertdialog"], [role="menu"]';
+
 /** The nearest box around the element that can be scrolled up and down, unless it is meant to have no bar. */
 function findScroller(element: EventTarget | null): Element | undefined {
   for (let box = element instanceof Element ? element : null; box; box = box.parentElement) {
@@ -19,31 +22,47 @@ function findScroller(element: EventTarget | null): Element | undefined {
 export function installScrollBar(): void {
   const thumb = document.createElement("div");
   thumb.className = "scroll-thumb";
-  thumb.style.zIndex = String(Layer.modal + 1);
   let scroller: Element | undefined;
   /** Where the thumb is held, from its upper end. */
   let grip: number | undefined;
 
   /** How far the thumb and the content can move. */
   function measure(box: Element) {
-    const length = Math.max(LEAST_LENGTH, box.clientHeight ** 2 / box.scrollHeight);
-    return { length, way: box.clientHeight - length, scrollWay: box.scrollHeight - box.clientHeight };
+    const { clientHeight } = box;
+    // In a low text field, it must still have room to move.
+    const length = Math.max(Math.min(LEAST_LENGTH, clientHeight / 2), clientHeight ** 2 / box.scrollHeight);
+    return { length, way: clientHeight - length, scrollWay: box.scrollHeight - clientHeight };
   }
 
   function draw(): void {
-    if (scroller && (!scroller.isConnected || scroller.scrollHeight <= scroller.clientHeight)) scroller = undefined;
-    thumb.hidden = !scroller;
-    if (!scroller) return;
+    thumb.hidden = !scroller || scroller.scrollHeight <= scroller.clientHeight;
+    if (!scroller || thumb.hidden) return;
     const { top, right } = scroller.getBoundingClientRect();
     const { length, way, scrollWay } = measure(scroller);
     thumb.style.height = `${length}px`;
     thumb.style.translate = `calc(${right}px - 100%) ${top + (way * scroller.scrollTop) / scrollWay}px`;
   }
 
+  // The content can grow, and the box can go, without a move of the pointer.
+  const sizes = new ResizeObserver(draw);
+
+  function attach(box: Element | undefined): void {
+    scroller = box;
+    thumb.style.zIndex = String(Layer.modal + (box?.closest(RAISED) ? 1 : -1));
+    sizes.disconnect();
+    for (const part of box ? [box, ...box.children] : []) sizes.observe(part);
+  }
+
   function follow({ target }: Event): void {
     if (target === thumb || grip !== undefined) return;
-    scroller = findScroller(target);
+    const box = findScroller(target);
+    if (box !== scroller) attach(box);
     draw();
+  }
+
+  /** The box hears of the press or the wheel as if the thumb were its own, and knows that it is the user who scrolls. */
+  function tellBox({ type }: Event): void {
+    scroller?.dispatchEvent(new Event(type));
   }
 
   function drag({ clientY }: PointerEvent): void {
@@ -55,6 +74,12 @@ export function installScrollBar(): void {
   function grab(event: PointerEvent): void {
     grip = event.clientY - thumb.getBoundingClientRect().top;
     thumb.setPointerCapture(event.pointerId);
+    tellBox(event);
+  }
+
+  function turn(event: WheelEvent): void {
+    tellBox(event);
+    scroller?.scrollBy(0, event.deltaY);
   }
 
   function release(): void {
@@ -68,7 +93,7 @@ export function installScrollBar(): void {
   thumb.addEventListener("lostpointercapture", release);
   // The keyboard stays where it is, and no menu takes the press for one beside it.
   thumb.addEventListener("mousedown", (event) => event.preventDefault());
-  thumb.addEventListener("wheel", ({ deltaY }) => scroller?.scrollBy(0, deltaY), { passive: true });
+  thumb.addEventListener("wheel", turn, { passive: true });
 
   document.addEventListener("pointerover", follow, { capture: true, passive: true });
   document.documentElement.addEventListener("pointerleave", follow);
