@@ -12,7 +12,7 @@ import { Spacing } from "@/kit/theme/tokens";
 import { useTranslator } from "@/locales/translator";
 import { useDayIndexEntries } from "@/planner/dayIndex/useDayIndexEntries";
 import { weekdayTextColor } from "@/planner/items/plannerDates";
-import { useTasksByIds } from "@/planner/items/useTasksByIds";
+import { useItemsOnDays, useLastRead } from "@/planner/items/useTasksByIds";
 import { getDayState, page, sameMonth, toMarkingFormat } from "./calendarDates";
 import { DayCell } from "./DayCell";
 import { useToday } from "./useToday";
@@ -40,20 +40,36 @@ function DayNamesRow({ days }: { days: readonly string[] }) {
   );
 }
 
+interface MonthContent {
+  entries: ReadonlyMap<string, DayEntry>;
+  items: ReadonlyMap<string, PlannerItem>;
+}
+
+/** Reads the days and their items before any of it is returned, because late items would push the holidays down. */
+function useMonthContent(from: string, to: string | undefined): MonthContent | undefined {
+  const entries = useDayIndexEntries(from, to);
+  const rows = useItemsOnDays(
+    useMemo(
+      () => entries && new Map([...entries].map(([day, entry]) => [day, { tasks: leadingIds(entry) }])),
+      [entries],
+    ),
+  );
+  return useLastRead(
+    useMemo(() => entries && rows && { entries, items: new Map(rows.map((row) => [row.id, row])) }, [entries, rows]),
+  );
+}
+
 interface CalendarWeekProperties {
   days: readonly string[];
   current: string;
-  entries: ReadonlyMap<string, DayEntry> | undefined;
-  rows: ReadonlyMap<string, PlannerItem>;
+  content: MonthContent | undefined;
   country: string | undefined;
 }
 
-function CalendarWeek({ days, current, entries, rows, country }: CalendarWeekProperties) {
+function CalendarWeek({ days, current, content, country }: CalendarWeekProperties) {
   const { t } = useTranslator();
-  const bars = layOutWeek(
-    days.map((day) => entries?.get(day)),
-    rows,
-  );
+  const entries = days.map((day) => content?.entries.get(day));
+  const bars = content ? layOutWeek(entries, content.items) : [];
   const summarize = (place: number) =>
     bars
       .filter(({ column, span }) => column <= place && place < column + span)
@@ -69,7 +85,7 @@ function CalendarWeek({ days, current, entries, rows, country }: CalendarWeekPro
           date={day}
           state={getDayState(day, current, current, true)}
           isSelected={day === current}
-          entry={entries?.get(day)}
+          entry={entries[place]}
           country={country}
           summary={summarize(place)}
         />
@@ -79,7 +95,7 @@ function CalendarWeek({ days, current, entries, rows, country }: CalendarWeekPro
   );
 }
 
-/** The month of the selected day. It uses one observation for all entries and one for all rows. */
+/** The month of the selected day. It uses one observation for all entries and one for all items. */
 export function Calendar({ current }: { current: string }) {
   const { t } = useTranslator();
   const walk = useArrowKeys({ items: '[role="gridcell"]', columns: 7 });
@@ -87,13 +103,7 @@ export function Calendar({ current }: { current: string }) {
   useToday();
   const days = page(current).map(toMarkingFormat);
   const weeks = Array.from({ length: days.length / 7 }, (_, week) => days.slice(week * 7, week * 7 + 7));
-  const entries = useDayIndexEntries(days[0] ?? current, days.at(-1));
-  const rows = useTasksByIds(
-    useMemo(
-      () => entries && new Map([...entries].map(([day, entry]) => [day, { tasks: leadingIds(entry) }])),
-      [entries],
-    ),
-  );
+  const content = useMonthContent(days[0] ?? current, days.at(-1));
   const country = getMyCountry();
 
   return (
@@ -101,7 +111,7 @@ export function Calendar({ current }: { current: string }) {
       <DayNamesRow days={days.slice(0, 7)} />
       {weeks.map((week) => (
         // The key is the first day, so that a week that two months share stays mounted and keeps the focus.
-        <CalendarWeek key={week[0]} days={week} {...{ current, entries, rows, country }} />
+        <CalendarWeek key={week[0]} days={week} {...{ current, content, country }} />
       ))}
     </FillView>
   );
