@@ -175,7 +175,7 @@ test("at the bottom the newest row stays in view while the input grows and messa
 
 test("messages count as seen only at the bottom and while the window has the focus", async () => {
   await open("Busy");
-  const sendOne = async () => (await steer.as(daniel.id).send(chats.Busy, "Are you there?")).message_id;
+  const sendOne = async (text = "Are you there?") => (await steer.as(daniel.id).send(chats.Busy, text)).message_id;
   const read = await sendOne();
   await expect.poll(() => seenMark(chats.Busy)).toBe(read);
   const marksBefore = steer.requests("message/seen").length;
@@ -188,7 +188,8 @@ test("messages count as seen only at the bottom and while the window has the foc
 
   await list().evaluate(readBack, { until: 80, pixelsPerFrame: 200 });
   await setWindowFocus(true);
-  const newest = await sendOne();
+  const newest = await sendOne("Call me back");
+  await chatRow(page, "Busy").getByText("Call me back").waitFor();
   await page.waitForTimeout(600);
   expect(seenMark(chats.Busy)).toBe(read);
 
@@ -243,6 +244,32 @@ test("a click while missed messages are on their way does not skip them", async 
   await page.getByRole("button", { name: "Go to the new messages" }).waitFor();
   await expect.poll(numbersInView).toContain(32);
   expect(seenMark(chats.Late)).toBe(31);
+});
+
+test("a notification leads the reader of an open chat to what is new in it", async () => {
+  await open("Busy");
+  await setWindowFocus(false);
+  const receive = async (text: string) => {
+    const { message_id } = steer.as(daniel.id).send(chats.Busy, text);
+    await expect.poll(() => app.notifications().some(({ body }) => body.includes(text))).toBe(true);
+    return message_id;
+  };
+  const press = (text: string) =>
+    app.clickNotification(app.notifications().find(({ body }) => body.includes(text)) ?? expect.fail(text));
+
+  await list().evaluate((box) => box.scrollBy(0, -3000));
+  await page.getByRole("button", { name: "Go to the newest message" }).waitFor();
+  const one = await receive("Just one");
+  await press("Just one");
+  await expect.poll(numbersInView).toContain(one);
+
+  await list().evaluate((box) => box.scrollBy(0, -3000));
+  const first = await receive("The first of many");
+  for (let count = 0; count < 30; count++) steer.as(daniel.id).send(chats.Busy, "One of many");
+  await receive("The last of many");
+  await press("The last of many");
+  await expect.poll(numbersInView).toContain(first);
+  await setWindowFocus(true);
 });
 
 test("a chat opens where the reader stopped, also when the unread messages must first be fetched", async () => {

@@ -230,8 +230,11 @@ test("the first letter finds the field of the chat in the frame, and other keys 
 
 test("Reply and Edit on a search result open its chat", async () => {
   await typeBlindly();
-  // Before it is sent, its menu has fewer entries.
-  await waitFor("the message", () => service.steer.messages(ids[ISLAND] ?? "").at(-1)?.content.message === SENTENCE);
+  const sent = await waitFor("the message", () =>
+    service.steer.messages(ids[ISLAND] ?? "").find(({ content }) => content.message === SENTENCE),
+  );
+  // Before the app knows its number, its menu has fewer entries.
+  await chatWindow(page, 3).locator(`[data-message-number="${sent.message_id}"]`).waitFor();
   await chatWindow(page, 3).getByRole("searchbox").fill("six");
   await page.keyboard.press("Enter");
   const hit = page.getByRole("region", { name: "Search Results" }).getByText(SENTENCE);

@@ -96,23 +96,23 @@ test("ten calls cause one renewal and get ten answers", async () => {
 
 test("two windows share one renewal", async () => {
   const item = steer.as(mina.id).planner.create("Poster");
-  await page.evaluate((id) => window.desktopBridge.createStickyPlannerWindow({ id, text: "note" }), item.id);
-  const note = await app.findWindow(`?screenName=planner&id=${item.id}`);
-  await note.getByText("Poster").first().waitFor();
-
   const renewal = steer.hold(RENEWAL);
   steer.expireAccessTokens();
   causeCalls(1);
   await renewal.arrived;
+
   const detail = (status: number) =>
-    note.waitForResponse((response) => response.url().endsWith("event/detail") && response.status() === status);
+    app.context.waitForEvent("response", (response) => {
+      return response.url().endsWith("event/detail") && response.status() === status;
+    });
   const refused = detail(401);
   const answered = detail(200);
-  await note.reload();
+  await page.evaluate((id) => window.desktopBridge.createStickyPlannerWindow({ id, text: "note" }), item.id);
   await refused;
   renewal.release();
   await answered;
   expect(countRenewals()).toBe(1);
+  const note = await app.findWindow(`?screenName=planner&id=${item.id}`);
   await note.close();
 });
 
