@@ -25,6 +25,8 @@ declare module "@/foundation/events/AppEvent" {
      */
     [AppEvent.NEW_MESSAGE]: GroupNotice & { message: MessagePatch };
     [AppEvent.SCROLL_TO_MESSAGE]: MessageNotice;
+    /** Without unread messages, to the newest one. */
+    [AppEvent.SCROLL_TO_UNREAD]: GroupNotice & { lastReadNumber: number | undefined };
     [AppEvent.BOUNCING_MESSAGE]: MessageNotice;
     [AppEvent.EDIT_MESSAGE]: GroupNotice & { message: Message };
     [AppEvent.REPLY_MESSAGE]: GroupNotice & { message: Message };

@@ -270,6 +270,7 @@ test("a notification leads the reader of an open chat to what is new in it", asy
   await press("The last of many");
   await expect.poll(numbersInView).toContain(first);
   await setWindowFocus(true);
+  await page.getByRole("button", { name: "Go to the new messages" }).click();
 });
 
 test("a chat opens where the reader stopped, also when the unread messages must first be fetched", async () => {

@@ -5,8 +5,7 @@ import { useMembersSelector } from "@/chat/contexts/MembersProvider";
 import { ChatBackground } from "@/chat/messageList/ChatBackground";
 import { MessageList } from "@/chat/messageList/MessageList";
 import { ChatPage } from "@/database/observation/ChatPage";
-import type { Group } from "@/database/records/Group";
-import { getGroupUnreadCount } from "@/database/records/getGroupUnreadCount";
+import { getLastReadNumber } from "@/database/records/getGroupUnreadCount";
 import { getGroupHeading } from "@/database/records/groupNames";
 import { LateLoadingView } from "@/kit/lists/LateLoadingView";
 import { useTranslator } from "@/locales/translator";
@@ -15,10 +14,6 @@ import { NoticeLine } from "./chatNotices";
 
 /** Leaves room for the search bar and a message. */
 const LEAST_HEIGHT = 150;
-
-/** Returns nothing when the user has read everything, or nothing at all: the chat then opens at the bottom. */
-const getLastReadNumber = (group: Group | undefined) =>
-  (getGroupUnreadCount(group) > 0 && group?.latest_seen) || undefined;
 
 /** Reads messages, group and members in parallel, and draws the list once, when all three are there. */
 export function MessageArea() {

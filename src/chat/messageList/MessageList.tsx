@@ -101,16 +101,22 @@ export const MessageList = memo(({ page, chatName, lastReadNumber, isScrollable 
   );
   useJumpToFocus(groupId);
 
-  /** After a sleep, for example. What fits into the view is simply read there, and who has just written stays there. */
+  /** What fits into the view at the bottom is simply read there, and who has just written stays there. */
   function goToMissed(lastNumber: number) {
     const isWrittenHere = ({ row_key }: Message) => row_key !== null;
     if (messages.some((message) => message.message_id > lastNumber && isWrittenHere(message))) return;
     const first = messages.findIndex((message) => message.message_id > lastNumber);
     const height = list.getTotalSize() - (list.measurementsCache[first]?.start ?? 0);
-    if (height <= (scroller.current?.clientHeight ?? 0)) return;
+    if (page.atNewest && height <= (scroller.current?.clientHeight ?? 0)) return;
     setMissedAfter(lastNumber);
     goTo({ messageNumber: lastNumber + 1, align: "start" });
   }
+
+  useEventListener(AppEvent.SCROLL_TO_UNREAD, ({ lastReadNumber: lastNumber, ...notice }) => {
+    if (notice.groupId !== groupId) return;
+    goToNewest();
+    if (lastNumber !== undefined) goToMissed(lastNumber);
+  });
 
   /** A pressed button that is about to be hidden would lose the focus. */
   const takeFocus = () => scroller.current?.focus();

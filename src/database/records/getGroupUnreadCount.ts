@@ -9,3 +9,7 @@ export function getGroupUnreadCount(group: Partial<GroupPatch> | null | undefine
   if (group.group_type === GroupType.SUPPORT_FOLDER && group.parent_id) return 0;
   return (group.current_message_id ?? 0) - (group.latest_seen ?? 0);
 }
+
+/** Returns nothing when the user has read everything, or nothing at all: the chat is then read from the bottom. */
+export const getLastReadNumber = (group: GroupPatch | undefined): number | undefined =>
+  (getGroupUnreadCount(group) > 0 && group?.latest_seen) || undefined;

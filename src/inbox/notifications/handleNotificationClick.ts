@@ -1,5 +1,6 @@
 import { closeBoard } from "@/chat";
 import { GroupType } from "@/database/records/GroupType";
+import { getLastReadNumber } from "@/database/records/getGroupUnreadCount";
 import { getGroup } from "@/database/repositories/groups";
 import { getSessionNumber } from "@/database/session/sessionNumber";
 import { AppEvent } from "@/foundation/events/AppEvent";
@@ -28,6 +29,8 @@ export async function handleNotificationClick(type: string, data: unknown): Prom
 
   closeBoard();
   eventBus.emit(AppEvent.OPEN_CHAT, MainTab.CHAT);
+  // For a chat that is open. First, because it then opens anew if it moves from another window to this one.
+  eventBus.emit(AppEvent.SCROLL_TO_UNREAD, { groupId, lastReadNumber: getLastReadNumber(group) });
   getChatStore().setSelectedGroups(assignGroupToWindow(groupId, 0));
   appStore.dispatch(changeFocusedGroupId(groupId));
   closeSidePanel(groupId, group.group_type === GroupType.PERSONAL ? DesktopOptionType.USER : DesktopOptionType.GROUP);
