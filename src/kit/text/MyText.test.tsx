@@ -107,3 +107,8 @@ test("selecting a part of an address does not open it", async () => {
   ]);
   expect(openLink).not.toHaveBeenCalled();
 });
+
+test("a narrow line breaks an address behind its separators", () => {
+  render(<LinkedText>{"https://noodles.example//menu-today"}</LinkedText>);
+  expect(screen.getByRole("link").innerHTML).toBe("noodles.<wbr>example//<wbr>menu-<wbr>today");
+});

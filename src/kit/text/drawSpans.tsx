@@ -76,13 +76,32 @@ function holdsSelection(span: Element): boolean {
   return selection?.isCollapsed === false && span.contains(selection.anchorNode) && span.contains(selection.focusNode);
 }
 
+/** Behind the last of several separators. */
+const ADDRESS_BREAK = /(?<=[/.-])(?![/.-]|$)/;
+
+/**
+ * Lets a long address break behind its separators, and within a word only if that is wider than the line. A `<wbr>` is
+ * not copied with the text.
+ */
+function withBreaks(address: ReactNode): ReactNode {
+  if (typeof address !== "string") return address;
+  let end = 0;
+  return address.split(ADDRESS_BREAK).flatMap((part) => {
+    const start = end;
+    end += part.length;
+    return start > 0 ? [<wbr key={start} />, part] : [part];
+  });
+}
+
 function drawMatch(match: MarkupMatch, content: ReactNode, options: SpanOptions): ReactNode {
   const style = match.matcher.style ?? options.linkStyle ?? LINK_STYLE;
+  const isAddress = match.getType() === "url";
+  const drawn = isAddress ? withBreaks(content) : content;
   const action = actionOf(match, options);
   if (!action) {
     return (
       <span key={match.start} style={style}>
-        {content}
+        {drawn}
       </span>
     );
   }
@@ -92,7 +111,7 @@ function drawMatch(match: MarkupMatch, content: ReactNode, options: SpanOptions)
     event.stopPropagation();
     action();
   };
-  const isShortened = match.getType() === "url" && content !== match.getMatchedText();
+  const isShortened = isAddress && content !== match.getMatchedText();
   return (
     <PressableSpan
       key={match.start}
@@ -102,7 +121,7 @@ function drawMatch(match: MarkupMatch, content: ReactNode, options: SpanOptions)
       onPointerDown={(event) => watchLongPress(event, longActionOf(match, options))}
       onKeyDown={(event) => event.key === "Enter" && press(event)}
     >
-      {content}
+      {drawn}
     </PressableSpan>
   );
 }
