@@ -1,10 +1,12 @@
-import { useEffect, useEffectEvent, useRef, useState } from "react";
+import { useEffect, useEffectEvent, useRef } from "react";
 import { createPortal } from "react-dom";
 import { useChatContext } from "@/chat/contexts/ChatProvider";
 import { useIsChatFocused } from "@/chat/contexts/ChatViewStateProvider";
+import { useGroupTraits } from "@/chat/contexts/GroupProvider";
 import { useMembersContext } from "@/chat/contexts/MembersProvider";
 import { useMessage } from "@/database/hooks/useMessage";
 import { MessageModel, type MessagePatch } from "@/database/records/Message";
+import { mayRevealMember } from "@/database/records/mayRevealMember";
 import { getUserDisplayName } from "@/database/records/personNames";
 import { AppEvent } from "@/foundation/events/AppEvent";
 import { useEventListener } from "@/foundation/events/useEventListener";
@@ -15,21 +17,10 @@ import { useTranslator } from "@/locales/translator";
 import { getFileName } from "@/media";
 import { getLastMessageText } from "@/messaging";
 import { SocketState, useSocketState } from "@/services/socket/SocketState";
-
-/** After that time a line is removed, so that nobody comes upon old ones while reading the page. */
-const SPEAKING_MILLISECONDS = 5_000;
-/** A burst of messages is not read to its end. */
-const MOST_LINES = 5;
-
-interface Line {
-  id: string;
-  text: string;
-  /** The number of the message of which the line tells. */
-  messageNumber?: number | null;
-}
+import { type SpokenLine, useSpokenLines } from "./useSpokenLines";
 
 /** Is gone as soon as its message was recalled or edited. */
-function SpokenLine({ groupId, line: { text, messageNumber } }: { groupId: string; line: Line }) {
+function Line({ groupId, line: { text, messageNumber } }: { groupId: string; line: SpokenLine }) {
   const message = useMessage(groupId, messageNumber);
   return message?.is_recalled || message?.is_edited ? null : <p>{text}</p>;
 }
@@ -38,21 +29,10 @@ function SpokenLine({ groupId, line: { text, messageNumber } }: { groupId: strin
 export function ChatAnnouncer() {
   const { t } = useTranslator();
   const { groupId } = useChatContext();
-  const isFocused = useIsChatFocused();
   const { members, myMember } = useMembersContext();
-  const [lines, setLines] = useState<readonly Line[]>([]);
-
-  /** A line with the id of an earlier one is not said again. */
-  function say(line: Line) {
-    if (!isFocused) return;
-    setLines((earlier) => (earlier.some(({ id }) => id === line.id) ? earlier : [...earlier.slice(-MOST_LINES), line]));
-  }
-
-  useEffect(() => {
-    if (lines.length === 0) return undefined;
-    const timer = setTimeout(() => setLines([]), SPEAKING_MILLISECONDS);
-    return () => clearTimeout(timer);
-  }, [lines]);
+  const { groupType } = useGroupTraits();
+  const countMessages = (count: number) => format(t("label_chat_new_messages"), count);
+  const { lines, say, sayUnlessBusy } = useSpokenLines(!useIsChatFocused(), countMessages);
 
   function summarize(message: MessagePatch): string {
     const row = MessageModel.toRow(message);
@@ -63,10 +43,17 @@ export function ChatAnnouncer() {
     if (notice.groupId !== groupId) return;
     const { id, creator_id, creator } = message;
     const isOwn = isMyUid(creator_id) || (myMember !== undefined && myMember.member_id === creator_id);
-    const sender = members.find(({ member_id }) => member_id === creator_id)?.user ?? creator;
     const text = summarize(message);
-    const sentence = isOwn ? format(t("label_chat_message_sent"), text) : `${getUserDisplayName(sender)}: ${text}`;
-    if (text) say({ id, text: sentence, messageNumber: message.message_id });
+    if (!text) return;
+    const line = { id, messageNumber: message.message_id };
+    if (isOwn) {
+      say({ ...line, text: format(t("label_chat_message_sent"), text) });
+    } else if (mayRevealMember(message, groupType)) {
+      sayUnlessBusy({ ...line, text });
+    } else {
+      const sender = members.find(({ member_id }) => member_id === creator_id)?.user ?? creator;
+      sayUnlessBusy({ ...line, text: `${getUserDisplayName(sender)}: ${text}` });
+    }
   });
 
   useEventListener(AppEvent.MESSAGE_FAILED, ({ message, ...notice }) => {
@@ -93,7 +80,7 @@ export function ChatAnnouncer() {
   return createPortal(
     <HiddenView aria-live="polite">
       {lines.map((line) => (
-        <SpokenLine key={line.id} groupId={groupId} line={line} />
+        <Line key={line.id} groupId={groupId} line={line} />
       ))}
     </HiddenView>,
     document.body,

@@ -1,8 +1,7 @@
 import type { Group } from "@/database/records/Group";
-import { mayBeOpenChat } from "@/database/records/GroupType";
 import { getGroupHeading } from "@/database/records/groupNames";
 import { MessageModel, type MessagePatch } from "@/database/records/Message";
-import { MessageType } from "@/database/records/MessageType";
+import { mayRevealMember } from "@/database/records/mayRevealMember";
 import { getUserDisplayName } from "@/database/records/personNames";
 import { getUserByIds } from "@/database/repositories/people";
 import { translator } from "@/locales/translator";
@@ -24,9 +23,7 @@ const cut = (text: string) => text.slice(0, MOST_CHARACTERS).replace(/[\ud800-\u
 /** `group` is missing when it could not be fetched. */
 export async function notifyOfMessage(message: MessagePatch, group: Group | undefined): Promise<void> {
   if (!isNotificationOn(group)) return;
-  // A history line names the account, which would reveal who an anonymous member is.
-  const isLine = message.type === MessageType.HISTORY || message.type === MessageType.EVENT;
-  const { creator, creator_id }: Partial<MessagePatch> = isLine && mayBeOpenChat(group?.group_type) ? {} : message;
+  const { creator, creator_id }: Partial<MessagePatch> = mayRevealMember(message, group?.group_type) ? {} : message;
   const [sender] = await getUserByIds(creator_id ? [creator_id] : []);
   const preview = getLastMessageText(MessageModel.toRow(message), translator.t);
 
