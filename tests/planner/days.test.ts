@@ -26,7 +26,7 @@ const countItems = (title: string) => planner().post<object[]>("event/suggestion
 
 beforeAll(async () => {
   service = await startService();
-  app = await launchApp({ service, timeouts: { ...NO_PLACEHOLDER, firstReconnection: 50 } });
+  app = await launchApp({ service, timeouts: { ...NO_PLACEHOLDER, firstReconnection: 50, fetchRetry: 500 } });
   page = app.page;
   await signIn(page, mina);
 });
@@ -53,6 +53,26 @@ test("a year ahead, the last day of each month's page still shows what is planne
   await itemCard(page, "Far away").waitFor();
   await cellsWithBar(page, "Far away").waitFor();
   expect(countItems("Far away")).toBe(1);
+});
+
+test("a D-day in a month whose answer was lost shows at once, and the month is asked for again", async () => {
+  const today = new Date();
+  const planned = new Date(today.getFullYear(), today.getMonth() + 30, 15).toISOString();
+  service.steer.withholdPushes(() => planner().create("Planned elsewhere", { from_date: planned, to_date: planned }));
+  service.steer.drop(RANGE, { times: Infinity });
+  await button("Next month").click({ clickCount: 30 });
+  await page.getByRole("gridcell", { selected: true }).click();
+
+  await button("Create D-Day").click();
+  await titleField().fill("Class reunion");
+  await button("Save").last().click();
+  await itemCard(page, "Class reunion").waitFor();
+  await cellsWithBar(page, "Class reunion").waitFor();
+  expect(await cellsWithBar(page, "Planned elsewhere").count()).toBe(0);
+
+  service.steer.clearFaults();
+  await cellsWithBar(page, "Planned elsewhere").waitFor();
+  expect(await cellsWithBar(page, "Class reunion").count()).toBe(1);
 });
 
 test("a written to-do survives a look at another day, today and another tab, and a held or lost answer makes it once", async () => {
