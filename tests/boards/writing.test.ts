@@ -158,6 +158,8 @@ const editors: Record<string, Editor> = {
     async open() {
       await openTab("Community");
       await openDialog(button(page, "Create new"), "Create community");
+      // Her own profile, without which nothing is created.
+      await dialog("Create community").getByRole("radio", { name: mina.name }).waitFor();
     },
     write: (text) => dialog("Create community").getByPlaceholder("Community name").fill(text),
     read: () => dialog("Create community").getByPlaceholder("Community name").inputValue(),

@@ -4,6 +4,7 @@
  */
 import { daniel, emma, mina, SAMPLE_PIN } from "@local/service/sample/samplePeople";
 import { startService } from "@local/service/startService";
+import { untilIdle } from "@tests/support/board";
 import { button } from "@tests/support/button";
 import { chatWindow, openChat } from "@tests/support/chat";
 import { launchApp, type RunningApp } from "@tests/support/launchApp";
@@ -79,6 +80,8 @@ test.each(["group", "memo folder"] as const)(
     const press = () => button(dialog(), submit).last().click({ force: true });
     async function write(text: string): Promise<void> {
       await open();
+      // A memo folder's icons are fetched first, and what is pressed meanwhile is lost.
+      await untilIdle(page);
       await field().fill(text);
       if (name === "group") await dialog().getByRole("checkbox", { name: daniel.name }).click();
     }
