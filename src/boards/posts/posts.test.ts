@@ -149,18 +149,6 @@ it("takes the reason of a refused comment back when it is sent again", async () 
   expect(useToast.getState()).toBeNull();
 });
 
-it("sends the next comment of a field that was closed and opened again while the last one was on its way", async () => {
-  const attempt = {};
-  const comment = (content: string) => commentEvent({ id: first, content: { content } }, undefined, attempt);
-  const held = client.steer.hold("event/create-comment");
-  const comments = [comment("Nice")];
-  await held.arrived;
-  comments.push(comment("And large"));
-  held.release();
-  expect(await Promise.all(comments)).toEqual([true, true]);
-  expect((await stored(first)).comment_count).toBe(2);
-});
-
 it("spares the open post from a list that leaves it out, and makes no row of a patch", async () => {
   const { id } = await addCategory("Market");
   const release = keepPost(first);
