@@ -47,6 +47,10 @@ const readStored = (page: Page): Promise<string[]> =>
       .map((row) => `${row.state ?? row.message_id} ${row.content.message}`);
   });
 
+/** Patient, because on a line with a delay, hundreds of texts that wait for one another take minutes. */
+const untilAllIsSent = (page: Page) =>
+  expect.poll(() => readStored(page), { timeout: 300_000 }).not.toContainEqual(expect.stringMatching(/^SENDING/));
+
 /** Types the texts without waiting after Enter. The field must have the focus. */
 async function typeQuickly(page: Page, texts: readonly string[]): Promise<void> {
   for (const text of texts) {
@@ -98,7 +102,7 @@ it("marks as seen what is being read, also when the first tries fail", async () 
   await expect.poll(() => steer.member(groupId, mina.id)?.latestSeen).toBe(message_id);
 });
 
-it("leaves both sides with the service's messages after 500, ten cuts and a crash", { timeout: 180_000 }, async () => {
+it("leaves both sides with the service's messages after 500, ten cuts and a crash", { timeout: 900_000 }, async () => {
   const { steer } = service;
   const typed = { Mina: [] as string[], Daniel: [] as string[] };
   let restarted = atDaniel;
@@ -124,8 +128,8 @@ it("leaves both sides with the service's messages after 500, ten cuts and a cras
     if (round === 5) {
       // The crash happens when the service has this message, but neither its answer nor its push has arrived.
       const restoreSocket = steer.suspendSocket();
-      await expect.poll(() => readStored(restarted.page)).not.toContainEqual(expect.stringMatching(/^SENDING/));
-      await expect.poll(() => readStored(atMina.page)).not.toContainEqual(expect.stringMatching(/^SENDING/));
+      await untilAllIsSent(restarted.page);
+      await untilAllIsSent(atMina.page);
       const unanswered = steer.hold(SEND);
       await typeQuickly(restarted.page, ["Daniel before the crash"]);
       typed.Daniel.push("Daniel before the crash");
@@ -138,9 +142,7 @@ it("leaves both sides with the service's messages after 500, ten cuts and a cras
   }
 
   const pages = { Mina: atMina.page, Daniel: restarted.page };
-  for (const page of Object.values(pages)) {
-    await expect.poll(() => readStored(page)).not.toContainEqual(expect.stringMatching(/^SENDING/));
-  }
+  for (const page of Object.values(pages)) await untilAllIsSent(page);
   const delivered = steer.messages(groupId).filter((message) => message.type === "TEXT");
   const deliveredTexts = delivered.map((message) => String(message.content.message));
   let lostCount = 0;
