@@ -21,6 +21,8 @@ const chats = {
   Quoted: steer.addChat({ name: "Quoted", memberIds, messages: 600 }),
   Late: steer.addChat({ name: "Late", memberIds, messages: 30 }),
   Fitting: steer.addChat({ name: "Fitting", memberIds, messages: 7, content: "short", unread: 6 }),
+  Few: steer.addChat({ name: "Few", memberIds, messages: 40, content: "short", unread: 3 }),
+  Several: steer.addChat({ name: "Several", memberIds, messages: 40, unread: 20 }),
   Empty: steer.addChat({ name: "Empty", memberIds, messages: 0 }),
   Searched: steer.addChat({ name: "Searched", memberIds, messages: 500 }),
 };
@@ -79,6 +81,35 @@ const setWindowFocus = (hasFocus: boolean) =>
     document.hasFocus = () => value;
     dispatchEvent(new Event(value ? "focus" : "blur"));
   }, hasFocus);
+
+/** Runs in the page. Opens a chat, and returns what was painted in its first frames. */
+async function watchOpening(entry: HTMLElement) {
+  const places = new Set<string>();
+  let hasButton = false;
+  entry.click();
+  for (let frame = 0; frame < 60; frame++) {
+    await new Promise(requestAnimationFrame);
+    const button = document.querySelector('[aria-label^="Go to the new"]');
+    hasButton ||= button?.checkVisibility({ visibilityProperty: true }) === true;
+    const observer = new IntersectionObserver((rows) => {
+      observer.disconnect();
+      const inView = rows.filter(({ isIntersecting }) => isIntersecting);
+      const describe = ({ target, boundingClientRect: { top } }: IntersectionObserverEntry) =>
+        `${target.getAttribute("data-message-number")} at ${Math.round(top)}`;
+      if (inView.length > 0) places.add(inView.map(describe).join(", "));
+    });
+    for (const row of document.querySelectorAll("[data-message-number]")) observer.observe(row);
+  }
+  return { places: [...places], hasButton };
+}
+
+test.each([
+  ["Few", false],
+  ["Several", true],
+])("when %s is opened first, messages stay where they are drawn, and no button flickers", async (name, hasButton) => {
+  const opening = await chatRow(page, name).evaluate(watchOpening);
+  expect(opening).toEqual({ places: [expect.any(String)], hasButton });
+});
 
 test("the reader keeps the place through zoom, another width and messages that come, change and go", async () => {
   await open("Long");

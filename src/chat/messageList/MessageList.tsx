@@ -72,7 +72,7 @@ export const MessageList = memo(({ page, chatName, lastReadNumber, isScrollable 
       ? { messageNumber: lastReadNumber + 1, align: "start" }
       : undefined;
   const keptPlace = getKeptPlace(groupId, lastReadNumber);
-  const { list, goTo, isAtBottom, isPlaced, hasSettled, hasChosenPlace } = useMessageScroll(
+  const { list, goTo, isAtBottom, isAboveEnd, isPlaced, hasChosenPlace } = useMessageScroll(
     page,
     messages,
     scroller,
@@ -81,8 +81,12 @@ export const MessageList = memo(({ page, chatName, lastReadNumber, isScrollable 
       : ((keptPlace && { ...keptPlace, align: "start" }) ?? firstUnread ?? "bottom"),
   );
 
-  // Unread messages may still be on their way from the service. Jump to them later, unless the user has scrolled.
-  const hasAllUnread = useIsCaughtUp(groupId) && firstUnread !== undefined;
+  // Unread messages may still be on their way from the service. Jump to them later, unless the user has scrolled. A
+  // chat of which nothing was stored is fetched from its newest message on, without gaps.
+  const [wasEmpty] = useState(messages.length === 0);
+  const isCaughtUp = useIsCaughtUp(groupId);
+  const hasAllUnread =
+    firstUnread !== undefined && (isCaughtUp || (wasEmpty && (messages[0]?.message_id ?? 0) <= (lastReadNumber ?? 0)));
   const awaitsUnread = useRef(!hasAllUnread && !focusMessage && !keptPlace);
   useLayoutEffect(() => {
     if (!awaitsUnread.current || !hasAllUnread) return;
@@ -152,7 +156,7 @@ export const MessageList = memo(({ page, chatName, lastReadNumber, isScrollable 
         />
         {messages.length === 0 && <AwaitedMessages />}
         <PreviousReadingButtonComponent isAtBottom={isAtBottom} onPress={takeFocus} />
-        <DownButtonComponent isShown={hasSettled && !isAtBottom} onPress={goDown} />
+        <DownButtonComponent isShown={isAboveEnd} onPress={goDown} />
         {isAtBottom && <SeenMarker onMissed={goToMissed} />}
         <ChatAnnouncer />
       </FillView>

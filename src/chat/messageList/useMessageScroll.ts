@@ -1,5 +1,5 @@
 /** Keeps the scroll position of a conversation while rows are added, removed and resized, and loads its pages. */
-import { observeElementRect, type Rect, useVirtualizer } from "@tanstack/react-virtual";
+import { observeElementOffset, observeElementRect, type Rect, useVirtualizer } from "@tanstack/react-virtual";
 import {
   type RefObject,
   useCallback,
@@ -84,6 +84,8 @@ export function useMessageScroll(
   const [isPlaced, setIsPlaced] = useState(false);
   const [hasSettled, setHasSettled] = useState(false);
   const [isAtBottom, setIsAtBottom] = useState(firstDestination === "bottom");
+  // Not the opposite of `isAtBottom`: a short way to the first unread message may end at the bottom.
+  const [isAboveEnd, setIsAboveEnd] = useState(false);
   const { current: progress } = useRef({
     position: { is: "travelling", to: firstDestination } as Position,
     /** The margin above the last destination. The list corrects its way there for some frames. */
@@ -91,6 +93,7 @@ export function useMessageScroll(
     /** The journeys whose page is being read. */
     loading: new Set<Journey>(),
     drawn: [] as readonly Message[],
+    reportOffset: undefined as undefined | ((offset: number, isScrolling: boolean) => void),
     isUntouched: true,
     hasChosenDestination: false,
   });
@@ -108,6 +111,10 @@ export function useMessageScroll(
     // Starts at the end. Otherwise the top would be drawn first, which would load older pages.
     initialOffset: Number.MAX_SAFE_INTEGER,
     observeElementRect: observeBox,
+    observeElementOffset: (self, report) => {
+      progress.reportOffset = report;
+      return observeElementOffset(self, report);
+    },
     anchorTo: "end",
     scrollPaddingStart: progress.top,
   });
@@ -127,6 +134,7 @@ export function useMessageScroll(
     const isEndInView = page.atNewest && box.scrollHeight - box.clientHeight - box.scrollTop <= BOTTOM_DISTANCE;
     progress.position = isEndInView ? { is: "atBottom" } : { is: "reading", place: getPlace(list, messages) };
     setIsAtBottom(isEndInView);
+    setIsAboveEnd(!isEndInView);
     page.setReaderAt(isEndInView ? undefined : messages[startIndex]?.message_id);
     if (startIndex < ROWS_AHEAD && !page.atOldest) void page.older();
     if (endIndex > messages.length - ROWS_AHEAD && !page.atNewest) void page.newer();
@@ -144,6 +152,7 @@ export function useMessageScroll(
     };
     progress.position = position;
     setIsAtBottom(index === undefined);
+    if (index === undefined) setIsAboveEnd(false);
     page.setReaderAt(index === undefined ? undefined : messages[index]?.message_id);
     if (index === undefined) list.scrollToEnd({ onSettled });
     else list.scrollToIndex(index, { align, onSettled });
@@ -184,6 +193,13 @@ export function useMessageScroll(
 
   useLayoutEffect(() => {
     if (progress.position.is === "travelling") travel(progress.position);
+  });
+
+  // The browser reports where the list has moved itself in the next frame. Until then, rows would be missing from view.
+  useLayoutEffect(() => {
+    const { position } = progress;
+    if (position.is !== "travelling" && position.isScrolling && scroller.current)
+      progress.reportOffset?.(scroller.current.scrollTop, false);
   });
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: other rows and heights bring other edges
@@ -238,5 +254,5 @@ export function useMessageScroll(
   const hasChosenPlace = () =>
     progress.hasChosenDestination || !(progress.isUntouched || progress.position.is === "atBottom");
 
-  return { list, goTo, isAtBottom, isPlaced, hasSettled, hasChosenPlace };
+  return { list, goTo, isAtBottom, isAboveEnd, isPlaced, hasChosenPlace };
 }
