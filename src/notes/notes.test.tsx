@@ -68,6 +68,23 @@ describe("the note editor", () => {
     await screen.findByDisplayValue("Presents");
   });
 
+  it("shows the saved note when it was opened again during the save, by a message from before", async () => {
+    const message = await addNote({ title: "Old", message: "Text" });
+    const edit = () => modalManager.open(ModalName.CREATE_EXTEND_MESSAGE_MODAL, { groupId, message, isEdit: true });
+    open(ModalName.CREATE_EXTEND_MESSAGE_MODAL, { groupId, message, isEdit: true });
+    await userEvent.clear(await screen.findByDisplayValue("Old"));
+    await userEvent.type(await field(/Title/), "New");
+    const held = client.steer.hold("message/update", { beforeActing: true });
+    await press("Confirm");
+    await held.arrived;
+    act(() => modalManager.close(ModalName.CREATE_EXTEND_MESSAGE_MODAL));
+    act(edit);
+    await screen.findByText(/still being saved/);
+    held.release();
+    await waitFor(() => expect(screen.queryByText(/still being saved/)).toBeNull());
+    expect((await field(/Title/)).value).toBe("New");
+  });
+
   it("refuses an empty note, and takes one with a title alone", async () => {
     const callback = vi.fn();
     open(ModalName.CREATE_EXTEND_MESSAGE_MODAL, { groupId, messageText: " \n", callback });

@@ -1,5 +1,7 @@
+import { useGroup } from "@/database/hooks/useGroup";
 import { type BoardCategory, type CategoryPermission, PostViewMode } from "@/database/records/BoardCategory";
 import type { GroupRole } from "@/database/records/GroupRole";
+import { getGroupHeading } from "@/database/records/groupNames";
 import { AppEvent } from "@/foundation/events/AppEvent";
 import { eventBus } from "@/foundation/events/eventBus";
 import { format } from "@/foundation/format";
@@ -21,6 +23,7 @@ import { useKeptInput } from "@/services/input/useKeptInput";
 import { useSubmission } from "@/services/input/useSubmission";
 import { type CategoryRequest, createCategory, saveEditedCategory } from "./categoryOperations";
 import { getCategoryPermission, getPermissionChoices, getPermissionLabel } from "./categoryRules";
+import { useCategories } from "./useCategories";
 import { useGroupRoles } from "./useGroupRoles";
 import { ViewModeChooser } from "./ViewModeChooser";
 
@@ -75,8 +78,11 @@ const UNCHANGED: CategoryChanges = { permissions: {} };
 
 const close = () => modalManager.close(ModalName.CATEGORY_EDIT_MODAL);
 
-export function CategoryEditModal({ groupId, category, callback }: ShownModal<ModalName.CATEGORY_EDIT_MODAL>) {
+export function CategoryEditModal({ groupId, callback, ...opening }: ShownModal<ModalName.CATEGORY_EDIT_MODAL>) {
   const { t } = useTranslator();
+  const group = useGroup(groupId);
+  const stored = useCategories(groupId)?.find(({ id }) => id === opening.category?.id);
+  const category = stored ?? opening.category;
   const place = category ? `category ${category.id}` : `new category ${groupId}`;
   const kept = useKeptInput<CategoryChanges>(place, () => UNCHANGED, { isExisting: Boolean(category) });
   const { input, change, drop, attempt } = kept;
@@ -103,7 +109,12 @@ export function CategoryEditModal({ groupId, category, callback }: ShownModal<Mo
     close();
   }
   const title = t(category ? "title_category_edit_title" : "title_category_detail_title");
-  const { failure, isBlocked, submit } = useSubmission({ title, kept, close });
+  const { failure, isBlocked, submit } = useSubmission({
+    title: t(category ? "title_category_edit_title" : "title_category_add_category"),
+    group: group && getGroupHeading(group),
+    kept,
+    close,
+  });
 
   async function save(onFailure: (message: string) => void): Promise<boolean> {
     if (!groupId) {

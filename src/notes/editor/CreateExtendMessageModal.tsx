@@ -1,4 +1,7 @@
 import { LockedNotice, useIsFolderLocked } from "@/chat";
+import { useGroup } from "@/database/hooks/useGroup";
+import { useMessage } from "@/database/hooks/useMessage";
+import { getGroupHeading } from "@/database/records/groupNames";
 import { MyTwoButtonBar } from "@/kit/buttons/MyTwoButtonBar";
 import { MyModalFrame } from "@/kit/dialogs/MyModalFrame";
 import { SavingNotice } from "@/kit/forms/SavingNotice";
@@ -41,18 +44,21 @@ interface NoteFormProperties {
 function NoteForm({ place, heading, opening }: NoteFormProperties) {
   const { t } = useTranslator();
   const edited = opening.isEdit ? opening.message : undefined;
+  const group = useGroup(opening.groupId);
+  const stored = useMessage(edited?.group_id, edited?.message_id);
   const {
     opened,
     input: values,
     drop,
     ...kept
-  } = useKeptInput(place, () => getFirstValues(opening), {
+  } = useKeptInput(place, () => getFirstValues(stored ? { ...opening, message: stored } : opening), {
     hasOwnContents: !edited && !isEmptyNote(getFirstValues(opening)),
     isExisting: Boolean(edited),
     release,
   });
   const { failure, isBlocked, submit, refuse, clearFailure } = useSubmission({
     title: heading,
+    group: group && getGroupHeading(group),
     kept,
     close() {
       close();

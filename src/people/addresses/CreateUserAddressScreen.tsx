@@ -2,6 +2,7 @@ import { useEffect, useEffectEvent } from "react";
 import { useForm } from "react-hook-form";
 import { useProfile } from "@/database/hooks/useProfile";
 import type { Profile } from "@/database/records/Profile";
+import { useAppSelector } from "@/foundation/state/storeHooks";
 import { MyBottomBarButton } from "@/kit/buttons/MyBottomBarButton";
 import { showErrorToast, showValidateError } from "@/kit/feedback/toasts";
 import { checkPhoneNumber, requireText } from "@/kit/forms/fieldRules";
@@ -21,6 +22,7 @@ import { MySelectField } from "@/kit/selectors/MySelectField";
 import type { Theme } from "@/kit/theme/themes";
 import { FontSize, Spacing } from "@/kit/theme/tokens";
 import { useTranslator } from "@/locales/translator";
+import { selectAddressList } from "@/people/profile/profileSlice";
 import type { ShippingAddress, ShippingPlace } from "@/services/api/ShippingAddress";
 import { useKeptInput } from "@/services/input/useKeptInput";
 import { useSubmission } from "@/services/input/useSubmission";
@@ -44,12 +46,18 @@ declare module "@/kit/navigation/RouteName" {
 const checkPhone = (number: string, values: { phoneCode: string }) =>
   requireText("invalid_create_address_phone_required")(number) ?? checkPhoneNumber(number, values);
 
-function AddressHeader({ address, onLeave }: { address: ShippingAddress | undefined; onLeave(): void }) {
+interface AddressHeaderProperties {
+  address: ShippingAddress | undefined;
+  isBlocked?: boolean;
+  onLeave(): void;
+}
+
+function AddressHeader({ address, isBlocked, onLeave }: AddressHeaderProperties) {
   const { t } = useTranslator();
   return (
     <MyHeader
       title={t(address ? "title_update_address" : "title_create_address")}
-      rightCustomComponent={address && <TrashIcon />}
+      rightCustomComponent={address && !isBlocked && <TrashIcon />}
       rightLabel={t("label_app_delete")}
       onLeftPress={onLeave}
       onRightPress={() => address && askToDeleteAddress(address, onLeave)}
@@ -59,7 +67,8 @@ function AddressHeader({ address, onLeave }: { address: ShippingAddress | undefi
 
 function AddressForm({ initialAddress, theme, profile }: AddressFormParameters & { profile: Profile | undefined }) {
   const { t } = useTranslator();
-  const kept = useKeptInput(`address ${initialAddress?.id ?? ""}`, () => readAddress(initialAddress, profile), {
+  const stored = useAppSelector(selectAddressList).find(({ id }) => id === initialAddress?.id) ?? initialAddress;
+  const kept = useKeptInput(`address ${initialAddress?.id ?? ""}`, () => readAddress(stored, profile), {
     isExisting: Boolean(initialAddress),
   });
   const { opened, input, change, drop, attempt } = kept;
@@ -114,7 +123,7 @@ function AddressForm({ initialAddress, theme, profile }: AddressFormParameters &
   const isPlaceMissed = formState.isSubmitted && !place.name;
   return (
     <>
-      <AddressHeader address={initialAddress} onLeave={leave} />
+      <AddressHeader address={initialAddress} isBlocked={isBlocked} onLeave={leave} />
       <AddressPage>
         <form noValidate style={{ display: "contents" }} onSubmit={save}>
           <PlainScrollView>
