@@ -1,4 +1,6 @@
 /** The dialogs for creating, renaming and deleting an album. */
+import { groupList } from "@/database/observation/groupList";
+import { getGroupHeading } from "@/database/records/groupNames";
 import { assertNever } from "@/foundation/assertNever";
 import { askToConfirm } from "@/kit/dialogs/askToConfirm";
 import { type TextKey, translator } from "@/locales/translator";
@@ -10,26 +12,32 @@ const { t } = translator;
 
 const findProblem = (name: string) => (name.trim() ? undefined : t("invalid_create_address_name_required"));
 
-export const askToCreateAlbum = (groupId: string, onCreated?: (albumId: string) => void): void =>
+export function askToCreateAlbum(groupId: string, onCreated?: (albumId: string) => void): void {
+  const group = groupList.get()?.find(({ id }) => id === groupId);
   askForName({
     hint: t("hint_chat_option_group_album_named"),
     findProblem,
     place: `new album ${groupId}`,
     isNew: true,
     title: t("title_chat_option_group_album_named"),
+    group: group && getGroupHeading(group),
     text: "",
     save: (name, onFailure, attempt) => createAlbum(groupId, name, onFailure, attempt, onCreated),
   });
+}
 
-const askToRenameAlbum = (groupId: string, albumId: string): void =>
+function askToRenameAlbum(groupId: string, albumId: string): void {
+  const name = getChatStore().getAlbum(groupId, albumId)?.name ?? "";
   askForName({
     hint: t("hint_chat_option_group_album_named"),
     findProblem,
     place: `album ${albumId}`,
     title: t("title_chat_option_group_album_edit_name"),
-    text: getChatStore().getAlbum(groupId, albumId)?.name ?? "",
-    save: (name, onFailure) => updateAlbum(groupId, albumId, name, onFailure),
+    group: name,
+    text: name,
+    save: (entered, onFailure) => updateAlbum(groupId, albumId, entered, onFailure),
   });
+}
 
 export const askToDelete = (questionKey: TextKey, onConfirm: () => void): void =>
   askToConfirm({

@@ -1,8 +1,11 @@
 import { type KeyboardEvent, useRef } from "react";
 import { updateComment } from "@/boards/posts/postOperations";
 import type { Authors } from "@/boards/posts/useAuthors";
+import { useGroup } from "@/database/hooks/useGroup";
 import type { BoardComment } from "@/database/records/BoardComment";
+import type { BoardPost } from "@/database/records/BoardPost";
 import { getAvatarSource } from "@/database/records/getAvatarSource";
+import { getGroupHeading } from "@/database/records/groupNames";
 import { MyTwoButtonBar, TwoButtonLayout } from "@/kit/buttons/MyTwoButtonBar";
 import { SavingNotice } from "@/kit/forms/SavingNotice";
 import { PlainView, RowView } from "@/kit/layout/views";
@@ -21,20 +24,26 @@ const BUTTON_TEXT = { fontSize: FontSize.xs };
 
 interface CommentEditViewProperties {
   comment: BoardComment;
-  eventId: string;
+  event: BoardPost;
   authors: Authors;
   onEnd(): void;
 }
 
 /** Reads the comment only at the mount, because it is replaced with every like and every fetch. */
-export function CommentEditView({ comment, eventId, authors, onEnd }: CommentEditViewProperties) {
+export function CommentEditView({ comment, event, authors, onEnd }: CommentEditViewProperties) {
   const { t } = useTranslator();
   const field = useRef<HTMLTextAreaElement>(null);
+  const group = useGroup(event.group_id);
   const read = () => readComment(comment, authors, (user) => user.name);
   const kept = useKeptInput(`comment edit ${comment.id}`, () => ({ written: read() }), { isExisting: true });
   const { change, drop } = kept;
   const { written } = kept.input;
-  const { failure, isBlocked, submit } = useSubmission({ title: t("label_post_edit_comment"), kept, close: onEnd });
+  const { failure, isBlocked, submit } = useSubmission({
+    title: t("label_post_edit_comment"),
+    group: group && getGroupHeading(group),
+    kept,
+    close: onEnd,
+  });
   const isEmpty = written.text.trim() === "";
 
   function end() {
@@ -43,7 +52,7 @@ export function CommentEditView({ comment, eventId, authors, onEnd }: CommentEdi
   }
 
   function save() {
-    const request = { id: comment.id, event_id: eventId, ...replaceMentionNamesByIds(written) };
+    const request = { id: comment.id, event_id: event.id, ...replaceMentionNamesByIds(written) };
     if (!isEmpty) void submit((onFailure) => updateComment(request, onFailure));
   }
 

@@ -90,7 +90,7 @@ export function CommentSection({
   // By its id, since the list may still draw a former copy of the comment: the field must outlive every change of the post.
   const drawComment = (comment: BoardComment) =>
     comment.id === edited?.id ? (
-      <CommentEditView comment={comment} eventId={event.id} authors={authors} onEnd={endEdit} />
+      <CommentEditView comment={comment} event={event} authors={authors} onEnd={endEdit} />
     ) : (
       <CommentItem comment={comment} authors={authors} canReply={canComment} onAction={onAction} />
     );

@@ -7,6 +7,7 @@ import { commentEvent } from "@/boards/posts/postOperations";
 import { joinTexts, type MentioningText } from "@/chat";
 import type { BoardComment } from "@/database/records/BoardComment";
 import { translator } from "@/locales/translator";
+import { withdrawReport } from "@/services/input/reportUnsaved";
 import { saveForm } from "@/services/input/saveForm";
 import type { Attempt } from "@/services/requests/createOnce";
 import type { FailureListener } from "@/services/requests/FailureListener";
@@ -97,7 +98,8 @@ export async function sendComment(
   group: string | undefined,
   onSent: (sent: CommentInput) => void,
 ): Promise<void> {
-  const { written, target, unsent } = read(eventId);
+  const { written, target, unsent, failure } = read(eventId);
+  if (failure) withdrawReport();
   changeComment(eventId, { ...NOTHING, failure: "", unsent: [...unsent, { written, target }] });
   if (unsent.length > 0) return;
   await saveForm((onFailure) => sendUnsent(eventId, onSent, onFailure), {

@@ -97,6 +97,7 @@ it("makes one comment of two presses when the answer is lost, and a second one t
   client.steer.drop("event/detail", { times: 2 });
   await userEvent.type(await field(), "Thanks{Enter}");
   await shows(/Cannot connect/);
+  await screen.findByDisplayValue("Thanks");
   await userEvent.keyboard("{Enter}");
   await screen.findByText("Comments 1");
   expect([(await field()).value, texts()]).toEqual(["", ["Thanks"]]);
@@ -153,6 +154,20 @@ it("keeps a refused edit open, and what was typed below waits for its end", asyn
     content: { content: `@${daniel.id} thanks a lot` },
     tag_user_ids: [daniel.id],
   });
+});
+
+it("sends the next comment of a field that was closed and opened again while the last one was on its way", async () => {
+  show();
+  const held = client.steer.hold("event/create-comment");
+  await userEvent.type(await field(), "Nice{Enter}");
+  await held.arrived;
+  act(() => modalManager.close(ModalName.EVENT_DETAIL_MODAL));
+  show();
+  await userEvent.type(await field(), "And large{Enter}");
+  expect(bodiesOf("event/create-comment")).toHaveLength(1);
+  held.release();
+  await screen.findByText("Comments 2");
+  expect(bodiesOf("event/create-comment")[1]).toMatchObject({ content: { content: "And large" } });
 });
 
 it("tells somebody who has read on that a comment was not sent, and gives it back where it was written", async () => {

@@ -30,7 +30,7 @@ export function EditBookMarkNameModal({ groupId, bookmark }: ShownModal<ModalNam
   const [name, setName] = useState(bookmark.name ?? "");
   const [isChecked, setIsChecked] = useState(false);
   const title = t("title_edit_book_mark_name_change_name");
-  const { failure, isBlocked, submit } = useSubmission({ title, close });
+  const { failure, isBlocked, submit } = useSubmission({ title, group: bookmark.name, close });
   const problem = isChecked ? findProblem(name) : undefined;
 
   function confirm(): void {

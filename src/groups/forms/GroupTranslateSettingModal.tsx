@@ -1,5 +1,6 @@
 import { useGroup } from "@/database/hooks/useGroup";
 import type { TranslateSetting } from "@/database/records/Group";
+import { getGroupHeading } from "@/database/records/groupNames";
 import { MyModalFrame } from "@/kit/dialogs/MyModalFrame";
 import { SavingNotice } from "@/kit/forms/SavingNotice";
 import { MyModalHeader } from "@/kit/headers/MyModalHeader";
@@ -36,7 +37,10 @@ export function GroupTranslateSettingModal({ groupId }: ShownModal<ModalName.GRO
   const { t } = useTranslator();
   const { color } = useTheme();
   const group = useGroup(groupId, undefined, close);
-  const { failure, isBlocked, submit } = useSubmission({ title: t("title_translate_setting") });
+  const { failure, isBlocked, submit } = useSubmission({
+    title: t("title_translate_setting"),
+    group: group && getGroupHeading(group),
+  });
   if (!group) return null;
 
   const setting = { ...ALL_OFF, ...group.settings.translate_setting };

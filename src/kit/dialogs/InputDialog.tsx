@@ -35,6 +35,8 @@ export function InputDialogField({
 interface InputDialogProperties {
   dialog: InputDialogOptions;
   onClose(): void;
+  /** Called by the left button. By default, that is `onClose`. */
+  onCancel?(): void;
   onConfirm(): void;
   /** Stands under the fields. */
   note?: ReactNode;
@@ -42,7 +44,15 @@ interface InputDialogProperties {
   children: ReactNode;
 }
 
-export function InputDialog({ dialog, onClose, onConfirm, note, isDescriptionGrey, children }: InputDialogProperties) {
+export function InputDialog({
+  dialog,
+  onClose,
+  onCancel = onClose,
+  onConfirm,
+  note,
+  isDescriptionGrey,
+  children,
+}: InputDialogProperties) {
   const { t } = useTranslator();
   const { color } = useBusinessTheme(dialog.businessId);
   const Description = isDescriptionGrey ? TextSmGrey : TextSm;
@@ -65,7 +75,7 @@ export function InputDialog({ dialog, onClose, onConfirm, note, isDescriptionGre
         rightButtonBackgroundColor={color.primary}
         rightButtonTitleColor={color.primaryContrast}
         style={{ paddingInline: 0, paddingBlock: `${Spacing.sm}px 0` }}
-        onPress={(isLeft) => (isLeft ? onClose() : onConfirm())}
+        onPress={(isLeft) => (isLeft ? onCancel() : onConfirm())}
       />
     </DialogCard>
   );

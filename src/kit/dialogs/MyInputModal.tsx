@@ -15,6 +15,8 @@ interface InputModalProperties extends InputDialogOptions {
   bottomDescription?: string;
   /** Why the value was refused the last time. */
   errorMessage?: string;
+  /** Gets the value when Escape or a press beside the dialog has closed it. */
+  onDismiss?(value: string): void;
   /** Gets the value as it was typed, which may be empty. */
   onConfirm?(value: string): void;
 }
@@ -34,11 +36,17 @@ export function MyInputModal({
   prefix,
   bottomDescription,
   errorMessage,
+  onDismiss,
   onConfirm,
   ...dialog
 }: InputModalProperties) {
   const [value, setValue] = useTypedText(text);
   const problemId = useId();
+
+  function dismiss() {
+    close();
+    onDismiss?.(value);
+  }
 
   function confirm() {
     close();
@@ -54,7 +62,8 @@ export function MyInputModal({
           <MyErrorText id={problemId} errorMessage={errorMessage} errorStyle={{ marginInline: 0 }} />
         </>
       }
-      onClose={close}
+      onClose={dismiss}
+      onCancel={close}
       onConfirm={confirm}
     >
       {dialog.isHorizontal && label && <TextBoldXs>{label}</TextBoldXs>}

@@ -58,6 +58,10 @@ export function showErrorToast(text: string | null | undefined, durationMs = 400
 /** Shows why an action failed, until `withdrawFailure` is called for the same action. */
 export const showFailure = (action: string, text: string): void => showErrorToast(text, undefined, action);
 
+/** Also true while a shorter toast covers the failure. */
+export const isFailureShown = (action: string): boolean =>
+  [useToast.getState(), replaced].some((toast) => toast?.action === action);
+
 /** Call it when the action is tried again, since what was wrong then may be right now. */
 export function withdrawFailure(action: string): void {
   if (replaced?.action === action) replaced = null;

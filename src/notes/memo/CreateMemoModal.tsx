@@ -54,7 +54,12 @@ function MemoEditor({ memo }: { memo: Group | undefined }) {
   const { opened, input, change, drop, attempt } = kept;
   const [isChecked, setIsChecked] = useState(false);
   const title = t(memo ? "title_memo_edit" : "title_memo_create");
-  const { failure, isBlocked, submit, refuse } = useSubmission({ title, group: memo?.name, kept, close });
+  const { failure, isBlocked, submit, refuse } = useSubmission({
+    title: t(memo ? "label_chat_edit_memo" : "title_create_memo_name"),
+    group: memo?.name,
+    kept,
+    close,
+  });
   const firstIcon = memo ? "" : (memoAvatars[0]?.icons?.[0] ?? "");
   const isNameRefused = isChecked && !input.name.trim();
 

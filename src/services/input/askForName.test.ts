@@ -1,9 +1,10 @@
-import { expect, test, vi } from "vitest";
-import { hideLoading, useWindowFreeing } from "@/kit/feedback/loading";
+import { beforeEach, expect, test, vi } from "vitest";
+import { hideLoading, useIsLoading, useWindowFreeing } from "@/kit/feedback/loading";
 import { useToast } from "@/kit/feedback/toasts";
 import type { ModalName, PropertiesOfModal } from "@/kit/modals/ModalName";
 import { modalManager } from "@/kit/modals/modalManager";
 import { underOverlay } from "@/services/requests/underOverlay";
+import { storeClearing } from "@/services/stores/storeClearing";
 import { askForName } from "./askForName";
 
 const requests: { name: string; accept(): void; refuse(): void }[] = [];
@@ -13,40 +14,58 @@ const send = (name: string) =>
     requests.push({ name, accept: resolve, refuse: () => reject(new Error("Not now.")) }),
   );
 
+let name = "Hikers";
+
 const ask = () =>
   askForName({
     place: "group name 1",
     title: "Update group name",
-    group: "Hikers",
-    text: "Hikers",
+    group: name,
+    text: name,
     findProblem: () => undefined,
-    save: (name, onFailure) => underOverlay("rename", () => send(name), onFailure),
+    save: (entered, onFailure) => underOverlay("rename", () => send(entered), onFailure),
   });
 
-test("a name that could not be saved waits for the next opening, and an older one never replaces a newer one", async () => {
+const open = vi.spyOn(modalManager, "open");
+const dialog = () => open.mock.lastCall?.[1] as PropertiesOfModal<ModalName.MY_INPUT_MODAL>;
+const enter = (text: string) => dialog().onConfirm?.(text);
+const settle = () => vi.advanceTimersByTimeAsync(1);
+const sent = () => requests.map((request) => request.name);
+
+async function goOn() {
+  await vi.advanceTimersByTimeAsync(10_000);
+  useWindowFreeing.getState().free?.([]);
+}
+
+beforeEach(() => {
   vi.useFakeTimers();
   vi.spyOn(console, "error").mockImplementation(() => undefined);
   vi.spyOn(console, "warn").mockImplementation(() => undefined);
-  const open = vi.spyOn(modalManager, "open").mockImplementation(() => {});
-  const dialog = () => open.mock.lastCall?.[1] as PropertiesOfModal<ModalName.MY_INPUT_MODAL>;
-  const enter = (name: string) => dialog().onConfirm?.(name);
-  const settle = () => vi.advanceTimersByTimeAsync(1);
-  const goOn = async () => {
-    await vi.advanceTimersByTimeAsync(10_000);
-    useWindowFreeing.getState().free?.([]);
+  open.mockImplementation(() => {});
+  requests.length = 0;
+  name = "Hikers";
+  return () => {
+    storeClearing.next();
+    hideLoading();
+    vi.useRealTimers();
   };
+});
 
+test("a name that could not be saved waits for the next opening, and an older one never replaces a newer one", async () => {
   ask();
   enter("Climbers");
   await goOn();
   ask();
   expect(dialog().text).toBe("Climbers");
   enter("Runners");
+  // Otherwise the overlay would come later, in the middle of a word.
+  expect(useIsLoading.getState()).toBe(true);
   await settle();
-  expect(requests.map(({ name }) => name)).toEqual(["Climbers"]);
-  requests[0]?.accept();
+  expect(sent()).toEqual(["Climbers"]);
+  requests[0]?.refuse();
   await settle();
-  expect(requests.map(({ name }) => name)).toEqual(["Climbers", "Runners"]);
+  expect(sent()).toEqual(["Climbers", "Runners"]);
+  expect(useToast.getState()).toBeNull();
 
   await goOn();
   open.mockClear();
@@ -56,6 +75,28 @@ test("a name that could not be saved waits for the next opening, and an older on
   expect(useToast.getState()?.text).toContain("Not saved: Update group name (Hikers)");
   ask();
   expect(dialog()).toMatchObject({ text: "Runners", errorMessage: "Not now." });
-  hideLoading();
-  vi.useRealTimers();
+
+  // Pressed beside the dialog by accident.
+  dialog().onDismiss?.("Trail runners");
+  ask();
+  expect(dialog()).toMatchObject({ text: "Trail runners", errorMessage: "Not now." });
+  enter("Trail runners");
+  await settle();
+  requests[2]?.accept();
+  await settle();
+  name = "Trail runners";
+  ask();
+  expect([dialog().text, dialog().errorMessage]).toEqual(["Trail runners", undefined]);
+});
+
+test("a name that waits for its turn is not sent after a sign-out", async () => {
+  ask();
+  enter("Climbers");
+  await goOn();
+  ask();
+  enter("Runners");
+  storeClearing.next();
+  requests[0]?.refuse();
+  await settle();
+  expect(sent()).toEqual(["Climbers"]);
 });

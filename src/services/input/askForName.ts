@@ -1,9 +1,9 @@
-import { finishBeforeClosing } from "@/foundation/closing";
 import { ModalName } from "@/kit/modals/ModalName";
 import { modalManager } from "@/kit/modals/modalManager";
 import type { Attempt } from "@/services/requests/createOnce";
 import type { FailureListener } from "@/services/requests/FailureListener";
 import { storeClearing } from "@/services/stores/storeClearing";
+import { withdrawReport } from "./reportUnsaved";
 import { type FormName, saveForm } from "./saveForm";
 
 interface NameQuestion extends FormName {
@@ -22,40 +22,73 @@ interface NameQuestion extends FormName {
 interface Entered {
   text: string;
   attempt: Attempt;
+  /** Missing unless a save has failed. */
   errorMessage?: string;
 }
 
-/** Names that could not be saved after the user had gone on, by place. */
-const returned = new Map<string, Entered>();
+/** By place, the names that could not be saved or whose dialog closed by accident. */
+const kept = new Map<string, readonly Entered[]>();
 
-/**
- * The last save of each place, and the name that it has sent. The next one waits for it, so that an older name never
- * replaces a newer one.
- */
-const saves = new Map<string, { text: string; ended: Promise<unknown> }>();
+interface Change {
+  text: string;
+  ended: Promise<unknown>;
+}
+
+/** The last change of each existing name, as long as it is under way. */
+const changes = new Map<string, Change>();
 
 storeClearing.subscribe(() => {
-  returned.clear();
-  saves.clear();
+  kept.clear();
+  changes.clear();
 });
 
-async function save(question: NameQuestion, { text, attempt }: Entered): Promise<void> {
-  const { place } = question;
+/** What could not be saved comes back before what was written since. */
+function keep(place: string, entered: Entered): void {
+  const isUnsaved = ({ errorMessage }: Entered) => errorMessage !== undefined;
+  const all = [...(kept.get(place) ?? []), entered];
+  kept.set(place, [...all.filter(isUnsaved), ...all.filter((each) => !isUnsaved(each))]);
+}
+
+/** Waits for the last change of the name, since an older name must never replace a newer one. */
+async function changeInTurn(question: NameQuestion, entered: Entered, onFailure: FailureListener): Promise<unknown> {
+  const { place, save } = question;
+  const former = changes.get(place);
+  if (former) {
+    const uncover = onFailure.form?.cover();
+    await former.ended;
+    uncover?.();
+    // The session has ended.
+    if (!changes.has(place)) return false;
+  }
+  const isSaved = await save(entered.text, onFailure, entered.attempt);
+  // A name that the user has replaced meanwhile need not come back.
+  return isSaved || changes.get(place)?.text !== entered.text;
+}
+
+async function save(question: NameQuestion, entered: Entered): Promise<void> {
+  const { place, isNew } = question;
+  const { text, attempt } = entered;
   let errorMessage = "";
-  const { isSaved, hasGoneOn } = await saveForm((onFailure) => question.save(text, onFailure, attempt), {
-    ...question,
-    isKept: true,
-    isOpen: () => true,
-    leave: () => {},
-    showFailure(message) {
-      errorMessage = message;
+  const ended = saveForm(
+    (onFailure) => (isNew ? question.save(text, onFailure, attempt) : changeInTurn(question, entered, onFailure)),
+    {
+      ...question,
+      isKept: true,
+      isOpen: () => true,
+      leave: () => {},
+      showFailure(message) {
+        errorMessage = message;
+      },
     },
-  });
-  // The message is empty if the session has ended.
-  if (isSaved || !errorMessage) return;
-  const entered = { text, attempt, errorMessage };
-  if (hasGoneOn) returned.set(place, entered);
-  else show(question, entered);
+  );
+  const change = { text, ended };
+  if (!isNew) changes.set(place, change);
+  const { isSaved, hasGoneOn, hasEnded } = await ended;
+  if (changes.get(place) === change) changes.delete(place);
+  if (isSaved || hasEnded) return;
+  const unsaved = { text, attempt, errorMessage };
+  if (hasGoneOn) keep(place, unsaved);
+  else show(question, unsaved);
 }
 
 function show(question: NameQuestion, { attempt, ...entered }: Entered): void {
@@ -64,13 +97,16 @@ function show(question: NameQuestion, { attempt, ...entered }: Entered): void {
     title,
     hint,
     ...entered,
+    onDismiss(text) {
+      if (text !== question.text && text !== changes.get(place)?.text) keep(place, { ...entered, text, attempt });
+    },
     onConfirm(text) {
       const errorMessage = question.findProblem(text);
       if (errorMessage) return show(question, { text, attempt, errorMessage });
-      const ended = Promise.resolve(saves.get(place)?.ended).then(() => save(question, { text, attempt }));
-      const saving = { text, ended };
-      saves.set(place, saving);
-      void finishBeforeClosing(ended).finally(() => saves.get(place) === saving && saves.delete(place));
+      if (entered.errorMessage !== undefined) withdrawReport();
+      // The new name replaces all earlier ones.
+      if (!question.isNew) kept.delete(place);
+      void save(question, { text, attempt });
     },
   });
 }
@@ -80,10 +116,8 @@ function show(question: NameQuestion, { attempt, ...entered }: Entered): void {
  * has gone on meanwhile, at the next call for the same place.
  */
 export function askForName(question: NameQuestion): void {
-  const { place, isNew } = question;
-  // A new entry has a name of its own, but a changed one already has the name that is being saved.
-  const sent = isNew ? undefined : saves.get(place)?.text;
-  const entered = returned.get(place) ?? { text: sent ?? question.text, attempt: {} };
-  returned.delete(place);
+  const { place, text } = question;
+  const [entered = { text: changes.get(place)?.text ?? text, attempt: {} }, ...others] = kept.get(place) ?? [];
+  kept.set(place, others);
   show(question, entered);
 }

@@ -1,5 +1,5 @@
 import { format } from "@/foundation/format";
-import { showErrorToast, useToast, withdrawFailure } from "@/kit/feedback/toasts";
+import { isFailureShown, showErrorToast, withdrawFailure } from "@/kit/feedback/toasts";
 import { translator } from "@/locales/translator";
 import { storeClearing } from "@/services/stores/storeClearing";
 
@@ -12,7 +12,7 @@ interface UnsavedForm {
 const ACTION = "reportUnsaved";
 const DURATION = 10_000;
 
-/** What the present toast tells of. */
+/** What the toast tells of while it is shown. */
 let reported: readonly UnsavedForm[] = [];
 
 storeClearing.subscribe(() => withdrawFailure(ACTION));
@@ -23,10 +23,14 @@ storeClearing.subscribe(() => withdrawFailure(ACTION));
  */
 export function reportUnsaved(form: UnsavedForm): void {
   const { t } = translator;
-  const isShown = useToast.getState()?.action === ACTION;
-  reported = [...(isShown ? reported : []), form];
+  reported = [...(isFailureShown(ACTION) ? reported : []), form];
   const names = new Set(reported.map(({ title, group }) => (group ? `${title} (${group})` : title)));
   const text = format(t("error_form_not_saved"), [...names].join(", "));
   const whereabouts = reported.every(({ isKept }) => isKept) ? `\n${t("msg_form_input_kept")}` : "";
   showErrorToast(text + whereabouts, DURATION, ACTION);
+}
+
+/** Called when what was reported is saved again. A toast that tells of other forms as well stays. */
+export function withdrawReport(): void {
+  if (reported.length === 1) withdrawFailure(ACTION);
 }

@@ -1,5 +1,8 @@
+import { getSessionNumber } from "@/database/session/sessionNumber";
 import { finishBeforeClosing } from "@/foundation/closing";
+import { logFailure } from "@/foundation/logFailure";
 import { coverWindow } from "@/kit/feedback/loading";
+import { getErrorMessage } from "@/services/http/ApiError";
 import type { FailureListener } from "@/services/requests/FailureListener";
 import { reportUnsaved } from "./reportUnsaved";
 
@@ -19,16 +22,25 @@ interface SavedForm extends FormName {
   isOpen(): boolean;
   /** Called when the user goes on during a slow save. */
   leave(): void;
+  /** Also called when the form has gone. */
   showFailure(message: string): void;
+}
+
+interface SaveOutcome {
+  isSaved: boolean;
+  hasGoneOn: boolean;
+  /** Whether the session has ended meanwhile. Nothing of the form may be shown then. */
+  hasEnded: boolean;
 }
 
 /**
  * Runs the save of a form, which may close meanwhile. Those who have gone on hear of a failure by a toast. The closing
  * window waits for the save.
  */
-export async function saveForm(operation: SaveOperation, form: SavedForm) {
+export async function saveForm(operation: SaveOperation, form: SavedForm): Promise<SaveOutcome> {
+  const session = getSessionNumber();
   let isFree = false;
-  let failure = "";
+  let hasFailed = false;
   const hasGoneOn = () => isFree || !form.isOpen();
 
   function free(): undefined {
@@ -37,13 +49,25 @@ export async function saveForm(operation: SaveOperation, form: SavedForm) {
   }
 
   const onFailure: FailureListener = (message) => {
-    failure = message;
-    if (form.isOpen()) form.showFailure(message);
+    hasFailed = true;
+    form.showFailure(message);
   };
   onFailure.form = { hasGoneOn, cover: () => (isFree ? () => {} : coverWindow(free)) };
 
-  const isSaved = Boolean(await finishBeforeClosing(operation(onFailure)));
-  // The message is empty if the session has ended.
-  if (!isSaved && failure && hasGoneOn()) reportUnsaved(form);
-  return { isSaved, hasGoneOn: hasGoneOn() };
+  async function run(): Promise<boolean> {
+    try {
+      return Boolean(await operation(onFailure));
+    } catch (error) {
+      logFailure("saveForm", error);
+      onFailure(getErrorMessage(error));
+      return false;
+    }
+  }
+
+  const isSaved = await finishBeforeClosing(run());
+  const hasEnded = session !== getSessionNumber();
+  // A form that has stayed open shows the failure itself.
+  const isSeen = form.isOpen() && !form.isKept;
+  if (!isSaved && hasFailed && !hasEnded && hasGoneOn() && !isSeen) reportUnsaved(form);
+  return { isSaved, hasGoneOn: hasGoneOn(), hasEnded };
 }

@@ -78,6 +78,22 @@ test("an editor that was opened again follows a request of its first opening, an
   expect(second.result.current.input.text).toBe("next");
 });
 
+test("of two texts that could not be saved, the one that is being corrected comes back first", () => {
+  const place = newPlace();
+  const saves = ["first", "second"].map((text) => {
+    const editor = open(place);
+    write(editor, { text });
+    const endSave = editor.result.current.beginSave();
+    editor.unmount();
+    return endSave;
+  });
+  for (const endSave of saves) endSave(false);
+  const corrected = open(place);
+  write(corrected, { text: "first, corrected" });
+  corrected.unmount();
+  expect(open(place).result.current.input.text).toBe("first, corrected");
+});
+
 test("files are freed once, when nobody can bring them back: untouched, saved, or at the sign-out", () => {
   const release = vi.fn();
   const untouched = open(newPlace(), BLANK, { release });

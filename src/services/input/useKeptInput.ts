@@ -11,6 +11,7 @@ import { isDeepEqual } from "@/database/observation/isDeepEqual";
 import { createSignal } from "@/foundation/events/createSignal";
 import type { Attempt } from "@/services/requests/createOnce";
 import { storeClearing } from "@/services/stores/storeClearing";
+import { withdrawReport } from "./reportUnsaved";
 import { withUserChanges } from "./withUserChanges";
 
 interface Entry<Input> {
@@ -30,15 +31,16 @@ interface Entry<Input> {
 }
 
 /**
- * By place, the latest last. There can be several, since an editor with `hasOwnContents` does not replace kept input.
+ * By place, in the order in which they were begun. There can be several, since neither an editor with `hasOwnContents`
+ * nor one that opens during a save replaces kept input.
  */
 const kept = new Map<string, Entry<never>[]>();
 
 const entriesAt = <Input>(place: string) => (kept.get(place) ?? []) as Entry<Input>[];
 
 function keep<Input>(place: string, entry: Entry<Input>): void {
-  const others = entriesAt<Input>(place).filter((other) => other !== entry);
-  kept.set(place, [...others, entry] as Entry<never>[]);
+  const entries = entriesAt<Input>(place);
+  if (!entries.includes(entry)) kept.set(place, [...entries, entry] as Entry<never>[]);
 }
 
 function forget<Input>(place: string, entry: Entry<Input>): void {
@@ -80,8 +82,8 @@ export interface KeptInput<Input> {
   attempt: Attempt;
   /** Whether the editor was opened during a save of its input, and that has not ended yet. */
   isBlocked: boolean;
-  /** For `useSubmission`. The returned function ends the save, and returns false if the session has ended meanwhile. */
-  beginSave(): (isSaved: boolean) => boolean;
+  /** For `useSubmission`. The returned function ends the save. */
+  beginSave(): (isSaved: boolean) => void;
 }
 
 const begin = <Input>(filled: Input, options: KeptInputOptions<Input>): Entry<Input> => ({
@@ -119,16 +121,13 @@ function restore<Input extends object>(
   return waiting;
 }
 
-function endSave<Input>(place: string, entry: Entry<Input>, isSaved: boolean): boolean {
-  if (entry.isDropped) return false;
+function endSave<Input>(place: string, entry: Entry<Input>, isSaved: boolean): void {
+  // The session has ended.
+  if (entry.isDropped) return;
   entry.isBeingSaved = false;
-  if (isSaved) {
-    forget(place, entry);
-  } else {
-    entry.isReturned = true;
-    entry.changes.next();
-  }
-  return true;
+  entry.isReturned = !isSaved;
+  if (isSaved) forget(place, entry);
+  else entry.changes.next();
 }
 
 /**
@@ -180,6 +179,7 @@ export function useKeptInput<Input extends object>(
       if (!entry.isBeingSaved) forget(place, entry);
     },
     beginSave() {
+      if (entry.isReturned) withdrawReport();
       entry.isBeingSaved = true;
       keep(place, entry);
       return (isSaved) => endSave(place, entry, isSaved);

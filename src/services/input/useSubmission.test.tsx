@@ -1,5 +1,6 @@
-import { act, fireEvent, render, screen } from "@testing-library/react";
+import { act, fireEvent, render, renderHook, screen } from "@testing-library/react";
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
+import { getSessionNumber, setSessionNumber } from "@/database/session/sessionNumber";
 import { GlobalLoading } from "@/kit/feedback/GlobalLoading";
 import { ToastHost } from "@/kit/feedback/ToastHost";
 import { hideToast, showSuccessToast } from "@/kit/feedback/toasts";
@@ -34,11 +35,11 @@ const answerTo = (text: string): Answer => {
 const onSaved = vi.fn();
 
 /** A form that keeps its input in `place`, or one that does not and stays open. */
-function Form({ place, isExisting, stored = "", close }: FormProperties) {
+function Form({ place, group = "Hikers", isExisting, stored = "", close }: FormProperties) {
   const kept = useKeptInput(place ?? "unkept", () => ({ text: stored }), { isExisting });
   const { isBlocked, failure, submit } = useSubmission({
     title: "Create post",
-    group: "Hikers",
+    group,
     ...(place && { kept, close }),
     onSaved,
   });
@@ -60,6 +61,7 @@ function Form({ place, isExisting, stored = "", close }: FormProperties) {
 
 interface FormProperties {
   place?: string;
+  group?: string;
   isExisting?: boolean;
   stored?: string;
   close(): void;
@@ -71,6 +73,7 @@ const newPlace = () => `form ${places++}`;
 let openForm: (form: Omit<FormProperties, "close"> | undefined) => void;
 
 beforeEach(() => {
+  onSaved.mockClear();
   vi.useFakeTimers();
   vi.spyOn(console, "error").mockImplementation(() => undefined);
   const draw = (form?: Omit<FormProperties, "close">) => (
@@ -165,16 +168,42 @@ test("a form without kept input stays, blocked until the answer", async () => {
   expect(field().inert).toBe(true);
   await answerTo("report").refuse("Not now");
   await settle();
-  expect(field().inert).toBe(false);
+  expect(field()).toMatchObject({ inert: false });
+  expect(document.activeElement).toBe(field());
   expect(screen.getByText("Not now")).toBeDefined();
+  expect(screen.queryByRole("alert")).toBeNull();
+});
+
+test("failures that come together share a toast, also when another one was shown in between", async () => {
+  const place = newPlace();
+  for (const text of ["first", "second"]) {
+    openForm({ place });
+    saveAndGoOn(text);
+  }
+  openForm({ place: newPlace(), group: "Climbers" });
+  saveAndGoOn("third");
+  await answerTo("first").refuse();
+  act(() => showSuccessToast("Sent"));
+  await answerTo("third").refuse();
+  await settle();
+  expect(screen.getByRole("alert").textContent).toContain("Create post (Hikers), Create post (Climbers)");
+});
+
+test("an operation that rejects says why, and can be tried again", async () => {
+  const { result } = renderHook(() => useSubmission({ title: "Create post", onSaved }));
+  await act(() => result.current.submit(() => Promise.reject(new Error("The disk is full"))));
+  expect(result.current.failure).toBe("The disk is full");
+  await act(() => result.current.submit(async () => true));
+  expect(onSaved).toHaveBeenCalled();
 });
 
 test("a save that ends with its session drops its text, and nobody is told", async () => {
   const place = newPlace();
   openForm({ place });
   saveAndGoOn("first");
+  setSessionNumber(getSessionNumber() + 1);
   act(() => storeClearing.next());
-  await answerTo("first").refuse("");
+  await answerTo("first").refuse();
   await settle();
   expect(screen.queryByRole("alert")).toBeNull();
   openForm({ place });
