@@ -79,7 +79,12 @@ export function OpenChatOverview({ group }: ShownModal<ModalName.OVERVIEW_OPEN_C
   const [wasMissing, setMissing] = useState(false);
   const stored = useGroup(id, undefined, () => setMissing(true));
   const memberCount = stored?.total_members ?? total_members ?? 0;
-  const { openProfileChooser, failure, isBlocked } = useJoining(id, Boolean(info.allow_anonymous_account), close);
+  const { openProfileChooser, failure, isBlocked } = useJoining({
+    groupId: id,
+    name,
+    allowsAnonymous: Boolean(info.allow_anonymous_account),
+    onJoined: close,
+  });
   const topicName = getOpenChatTopicName(info.topic, t);
 
   return (

@@ -12,7 +12,7 @@ import { FontSize, Spacing } from "@/kit/theme/tokens";
 import { translator } from "@/locales/translator";
 import type { AnonymousProfile } from "@/services/api/SocialService";
 import { useSubmission } from "@/services/input/useSubmission";
-import { type FailureListener, hasGoneOn } from "@/services/requests/FailureListener";
+import { hasGoneOn } from "@/services/requests/FailureListener";
 import { joinOpenChat } from "./joinOpenChat";
 
 const { t } = translator;
@@ -29,11 +29,19 @@ function captionOf({ is_default }: AnonymousProfile): string | undefined {
   return t(is_default ? "title_over_view_open_chat_default_profile" : "title_over_view_open_chat_anonymous_profile");
 }
 
+interface Joining {
+  groupId: string;
+  name: string | null | undefined;
+  allowsAnonymous: boolean;
+  onJoined(): void;
+}
+
 /** Joins a community: lets the user choose a profile, asks for a password if necessary, and sends the request. */
-export function useJoining(groupId: string, allowsAnonymous: boolean, onJoined: () => void) {
+export function useJoining({ groupId, name, allowsAnonymous, onJoined }: Joining) {
   const profiles = useAnonymousProfiles();
   const { failure, isBlocked, submit, refuse } = useSubmission({
     title: t("btn_overview_open_chat_join_group"),
+    group: name,
     close: onJoined,
   });
   // Remembered, so that a second attempt does not silently use the real profile.
@@ -42,22 +50,12 @@ export function useJoining(groupId: string, allowsAnonymous: boolean, onJoined: 
   function askForPassword(profileId: string): void {
     modalManager.open(ModalName.CONFIRM_PASSWORD_MODAL, {
       isOpenchat: true,
-      async getPassword({ password }) {
-        let problem: string | undefined;
-        await submit(async (onFailure) => {
-          const tell: FailureListener = (message) => {
-            problem = message;
-            if (hasGoneOn(onFailure)) onFailure(message);
-          };
-          tell.form = onFailure.form;
-          const hasJoined = await joinOpenChat(
-            { groupId, profileId, password },
-            { onFailure: tell, onPasswordNeeded: tell },
-          );
-          if (hasJoined) modalManager.close(ModalName.CONFIRM_PASSWORD_MODAL);
-          return hasJoined;
-        });
-        return problem;
+      async getPassword({ password }, onFailure) {
+        const request = { groupId, profileId, password };
+        const hasJoined = await joinOpenChat(request, { onFailure, onPasswordNeeded: onFailure });
+        // During a slow request, the user may have closed the dialog.
+        if (hasJoined && modalManager.isOpen(ModalName.CONFIRM_PASSWORD_MODAL)) onJoined();
+        return hasJoined;
       },
     });
   }

@@ -1,19 +1,23 @@
-import { useLayoutEffect, useRef } from "react";
+import { useId, useLayoutEffect, useRef } from "react";
 import { focusWhenUncovered } from "@/kit/dialogs/holdFocus";
 import { LoadingSpinner } from "@/kit/feedback/LoadingSpinner";
 import { RowView } from "@/kit/layout/views";
 import { TextXsGrey } from "@/kit/text/variants";
 import { Spacing } from "@/kit/theme/tokens";
-import { translator, useTranslator } from "@/locales/translator";
+import { type TextKey, translator, useTranslator } from "@/locales/translator";
 
 const CONTROLS = "button, input, textarea, select, label, a[href], [contenteditable], [role=button], [role=radio]";
 
-/** In every header, the button that closes the form has one of these names. */
+const TEXT_FIELDS = 'input:not([type="file"]), textarea, [contenteditable]';
+
+/** The buttons that close a form have one of these names. */
+const CLOSING: TextKey[] = ["btn_app_close", "label_app_back", "btn_app_cancel"];
+
 const closes = (control: Element) =>
-  [translator.t("btn_app_close"), translator.t("label_app_back")].includes(control.getAttribute("aria-label") ?? "");
+  CLOSING.some((key) => translator.t(key) === (control.getAttribute("aria-label") ?? control.textContent));
 
 /** Blocks each control but those that close the form, so that it can still be scrolled. Returns the undoing function. */
-function blockForm(form: HTMLElement): () => void {
+function blockForm(form: HTMLElement, noticeId: string): () => void {
   const blocked = new Set<HTMLElement>();
   function block() {
     for (const control of form.querySelectorAll<HTMLElement>(CONTROLS)) {
@@ -21,32 +25,43 @@ function blockForm(form: HTMLElement): () => void {
       control.inert = true;
       blocked.add(control);
     }
+    // A blocked field loses the focus, without which Escape would not close the form.
+    const focused = document.activeElement;
+    if (focused instanceof HTMLElement && blocked.has(focused)) focusWhenUncovered(form);
   }
+  form.ariaBusy = "true";
+  // Read when the form gets the focus, since screen readers pass over what appears in a busy element.
+  form.setAttribute("aria-describedby", noticeId);
   block();
+  // The button that was pressed may already be blocked, or have gone with the loading overlay.
+  if (document.activeElement === document.body) focusWhenUncovered(form);
   // What is loaded meanwhile is blocked as well.
   const observer = new MutationObserver(block);
   observer.observe(form, { childList: true, subtree: true });
-  form.ariaBusy = "true";
-  // A blocked field has lost the focus, without which Escape would not close the form.
-  focusWhenUncovered(form);
   return () => {
     observer.disconnect();
     for (const control of blocked) control.inert = false;
     form.ariaBusy = null;
+    form.removeAttribute("aria-describedby");
+    // Delayed, because React gives the focus back to the form at the end of this turn.
+    queueMicrotask(() => {
+      if (document.activeElement === form) form.querySelector<HTMLElement>(TEXT_FIELDS)?.focus({ preventScroll: true });
+    });
   };
 }
 
 function Notice() {
   const { t } = useTranslator();
+  const id = useId();
   const notice = useRef<HTMLDivElement>(null);
   useLayoutEffect(() => {
-    const form = notice.current?.closest<HTMLElement>("[role=dialog], [role=form], form");
-    return form ? blockForm(form) : undefined;
-  }, []);
+    const form = notice.current?.closest<HTMLElement>("[role=dialog], [role=form], form:not([role=dialog] *)");
+    return form ? blockForm(form, id) : undefined;
+  }, [id]);
   return (
     <RowView
       ref={notice}
-      role="status"
+      id={id}
       style={{ flex: "none", alignItems: "center", gap: Spacing.xs, padding: `${Spacing.xs}px ${Spacing.md}px` }}
     >
       <LoadingSpinner size={16} />

@@ -8,6 +8,7 @@ import { MyButton } from "@/kit/buttons/MyButton";
 import { MyOutlineButton } from "@/kit/buttons/MyOutlineButton";
 import { DialogCard, DialogMessage, DialogTitle } from "@/kit/dialogs/dialogPieces";
 import { checkExistingPassword, PASSWORD_MAX_LENGTH } from "@/kit/forms/existingPassword";
+import { SavingNotice } from "@/kit/forms/SavingNotice";
 import { useFormField } from "@/kit/forms/useFormField";
 import { MyTextInput } from "@/kit/inputs/MyTextInput";
 import { ModalName, type ShownModal } from "@/kit/modals/ModalName";
@@ -17,7 +18,9 @@ import { styled } from "@/kit/theme/styled";
 import { Spacing } from "@/kit/theme/tokens";
 import { type TextKey, useTranslator } from "@/locales/translator";
 import { OtpPurpose } from "@/services/api/auth/OtpPurpose";
+import { useSubmission } from "@/services/input/useSubmission";
 import { AnswerOrder } from "@/services/requests/AnswerOrder";
+import type { FailureListener } from "@/services/requests/FailureListener";
 import { ValidatePassword } from "@/services/session/accountRequests";
 
 interface ConfirmPasswordProperties {
@@ -27,11 +30,8 @@ interface ConfirmPasswordProperties {
   /** Whether to explain why the password is needed. */
   onSubtitle?: boolean;
   isOpenchat?: boolean;
-  /**
-   * Called with the password instead of checking it here. It closes the modal itself, or returns a message about a
-   * failure.
-   */
-  getPassword?(values: { password: string }): unknown;
+  /** Joins a community with the password, which is not checked here. Returns whether it succeeded. */
+  getPassword?(values: { password: string }, onFailure: FailureListener): Promise<boolean>;
   buttonContainerStyle?: CSSProperties;
   styleBtnCancel?: CSSProperties;
   styleTxtBtnCancel?: CSSProperties;
@@ -77,6 +77,10 @@ export function ConfirmPasswordModal({
   const { t } = useTranslator();
   const dispatch = useAppDispatch();
   const [serverError, setServerError] = useState("");
+  const { failure, isBlocked, clearFailure, ...joining } = useSubmission({
+    title: t("btn_overview_open_chat_join_group"),
+    close,
+  });
   const { control, handleSubmit } = useForm({ mode: "all", defaultValues: { password: "" } });
   const password = useFormField(control, "password", {
     findProblem: isOpenchat ? checkOpenChatPassword : checkExistingPassword,
@@ -86,11 +90,7 @@ export function ConfirmPasswordModal({
   useUnmount(() => checks.noteChange(CHECK));
 
   const submit = handleSubmit(async (values) => {
-    if (getPassword) {
-      const refusal = await getPassword(values);
-      if (typeof refusal === "string") setServerError(refusal);
-      return;
-    }
+    if (getPassword) return joining.submit((onFailure) => getPassword(values, onFailure));
     const request = { password: hashPassword(values.password, getSalt() ?? ""), action };
     const check = checks.beginRead(CHECK);
     dispatch(
@@ -123,6 +123,7 @@ export function ConfirmPasswordModal({
           {...password.input}
           onTextChanged={(text) => {
             setServerError("");
+            clearFailure();
             password.input.onTextChanged(text);
           }}
           aria-label={t("title_login_password")}
@@ -132,7 +133,7 @@ export function ConfirmPasswordModal({
           autoFocus
           isFirst
         />
-        <MyErrorText id={password.problemId} errorMessage={password.problem ?? serverError} />
+        <MyErrorText id={password.problemId} errorMessage={password.problem ?? (serverError || failure)} />
         <Buttons style={buttonContainerStyle}>
           <MyOutlineButton
             title={t("btn_confirm_password_cancel")}
@@ -148,6 +149,7 @@ export function ConfirmPasswordModal({
           />
         </Buttons>
       </form>
+      <SavingNotice isBlocked={isBlocked} />
     </DialogCard>
   );
 }
