@@ -24,7 +24,10 @@ import { usePictureInput } from "./usePictureInput";
 
 declare module "@/kit/modals/ModalName" {
   interface ModalProperties {
-    [ModalName.CREATE_ANONYMOUS_MODAL]: { callback?(created: AnonymousProfile): void };
+    [ModalName.CREATE_ANONYMOUS_MODAL]: {
+      /** The user does not await the profile if they have gone on during a slow save. */
+      callback?(created: AnonymousProfile, isAwaited: boolean): void;
+    };
   }
 }
 
@@ -100,7 +103,7 @@ export function CreateAnonymousProfile({ callback }: ShownModal<ModalName.CREATE
     submit((onFailure) => {
       const create = async (avatar: string | undefined) => {
         const created = await createOnce(attempt, { name: name || undefined, avatar }, profileCreation);
-        if (!hasGoneOn(onFailure)) callback?.(created);
+        callback?.(created, !hasGoneOn(onFailure));
       };
       return saveWithPicture(
         picture,

@@ -43,9 +43,9 @@ export function useAnonymousProfiles() {
    */
   const addProfile = (onAdded: (profile: AnonymousProfile) => void) =>
     modalManager.open(ModalName.CREATE_ANONYMOUS_MODAL, {
-      callback(profile) {
+      callback(profile, isAwaited) {
         setProfileList((earlier = []) => [...earlier.filter(({ id }) => id !== profile.id), profile]);
-        onAdded(profile);
+        if (isAwaited) onAdded(profile);
         void fetchList();
       },
     });

@@ -5,26 +5,19 @@ import { copyToClipboard } from "@/kit/feedback/clipboard";
 import { ModalName } from "@/kit/modals/ModalName";
 import { modalManager } from "@/kit/modals/modalManager";
 import { translator } from "@/locales/translator";
-import { deleteFolder, leaveGroupFolder, showAllChats } from "@/messaging";
+import { deleteFolder, leaveGroupFolder } from "@/messaging";
 
 const { t } = translator;
 
 export const copyFolderLink = ({ share_link: link = "" }: GroupFolder): Promise<boolean> => copyToClipboard(link, link);
 
-/** If the folder is gone, the chat list shows the default tab. */
-async function finish(ending: Promise<boolean>): Promise<boolean> {
-  const isGone = await ending;
-  if (isGone) showAllChats();
-  return isGone;
-}
-
 function leave(folderId: string, successors: readonly GroupMember[] | undefined): void {
-  if (!successors) void finish(leaveGroupFolder(folderId));
-  else if (successors.length === 0) void finish(deleteFolder(folderId));
+  if (!successors) void leaveGroupFolder(folderId);
+  else if (successors.length === 0) void deleteFolder(folderId);
   else {
     modalManager.open(ModalName.PASS_ADMIN_MODAL, {
       data: successors,
-      onApply: (accountId, onFailure) => finish(leaveGroupFolder(folderId, accountId, onFailure)),
+      onApply: (accountId, onFailure) => leaveGroupFolder(folderId, accountId, onFailure),
     });
   }
 }

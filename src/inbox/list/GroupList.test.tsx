@@ -12,6 +12,7 @@ import { AppEvent } from "@/foundation/events/AppEvent";
 import { eventBus } from "@/foundation/events/eventBus";
 import { appStore } from "@/foundation/state/appStore";
 import { selectFolderId, setFolderId } from "@/foundation/state/desktopSlice";
+import { leaveDeletedFolder } from "@/inbox/folders/leaveDeletedFolder";
 import { showAlert } from "@/kit/dialogs/showAlert";
 import { fetchGroupList, getChatStore } from "@/messaging";
 import { ChatService } from "@/services/api/ChatService";
@@ -140,6 +141,7 @@ test.each([
   ["the last owner of a paid one takes it along", PAID, OWNER, "Leave", "deleteGroupFolder"],
   ["a member only leaves", FREE, MEMBER, "Leave", "leaveGroupFolder"],
 ] as const)("%s", async (_name, fee_type, role, button, operation) => {
+  onTestFinished(leaveDeletedFolder());
   const request = vi.spyOn(ChatService, operation).mockResolvedValue(undefined);
   getChatStore().createOrUpdateFolders([{ id: "shop", fee_type }]);
   await createOrUpdateGroups([

@@ -7,13 +7,13 @@ import { forgetFetchedRanges } from "@/planner/sync/fetchEventListByDate";
 import { insertCagendarSetting, useCagendarStore } from "@/planner/useCagendarStore";
 import { type CagendarSetting, CalendarService } from "@/services/api/CalendarService";
 import { withUserChanges } from "@/services/input/withUserChanges";
-import type { FailureListener } from "@/services/requests/FailureListener";
+import { type FailureListener, hasGoneOn } from "@/services/requests/FailureListener";
 import { underOverlay } from "@/services/requests/underOverlay";
 
 declare module "@/foundation/events/AppEvent" {
   interface AppEventPayloads {
     /** The choice of holidays has changed, so the range has to be fetched again. */
-    [AppEvent.UPDATE_HOLIDAY_SETTING]: undefined;
+    [AppEvent.UPDATE_HOLIDAY_SETTING]: { isAwaited: boolean };
     [AppEvent.UPDATE_WEATHER_LOCATION_SETTING]: undefined;
   }
 }
@@ -66,7 +66,9 @@ export function useCagendarSetting() {
       setCagendarSetting(withoutOffer(answer));
     };
     const isDone = await underOverlay("updateCagendarSetting", exchange, onFailure);
-    if (isDone && changesHolidays) eventBus.emit(AppEvent.UPDATE_HOLIDAY_SETTING);
+    if (isDone && changesHolidays) {
+      eventBus.emit(AppEvent.UPDATE_HOLIDAY_SETTING, { isAwaited: !hasGoneOn(onFailure) });
+    }
     if (isDone && changesWeather) eventBus.emit(AppEvent.UPDATE_WEATHER_LOCATION_SETTING);
     return isDone;
   }

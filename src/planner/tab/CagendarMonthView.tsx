@@ -49,8 +49,9 @@ function useRanges(selectedDay: string): void {
 
   useEffect(() => void plannerRanges.cover(selectedDay), [selectedDay]);
 
-  const openUnderOverlay = () => void underOverlay("openRange", () => plannerRanges.open(getSelectedDay()));
-  useEventListener(AppEvent.UPDATE_HOLIDAY_SETTING, openUnderOverlay);
+  const open = () => plannerRanges.open(getSelectedDay());
+  const openUnderOverlay = () => void underOverlay("openRange", open);
+  useEventListener(AppEvent.UPDATE_HOLIDAY_SETTING, ({ isAwaited }) => (isAwaited ? openUnderOverlay() : open()));
   useEventListener(AppEvent.UPDATE_SYNC_GOOGLE_CALENDAR, openUnderOverlay);
 }
 
