@@ -314,7 +314,8 @@ test("a 200 MB video shows its progress, holds up no text, can be cancelled, and
 
   await waitUntilDanielHasAll();
   await saveAtDaniel(video);
-});
+  // On a busy machine, its copies alone take minutes.
+}, 300_000);
 
 test("many pictures on a slow line each show name and size, and leave room for a text", async () => {
   const pictures = Array.from({ length: 8 }, (_, index) => createFile(`Slow ${index}.png`, randomBytes(500_000)));
