@@ -84,6 +84,7 @@ const ADDRESS_BREAK = /(?<=[/.-])(?![/.-]|$)/;
  * not copied with the text.
  */
 function withBreaks(address: ReactNode): ReactNode {
+  if (Array.isArray(address)) return address.map(withBreaks);
   if (typeof address !== "string") return address;
   let end = 0;
   return address.split(ADDRESS_BREAK).flatMap((part) => {
