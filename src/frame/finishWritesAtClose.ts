@@ -8,6 +8,8 @@ import { renewing$ } from "@/services/http/renewToken";
 const REQUEST_PATIENCE = 2000;
 /** In milliseconds. On an overloaded machine a step takes longer, and so does the whole wait. */
 const STEP = 100;
+/** In milliseconds. The browser lets a page that nobody sees wait no shorter than this. */
+const HIDDEN_STEP = 1000;
 /** In milliseconds. The shell closes the window after half a minute, and what a save gives back is stored before. */
 const SAVE_PATIENCE = 25_000;
 /** In milliseconds. Most windows have closed by then. */
@@ -26,7 +28,10 @@ function createRequestWait(): () => Promise<void> {
   });
   return async () => {
     const done = heldWorkDone().then(() => true);
-    for (; patience > 0; patience -= STEP) if (await Promise.race([done, delay(STEP)])) return;
+    while (patience > 0) {
+      if (await Promise.race([done, delay(STEP)])) return;
+      patience -= document.hidden ? HIDDEN_STEP : STEP;
+    }
   };
 }
 

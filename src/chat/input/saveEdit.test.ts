@@ -148,6 +148,18 @@ describe("after a restart", () => {
     await saving;
   });
 
+  test("an edit that failed in the closing window is told of", async () => {
+    const held = chat.steer.hold(UPDATE, { beforeActing: true });
+    const saving = edit("The code is 4712");
+    await held.arrived;
+    closing$.next();
+    held.drop();
+    await saving;
+    expect(toast()).toBeUndefined();
+    await restart();
+    expect([toast(), ...read()]).toEqual([NOT_SAVED, "", "The code is 4712"]);
+  });
+
   test("letters that are typed before the draft was read are a new text, not part of the open edit", async () => {
     startEdit(chat.id, code, []);
     write("The code is 4712");

@@ -8,7 +8,7 @@ import { isWaiting } from "@/database/records/messageOrder";
 import { getGroup } from "@/database/repositories/groups";
 import { getMessageById } from "@/database/repositories/messageQueries";
 import { getSessionNumber } from "@/database/session/sessionNumber";
-import { holdClosing } from "@/foundation/closing";
+import { closing$, holdClosing } from "@/foundation/closing";
 import { logFailure } from "@/foundation/logFailure";
 import { showErrorToast, showFailure, withdrawFailure } from "@/kit/feedback/toasts";
 import { translator } from "@/locales/translator";
@@ -36,12 +36,18 @@ function leaveRecalled(groupId: string, { message, text, mentions }: Edit): void
   showErrorToast(translator.t("title_message_deleted"));
 }
 
+let isClosing = false;
+closing$.subscribe(() => {
+  isClosing = true;
+});
+
 /** Keeps the edit for its message, and says so. */
 async function keepUnsaved(groupId: string, edit: KeptEdit): Promise<void> {
   const session = getSessionNumber();
   // What was written since for the same message began with this text.
-  const isContinued = without(groupId, edit).keptEdits.some(({ message }) => message.id === edit.message.id);
-  if (!isContinued) keepEdit(groupId, { ...edit, stage: undefined });
+  const newer = without(groupId, edit).keptEdits.find(({ message }) => message.id === edit.message.id);
+  if (newer?.stage === "sent") return;
+  if (!newer) keepEdit(groupId, { ...edit, stage: undefined });
   const group = await getGroup(groupId).catch(() => null);
   if (session !== getSessionNumber()) return;
   reportUnsaved({ title: translator.t("title_chat_edit"), group: group && getGroupHeading(group), isKept: true });
@@ -98,6 +104,8 @@ async function save(groupId: string, edit: Edit, hasKeyboard: () => boolean): Pr
   } catch (error) {
     if (session !== getSessionNumber()) return false;
     logFailure(ACTION, error);
+    // Nobody would see the toast. The edit is stored as one without an answer, and the next start tells of it.
+    if (isClosing) return false;
     if (isRefusal(error)) {
       await returnEdit();
       showFailure(ACTION, getErrorMessage(error));

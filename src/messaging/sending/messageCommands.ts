@@ -2,6 +2,7 @@
 
 import { deleteMessages, updateMessageReaction } from "@/database/repositories/messageChanges";
 import { attempt } from "@/foundation/attempt";
+import { holdClosing } from "@/foundation/closing";
 import { changeByNumber } from "@/messaging/sync/ChatChanges";
 import { ChatService } from "@/services/api/ChatService";
 import { getErrorCode } from "@/services/http/ApiError";
@@ -10,7 +11,7 @@ import { alertLostConnection } from "@/services/requests/actionFailure";
 import { underOverlay } from "@/services/requests/underOverlay";
 
 const command = async (tag: string, messageNumber: number, work: () => Promise<unknown>): Promise<boolean> =>
-  messageNumber !== 0 && attempt(tag, work);
+  messageNumber !== 0 && holdClosing(attempt(tag, work));
 
 /** Unlike the others, this one covers the window and shows a failure. */
 export async function removeMessage(groupId: string, messageNumber: number): Promise<boolean> {

@@ -5,6 +5,7 @@ import { cancelUnsentMessage } from "@/database/repositories/cancellations";
 import { deleteMessage } from "@/database/repositories/messageChanges";
 import { getMessageById } from "@/database/repositories/messageQueries";
 import { attempt } from "@/foundation/attempt";
+import { holdClosing } from "@/foundation/closing";
 import { releasePickedFiles } from "@/media";
 import { dropUpload } from "@/messaging/albums/albumJobs";
 import { recallCancelledMessages } from "./cancelledMessages";
@@ -37,7 +38,6 @@ async function recallAsItIsNow(groupId: string, message: Message): Promise<void>
 export async function recallMessage(message: Message): Promise<boolean> {
   const { group_id: groupId } = message;
   if (!groupId) return false;
-  return attempt("recallMessage", () =>
-    message.message_id ? recallAsItIsNow(groupId, message) : cancelUnsent(groupId, message),
-  );
+  const recall = message.message_id ? recallAsItIsNow : cancelUnsent;
+  return holdClosing(attempt("recallMessage", () => recall(groupId, message)));
 }

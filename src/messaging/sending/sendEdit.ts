@@ -2,6 +2,7 @@
 import { isDeepEqual } from "@/database/observation/isDeepEqual";
 import type { Message, MessagePatch } from "@/database/records/Message";
 import type { MessageContent } from "@/database/records/MessageContent";
+import { isWaiting } from "@/database/records/messageOrder";
 import { getMessageById } from "@/database/repositories/messageQueries";
 import { createOrUpdateMessages } from "@/database/repositories/messages";
 import { attempt } from "@/foundation/attempt";
@@ -37,8 +38,11 @@ const enteredIn = ({ title = "", message = "", files = [] }: MessageContent) => 
   files.map(({ url }) => url),
 ];
 
-const holds = (stored: Message, { content, schedule_at }: MessagePatch): boolean =>
-  content ? isDeepEqual(enteredIn(stored.content), enteredIn(content)) : isDeepEqual(stored.schedule_at, schedule_at);
+function holds(stored: Message, { content, schedule_at }: MessagePatch): boolean {
+  const hasTime = isDeepEqual(stored.schedule_at, schedule_at);
+  if (!content) return hasTime;
+  return isDeepEqual(enteredIn(stored.content), enteredIn(content)) && (hasTime || !isWaiting(stored));
+}
 
 const getStored = (id: string) => getMessageById(id).catch(() => undefined);
 
