@@ -56,7 +56,8 @@ interface Save {
 export async function createUpdateEventTask({ form, editedItem, creator, attempt, onFailure }: Save): Promise<boolean> {
   const { t } = translator;
   const isKnownToService = editedItem && !editedItem.is_offline_status;
-  if (isKnownToService || checkNetworkReachable()) {
+  // After a lost answer, the item may exist: an offline copy of it would become a second one.
+  if (isKnownToService || attempt.lost || checkNetworkReachable()) {
     return underOverlay("saveEventTask", () => saveEventTask(form, editedItem, attempt), onFailure);
   }
 

@@ -132,6 +132,8 @@ test("a save whose answer was lost creates one item, also by a second press, and
   await userEvent.type(await openEditor(), "Frames");
   await userEvent.click(screen.getAllByRole("button", { name: "Save" })[0] as HTMLElement);
   await screen.findByRole("alert");
+  // Without a network, the item that may exist already gets no second one on this device.
+  network.isReachable = false;
   await save();
   expect(sent("event/create")).toHaveLength(2);
   expect(await storedItems()).toMatchObject([{ name: "Frames" }, { name: "Frames" }]);
