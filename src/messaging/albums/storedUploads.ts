@@ -2,6 +2,7 @@
 import { deleteUnclaimedFiles, keptFiles } from "@/database/keptFiles";
 import { getAlbumUploads } from "@/database/repositories/albumUploads";
 import { attempt } from "@/foundation/attempt";
+import { storeBeforeClosing } from "@/foundation/closing";
 import { albumUploadProgress } from "./albumUploadProgress";
 import { cancelAllUploads } from "./cancelUpload";
 
@@ -19,5 +20,5 @@ export async function resumeStoredUploads(): Promise<void> {
 export function forgetUploads(): void {
   cancelAllUploads();
   albumUploadProgress.reset();
-  void attempt("clearKeptFiles", keptFiles.clear);
+  void storeBeforeClosing(attempt("clearKeptFiles", keptFiles.clear));
 }
