@@ -2,6 +2,7 @@
 import { sampleChatIds } from "@local/service/sample/addSampleChats";
 import { daniel, mina } from "@local/service/sample/samplePeople";
 import { startService } from "@local/service/startService";
+import { button } from "@tests/support/button";
 import { chatRow, chatWindow, openChat, sendText } from "@tests/support/chat";
 import { launchApp, type RunningApp } from "@tests/support/launchApp";
 import { readAllStored } from "@tests/support/readAllStored";
@@ -46,14 +47,19 @@ test("the day's first text arrives, although its token has expired", async () =>
 });
 
 test("a start while the last window is still closing gets a window as soon as that one has gone", async () => {
-  const unanswered = steer.hold("message/send");
-  await sendText(app.page, "Wait for me");
+  // The save of a form holds the window longest, and on a busy machine a start takes seconds.
+  const unanswered = steer.hold("group/create");
+  await button(app.page, "Add Chat Room").click();
+  const form = app.page.getByRole("dialog");
+  await form.getByRole("textbox").first().fill("Night owls");
+  await form.getByRole("checkbox", { name: daniel.name }).click();
+  await button(form, "Done").click();
   await unanswered.arrived;
-  const closed = app.page.waitForEvent("close");
+  const closed = app.page.waitForEvent("close", { timeout: 0 });
   await closeWindow();
   expect(await app.startAgain()).toBe(0);
-  await closed;
   unanswered.release();
+  await closed;
 
   const next = await app.findWindow("");
   await openChat(next, "Design studio");
