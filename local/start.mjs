@@ -66,6 +66,8 @@ else if (!runTool("vite", "vite", "build", "--app", "--logLevel", "error")) give
 const service = runningService ?? (await hostService({ opensApp: true }));
 passTurn();
 printAccounts(service);
+// With a delay, each start reaches the service by an address of its own, but it is the same run of it.
+process.env.QUILLET_SERVICE_RUN = service.url;
 const line = Number(delay) > 0 ? await openLine(service.url, Number(delay)) : service;
 
 const { result: exitCode } = await interruptibly((signal) =>

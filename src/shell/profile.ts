@@ -45,8 +45,9 @@ export function assertWritable(): void {
  * ends. Each run has an address of its own, which is noted in the profile; so this is true only once per run.
  */
 export function noteLocalService(): boolean {
-  const address = getLocalServiceUrl();
-  if (!address) return false;
+  const url = getLocalServiceUrl();
+  if (!url) return false;
+  const address = process.env.QUILLET_SERVICE_RUN || url;
   const file = join(app.getPath("userData"), "local-service");
   // Opened for appending, because that creates the file in a new profile.
   const former = readFileSync(file, { encoding: "utf8", flag: "a+" });
