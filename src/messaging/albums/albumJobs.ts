@@ -86,7 +86,10 @@ async function copyWaitingFiles({ id, files }: AlbumUpload): Promise<void> {
       return content ? [[file.id ?? "", content]] : [];
     });
     if (await attempt("keepFiles", () => keptFiles.put(new Map(contents)))) continue;
-    for (const entry of contents) await attempt("keepFile", () => keptFiles.put(new Map([entry])));
+    for (const entry of contents) {
+      // A sign-out drops the job and erases the copies.
+      if (findJob(id)) await attempt("keepFile", () => keptFiles.put(new Map([entry])));
+    }
   }
 }
 

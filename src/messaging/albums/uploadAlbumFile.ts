@@ -34,11 +34,11 @@ async function* findContents(jobId: string, file: MessageFile): AsyncGenerator<F
   yield findCopy(file);
 }
 
-/** A file that has changed since it was picked cannot be read either. */
+/** Reads all of it, since a damaged card may fail anywhere. A file that has changed since it was picked fails at once. */
 const isReadable = (content: File): Promise<boolean> =>
   content
-    .slice(0, 1)
-    .arrayBuffer()
+    .stream()
+    .pipeTo(new WritableStream())
     .then(
       () => true,
       () => false,

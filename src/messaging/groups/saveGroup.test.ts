@@ -47,13 +47,16 @@ it("takes a namesake for the answer that was lost only if it has the same guests
   const attempt = {};
   chat.steer.drop("group/create");
   expect(await createGroup(request, undefined, attempt)).toBeUndefined();
-  const { id } = chat.elsewhere.post("/chat/v1/group/create", { ...request, members: [emma.id] }) as { id: string };
+  const namesakes = [[emma.id], [daniel.id, emma.id]].map(
+    (members) => chat.elsewhere.post("/chat/v1/group/create", { ...request, members }) as { id: string },
+  );
   const created = await createGroup(request, undefined, attempt);
-  expect(created).toMatchObject({ name: "Club", id: expect.not.stringContaining(id) });
+  const earlierIds = [...namesakes.map(({ id }) => id), created?.id];
+  expect(new Set(earlierIds).size).toBe(3);
 
   chat.steer.drop("group/create", { afterActing: true });
   const found = await createGroup(request);
-  expect(found).toMatchObject({ name: "Club", id: expect.not.stringMatching(`${id}|${created?.id}`) });
+  expect(found).toMatchObject({ name: "Club", id: expect.not.stringMatching(earlierIds.join("|")) });
 });
 
 it("an older fetch does not undo a rename", async () => {

@@ -57,10 +57,12 @@ async function sendNewGroup({ avatarLocal, coverLocal, ...request }: CreateGroup
   return group;
 }
 
-/** Whether the user has invited these people to the group. Those who have left since are still among its members. */
-async function hasGuests({ id }: GroupPatch, guests: readonly string[] = []): Promise<boolean> {
+/** Whether the user has invited just these people. Those who have left since are still stored as members. */
+async function hasGuests({ id, total_members }: GroupPatch, guests: readonly string[] = []): Promise<boolean> {
+  const { size } = new Set(guests);
   const members = await getGroupMemberByIds(id, guests);
-  return members.length === new Set(guests).size;
+  // Nobody is invited to a new community, which others may have joined by now.
+  return members.length === size && (size === 0 || (total_members ?? 0) <= size + 1);
 }
 
 const groupCreation: Creation<CreateGroupRequest, GroupPatch> = {
