@@ -2,13 +2,8 @@ import { useEffect, useState } from "react";
 import type { PlannerItem } from "@/database/records/PlannerItem";
 import { usePlannerItem } from "@/planner/items/useTasksByIds";
 import { loadPlannerEventDetail } from "@/planner/sync/loadPlannerEventDetail";
-import { ApiError } from "@/services/http/ApiError";
-import { ResponseCode } from "@/services/http/ResponseCode";
+import { isRefusal } from "@/services/http/failureKinds";
 import { retryPause } from "@/services/requests/retryPause";
-
-/** Not the status 404, which anything on the way to the service may answer. */
-const isNotFound = (error: unknown): boolean =>
-  error instanceof ApiError && error.status === undefined && error.code === ResponseCode.NOT_FOUND;
 
 interface NoteItem {
   item: PlannerItem | undefined;
@@ -32,7 +27,7 @@ export function useNoteItem(itemId: string | undefined): NoteItem {
     async function ask(id: string, earlierFailures = 0): Promise<void> {
       const answer = await loadPlannerEventDetail(id);
       if (!isCurrent || !isMissing) return;
-      if (isNotFound(answer?.error)) setRefused(true);
+      if (isRefusal(answer?.error)) setRefused(true);
       else timer = setTimeout(() => void ask(id, earlierFailures + 1), retryPause(earlierFailures));
     }
     void ask(itemId);
