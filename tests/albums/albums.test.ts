@@ -123,6 +123,8 @@ test("picked files outlast a pause and a crash, also when the originals are gone
     .getByRole("button", { name: /Trip.*Pause/ })
     .waitFor({ state: "attached" });
   service.steer.drop("album/check-duplicate-photos");
+  // The same button has just been pressed to pause, and takes no second press for half a second.
+  await app.page.waitForTimeout(600);
   await button(list, "Resume upload").click();
   await app.page.getByText("Cannot connect").waitFor();
   await button(app.page, "OK").click();
