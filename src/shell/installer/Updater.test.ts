@@ -97,6 +97,10 @@ test("quitting ends the download without a word, and the partial file does not p
   expect(progress).toEqual([0.5]);
   expect(Object.keys(readFolder(downloads))).toEqual([expect.stringMatching(/\.download$/)]);
   expect(shell.openPath).not.toHaveBeenCalled();
+
+  // The app was opened again while it quitted.
+  await updater.update(`${origin}/app/link`);
+  expect(shell.openPath).toHaveBeenCalledOnce();
 });
 
 test("an installer that does not open leaves the app running, and the page hears of it", async () => {

@@ -16,8 +16,7 @@ export interface UpdaterSurroundings {
 
 /** Downloads the installer of a new version, checks who signed it, and hands over to it. */
 export class Updater {
-  private readonly quitting = new AbortController();
-  private isDownloading = false;
+  private download: AbortController | undefined;
 
   constructor(private readonly surroundings: UpdaterSurroundings) {}
 
@@ -29,26 +28,29 @@ export class Updater {
       openLink(installerUrl);
       return;
     }
-    if (this.isDownloading) return;
-    this.isDownloading = true;
+    if (this.download) return;
+    this.download = new AbortController();
+    const { signal } = this.download;
     try {
-      await this.openInstaller(await this.downloadInstaller(installerUrl));
+      await this.openInstaller(await this.downloadInstaller(installerUrl, signal));
     } catch (error) {
-      if (this.quitting.signal.aborted) return;
+      if (signal.aborted) return;
       console.error(`[shell] The installer was not started: ${error}`);
       onProgress(DOWNLOAD_FAILED);
     } finally {
-      this.isDownloading = false;
+      this.download = undefined;
     }
   }
 
-  /** For quitting: aborts a running download, reports nothing to the page and leaves the partial file. */
+  /**
+   * For quitting: aborts a running download, reports nothing to the page and leaves the partial file. Another download can
+   * begin: on macOS, a click on the Dock opens the app again while it quits.
+   */
   stop(): void {
-    this.quitting.abort();
+    this.download?.abort();
   }
 
-  private async downloadInstaller(installerUrl: string): Promise<string> {
-    const { signal } = this.quitting;
+  private async downloadInstaller(installerUrl: string, signal: AbortSignal): Promise<string> {
     const { body, name, size } = await requestFile(installerUrl, { isRedirect: (status) => status === 302, signal });
     let path = newPartialPath(app.getPath("downloads"));
     try {
