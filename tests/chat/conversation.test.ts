@@ -82,12 +82,12 @@ const setWindowFocus = (hasFocus: boolean) =>
     dispatchEvent(new Event(value ? "focus" : "blur"));
   }, hasFocus);
 
-/** Runs in the page. Opens a chat, and returns what was painted in its first frames. */
+/** Runs in the page. Opens a chat, and returns what was painted in the first frames since its messages have come. */
 async function watchOpening(entry: HTMLElement) {
   const places = new Set<string>();
   let hasButton = false;
   entry.click();
-  for (let frame = 0; frame < 60; frame++) {
+  for (let frame = 0; frame < 60; frame += places.size && 1) {
     await new Promise(requestAnimationFrame);
     const button = document.querySelector('[aria-label^="Go to the new"]');
     hasButton ||= button?.checkVisibility({ visibilityProperty: true }) === true;

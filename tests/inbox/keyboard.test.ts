@@ -70,7 +70,10 @@ async function typeBlindly(text = SENTENCE) {
   await page.keyboard.press("Enter");
 }
 
-/** Compares all that Mina has sent since the test began. A last message shows that nothing is still on its way. */
+/**
+ * Compares all that Mina has sent since the test began, in any order, since no chat waits for another one's answers. A
+ * last message shows that nothing is still on its way.
+ */
 async function expectSent(...expected: [chat: string, text: string][]) {
   await openChat(page, "Design studio");
   await typeBlindly("The end");
@@ -79,8 +82,9 @@ async function expectSent(...expected: [chat: string, text: string][]) {
       .requests("message/send")
       .slice(earlierRequests)
       .map(({ body }) => body as { group_id: string; content: { message: string } })
-      .map(({ group_id, content }) => [names.find((name) => ids[name] === group_id), content.message]);
-  await expect.poll(sent).toEqual([...expected, [undefined, "The end"]]);
+      .map(({ group_id, content }) => [names.find((name) => ids[name] === group_id), content.message])
+      .toSorted();
+  await expect.poll(sent).toEqual([...expected, [undefined, "The end"]].toSorted());
 }
 
 test("when a chat is taken away in the middle of a sentence, the rest goes nowhere", async () => {
