@@ -19,7 +19,10 @@ it("shows the picture that a sticky window asks for, and closes that window at s
   const item = steer.as(mina.id).planner.create("Poster", { images: [steer.addPicture(1), steer.addPicture(2)] });
   await page.evaluate((id) => window.desktopBridge.createStickyPlannerWindow({ id, text: "note" }), item.id);
   const sticky = await app.findWindow(`?screenName=planner&id=${item.id}`);
-  await sticky.getByRole("main", { name: "Planner note" }).getByRole("button", { name: "Hills 3.png" }).click();
+  const picture = sticky.getByRole("main", { name: "Planner note" }).getByRole("button", { name: "Hills 3.png" });
+  await picture.waitFor();
+  await sticky.reload();
+  await picture.click();
   await page
     .getByRole("dialog")
     .getByText(/2\s*\/\s*2/)

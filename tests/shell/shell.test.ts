@@ -51,13 +51,10 @@ describe("within one run", () => {
     const stickies = [await openSticky("7"), await openSticky("8")] as const;
     await app.page.getByRole("main", { name: "Quillet" }).waitFor();
     for (const sticky of stickies) {
-      // The window has received its parameters when the note shows a text.
-      await sticky.getByRole("main", { name: "Planner note" }).getByRole("paragraph").waitFor();
+      await sticky.getByRole("main", { name: "Planner note" }).waitFor();
       // The whole size, because it is an app window and not a browser tab with a toolbar.
       await expect.poll(sizeOf(sticky)).toEqual([275, 305]);
     }
-    await stickies[0].reload();
-    await stickies[0].getByRole("paragraph").waitFor();
 
     const relayed = await record(app.page, "onFromMain");
     const message = { eventTaskId: "8", index: 2, action: "VIEW_IMAGE" } as const;

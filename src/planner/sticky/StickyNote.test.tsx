@@ -41,9 +41,10 @@ test("a note calls its item deleted only when the service does, and finds one th
   await findItem();
 
   plan().update(id, daysFromToday(800));
-  client.steer.drop(DETAIL, { times: 5 });
+  client.steer.drop(DETAIL, { times: 3 });
+  for (const failure of [{ status: 404 }, { status: 429 }, { code: 500 }]) client.steer.fail(DETAIL, failure);
   await fetchDaysAround(0, 31);
-  await waitFor(() => expect(client.steer.requests(DETAIL).length).toBeGreaterThan(4));
+  await waitFor(() => expect(client.steer.requests(DETAIL).length).toBeGreaterThan(6));
   expect(screen.queryByText(/may have been deleted/)).toBeNull();
   await findItem();
 

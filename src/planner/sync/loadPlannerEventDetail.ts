@@ -13,20 +13,22 @@ interface PlannerEventDetail {
   error?: unknown;
 }
 
-const fetchItem = (id: string) =>
-  guardPlannerAnswer(async (changes) => {
+/** Fetches and stores a planner item. One that the service does not know yet is returned as it is stored. */
+export async function fetchPlannerItem(id: string): Promise<PlannerItemPatch | undefined> {
+  const stored = await findPlannerItem(id);
+  if (stored?.is_offline_status) return stored;
+  return guardPlannerAnswer(async (changes) => {
     const event = await CalendarService.getEventDetail({ event_id: id });
     await database.writeAfterUser(() => applyChange(event, changes, true), changes.sessionNumber);
     return event;
   });
+}
 
 /** Fetches and stores a planner item. After a failure, shows it and returns the stored item. */
 export async function loadPlannerEventDetail(id: string | null | undefined): Promise<PlannerEventDetail | undefined> {
   if (!id) return undefined;
-  const stored = await findPlannerItem(id);
-  if (stored?.is_offline_status) return { event: stored };
   try {
-    return { event: await fetchItem(id) };
+    return { event: await fetchPlannerItem(id) };
   } catch (error) {
     showErrorToast(getErrorMessage(error));
     const event = await findPlannerItem(id);
