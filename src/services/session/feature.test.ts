@@ -143,6 +143,19 @@ describe("a sign-in that awaits approval", () => {
     );
   });
 
+  it("ends with a word when its approval cannot be stored", async () => {
+    vi.spyOn(IDBObjectStore.prototype, "put").mockImplementationOnce(() => {
+      throw new DOMException("full", "QuotaExceededError");
+    });
+    await verdictOn(mina.id, LoginRequestAction.LOGIN_REQUEST_APPROVED);
+    expect(openModal).toHaveBeenLastCalledWith(
+      ModalName.ALERT,
+      expect.objectContaining({ message: translator.t("error_app_session_not_stored") }),
+    );
+    expect([getAwaitedLoginRequest(), hasToken(), await readSessionTokens()]).toEqual([undefined, false, undefined]);
+    expect(goToMain).not.toHaveBeenCalled();
+  });
+
   it("takes a refusal that names nobody, but no such approval", async () => {
     await verdictOn(undefined, LoginRequestAction.LOGIN_REQUEST_APPROVED);
     expect(getAwaitedLoginRequest()).toBe(mina.id);
