@@ -89,4 +89,44 @@ describe("of several edits of one message", () => {
     await Promise.all(both);
     expect(atService()).toBe("From the phone");
   });
+
+  describe("that is scheduled, first its text and then only its time", () => {
+    const [noon, evening] = [12, 20].map((hours) => new Date(Date.now() + hours * 3_600_000));
+    const waiting = () => chat.steer.scheduledMessages(chat.id)[0];
+
+    async function changeBoth(): Promise<boolean[]> {
+      hideToast();
+      await chat.send("Lunch?", noon);
+      await eventually(chat.lines).toEqual(["-1 Lunch?"]);
+      const row = (await chat.rows()).at(-1) as Message;
+      const text = editMessage({ ...row, content: { message: "Lunch at one?" } });
+      return Promise.all([text, editMessage({ ...row, content: undefined, schedule_at: evening })]);
+    }
+
+    async function expectTime(time: Date | undefined) {
+      const atService = waiting();
+      expect([atService?.content.message, new Date(atService?.schedule_at ?? 0)]).toEqual(["Lunch at one?", time]);
+      expect((await chat.rows()).at(-1)?.schedule_at).toEqual(time);
+    }
+
+    it.each([
+      [false, noon],
+      [true, evening],
+    ])("a lost answer to the time counts as done only if the service has it (%s)", async (afterActing, time) => {
+      chat.steer.delay(UPDATE, 0);
+      chat.steer.drop(UPDATE, { afterActing });
+      expect(await changeBoth()).toEqual([true, afterActing]);
+      await expectTime(time);
+    });
+
+    it("the time stays when the service handles the text after it", async () => {
+      shortenTimeouts({ precedingMessage: 20 });
+      const late = chat.steer.hold(UPDATE, { beforeActing: true });
+      const both = changeBoth();
+      await eventually(() => new Date(waiting()?.schedule_at ?? 0)).toEqual(evening);
+      late.release();
+      expect(await both).toEqual([true, true]);
+      await expectTime(evening);
+    });
+  });
 });

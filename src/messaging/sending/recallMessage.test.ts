@@ -6,11 +6,12 @@ import { ChatPage } from "@/database/observation/ChatPage";
 import type { Message } from "@/database/records/Message";
 import { getCancelledMessages } from "@/database/repositories/cancellations";
 import { createOrUpdateMessages } from "@/database/repositories/messages";
+import { heldWorkDone } from "@/foundation/closing";
 import { messaging } from "@/messaging/feature";
 import { fetchGroupMessages } from "@/messaging/sync/fetchGroupMessages";
 import { ChatService } from "@/services/api/ChatService";
 import { timeouts } from "@/services/timeouts";
-import { removeMessage, sendScheduleNow } from "./messageCommands";
+import { reactMessage, removeMessage, sendScheduleNow } from "./messageCommands";
 import { outbox } from "./outbox";
 import { recallMessage } from "./recallMessage";
 
@@ -42,6 +43,18 @@ it("recalls a delivered message, also in the chat list, but not when the service
   expect(await recallMessage(message)).toBe(true);
   expect(await chat.lines()).toEqual(["2 recalled"]);
   expect((await chat.group())?.latest_message.is_recalled).toBe(true);
+});
+
+it("reaches the service from a closing window, as a reaction does", async () => {
+  const { message_id } = chat.elsewhere.send(chat.id, "Oops");
+  await eventually(chat.lines).toEqual(["2 Oops"]);
+  const atService = () => chat.steer.messages(chat.id).at(-1);
+  void reactMessage(chat.id, message_id, "❤");
+  await heldWorkDone();
+  expect(atService()?.reactions.reactions).toEqual({ "❤": [mina.id] });
+  void recallMessage((await chat.rows()).at(-1) as Message);
+  await heldWorkDone();
+  expect(atService()?.is_recalled).toBe(true);
 });
 
 it("leaves nothing of a scheduled message", async () => {
