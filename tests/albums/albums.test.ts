@@ -122,7 +122,7 @@ test("picked files outlast a pause and a crash, also when the originals are gone
   await chatWindow(app.page)
     .getByRole("button", { name: /Trip.*Pause/ })
     .waitFor({ state: "attached" });
-  service.steer.drop("album/check-duplicate-photos");
+  service.steer.drop("album/check-duplicate-photos", { times: Infinity });
   // The same button has just been pressed to pause, and takes no second press for half a second.
   await app.page.waitForTimeout(600);
   await button(list, "Resume upload").click();
@@ -132,6 +132,7 @@ test("picked files outlast a pause and a crash, also when the originals are gone
   await expect.poll(countKept).toBe(2);
   await app.kill();
   for (const path of paths) rmSync(path);
+  service.steer.clearFaults();
   app = await app.restart();
 
   await expect.poll(albumMessages, { timeout: 30_000 }).toHaveLength(3);

@@ -15,6 +15,7 @@ import { getChatStore } from "@/messaging/store/chatStore";
 import { removeGroups } from "@/messaging/sync/ChatChanges";
 import { ChatService } from "@/services/api/ChatService";
 import { clearSession } from "@/services/session/clearSession";
+import { shortenTimeouts } from "@/services/timeouts";
 import { generateAlbumUpload } from "./AlbumUpload";
 import { listJobs, pauseUpload } from "./albumJobs";
 import { albumUploadProgress } from "./albumUploadProgress";
@@ -38,6 +39,8 @@ beforeEach(async () => {
   const runs = vi.spyOn(runner, "sendUploadAlbums");
   runsEnded = () => Promise.all(runs.mock.results.map(({ value }) => value));
   hideToast();
+  // A failed job stays as it is, unless a test is about its next run.
+  shortenTimeouts({ fetchRetry: 600_000 });
   albumId = chat.steer.addAlbum({ groupId: chat.id, ownerId: mina.id, name: "Trip" });
   await fetchAlbums(chat.id);
 });
@@ -224,6 +227,30 @@ it("names the pictures that can never go up, and adds the others", async () => {
   chat.steer.fail(UPLOAD, { code: 400, message: "Too large." }, { times: 3 });
   await expectNothingLeft(await submit());
   expect(await chat.lines()).toEqual(["2 ALBUM"]);
+});
+
+describe("by itself, a job goes on", () => {
+  beforeEach(() => shortenTimeouts({ fetchRetry: 2 }));
+
+  it.each([
+    ["a service that takes no more for now", CHECK, { code: 429 }, 3],
+    ["a service that takes no more uploads for now", UPLOAD, { status: 429 }, 6],
+    ["a broken upload", UPLOAD, { status: 502 }, 6],
+    ["a lost addition", ADD, { status: 503 }, 3],
+  ] as const)("after %s", async (_, path, failure, uploads) => {
+    chat.steer.fail(path, failure, { times: 3 });
+    await expectAddedOnce(await submit());
+    expect([chat.requests(UPLOAD).length, useToast.getState()]).toEqual([uploads, null]);
+  });
+
+  it("without a picture that the service never gets through with", async () => {
+    chat.steer.delay(UPLOAD, 0, { times: 2 });
+    chat.steer.fail(UPLOAD, { status: 500 }, { times: Infinity });
+    await submit();
+    await eventually(chat.lines).toEqual(["2 ALBUM"]);
+    expect(chat.steer.albumPictures(albumId)).toEqual(NAMES.slice(0, 2));
+    expect(useToast.getState()?.text).toMatch(/: c\.png \(/);
+  });
 });
 
 /** Does to the picked files what pulling out their card does, or editing them. */

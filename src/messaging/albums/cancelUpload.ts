@@ -10,6 +10,8 @@ export function cancelAllUploads(): void {
   for (const uploadId of runs.keys()) cancelUpload(uploadId);
 }
 
+export const hasRun = (uploadId: string): boolean => runs.has(uploadId);
+
 /** Returns the abort signal for a new run of the job, and cancels an earlier run. */
 export function registerUpload(uploadId: string): AbortSignal {
   cancelUpload(uploadId);

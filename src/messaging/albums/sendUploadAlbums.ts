@@ -17,7 +17,7 @@ import { getChatStore } from "@/messaging/store/chatStore";
 import { ChatService } from "@/services/api/ChatService";
 import type { Album } from "@/services/api/chat/albumOperations";
 import { getErrorCode, getErrorMessage } from "@/services/http/ApiError";
-import { isRefusal } from "@/services/http/failureKinds";
+import { isPassingFailure, isRefusal } from "@/services/http/failureKinds";
 import { ResponseCode } from "@/services/http/ResponseCode";
 import { countUploadedFiles, getWaitingFiles, summarizeFiles } from "./AlbumUpload";
 import { dropUpload, pauseUpload } from "./albumJobs";
@@ -34,6 +34,18 @@ async function inRun<Result>(signal: AbortSignal, work: Promise<Result>): Promis
   return result;
 }
 
+/** The service refuses all files for now. */
+const isBusy = (error: unknown): boolean => getErrorCode(error) === ResponseCode.TOO_MANY_REQUESTS;
+
+/** After so many runs without progress, a file that is still answered by an error must not hold up the others. */
+const MOST_FAILURES = 10;
+
+function canNeverGoUp(error: unknown, failuresInARow: number): boolean {
+  if (error instanceof LostContentError) return true;
+  if (isBusy(error) || getErrorCode(error) === undefined) return false;
+  return isRefusal(error) || failuresInARow >= MOST_FAILURES;
+}
+
 /** After this time, refusals are told before the end of the run: the storage may be full, and nothing more may go up. */
 const PATIENCE_MILLISECONDS = 10_000;
 
@@ -41,7 +53,11 @@ const PATIENCE_MILLISECONDS = 10_000;
  * Uploads the files one after the other, and stores the outcome of each at once. A file that can never go up is left
  * out. After any other failure, the rest is still tried before this rejects.
  */
-async function uploadWaitingFiles(job: AlbumUpload, signal: AbortSignal): Promise<readonly MessageFile[]> {
+async function uploadWaitingFiles(
+  job: AlbumUpload,
+  signal: AbortSignal,
+  failuresInARow: number,
+): Promise<readonly MessageFile[]> {
   const begun = Date.now();
   let { files } = job;
   let failure: unknown;
@@ -70,8 +86,9 @@ async function uploadWaitingFiles(job: AlbumUpload, signal: AbortSignal): Promis
       signal.throwIfAborted();
       const reason = getErrorMessage(error);
       logFailure("uploadFile", reason, file.id ?? "");
-      if (error instanceof LostContentError || isRefusal(error)) leftOut.set(file, reason);
+      if (canNeverGoUp(error, failuresInARow)) leftOut.set(file, reason);
       else failure = error;
+      if (isBusy(error)) break;
     }
     const isFirstTime = files.length === job.files.length;
     if (isFirstTime && Date.now() - begun > PATIENCE_MILLISECONDS) await leaveOut();
@@ -91,8 +108,12 @@ async function addImages(job: AlbumUpload, images: readonly MessageFile[], signa
 type Addition = [Album, readonly MessageFile[]];
 
 /** Returns nothing when no file is left. */
-async function uploadAndAdd(job: AlbumUpload, signal: AbortSignal): Promise<Addition | undefined> {
-  const uploaded = await uploadWaitingFiles(job, signal);
+async function uploadAndAdd(
+  job: AlbumUpload,
+  signal: AbortSignal,
+  failuresInARow: number,
+): Promise<Addition | undefined> {
+  const uploaded = await uploadWaitingFiles(job, signal, failuresInARow);
   if (uploaded.length === 0) return undefined;
   // Albums show the newest picture first. Descending times keep the order in which the user chose the pictures.
   const firstTime = Date.now() + uploaded.length;
@@ -136,7 +157,13 @@ async function announce(job: AlbumUpload, album: Album, files: readonly MessageF
   if (await endAlbumUpload(job.id, message)) await submitMessage(message);
 }
 
-export async function sendUploadAlbums(job: AlbumUpload, signal: AbortSignal, callbacks: SendCallbacks): Promise<void> {
+/** Returns whether it has failed in a way that may pass by itself. The job is paused then. */
+export async function sendUploadAlbums(
+  job: AlbumUpload,
+  signal: AbortSignal,
+  callbacks: SendCallbacks,
+  failuresInARow: number,
+): Promise<boolean> {
   let isChecking = !job.isAddRequested && job.files.length > 0;
   try {
     if (isChecking) {
@@ -144,20 +171,22 @@ export async function sendUploadAlbums(job: AlbumUpload, signal: AbortSignal, ca
       await inRun(signal, ChatService.checkDuplicatePhotos({ album_id: job.albumId, medias }));
       isChecking = false;
     }
-    const addition = await (job.isAddRequested ? addWhatIsMissing : uploadAndAdd)(job, signal);
+    const addition = await (job.isAddRequested ? addWhatIsMissing : uploadAndAdd)(job, signal, failuresInARow);
     if (addition) await announce(job, mergeAlbum(job.groupId, addition[0]), addition[1], signal);
     else await dropUpload(job.id);
   } catch (error) {
-    if (signal.aborted) return;
+    if (signal.aborted) return false;
     logFailure("sendUploadAlbums", error, job.id);
     const code = getErrorCode(error);
     // A retry is useless when the album is gone, and when it has all the pictures already.
     const isFinal = code === ResponseCode.NOT_FOUND || (isChecking && code === ResponseCode.BAD_REQUEST);
-    if (isRefusal(error)) showErrorToast(getErrorMessage(error));
+    const mayPass = isBusy(error) || isPassingFailure(error);
+    if (!mayPass && isRefusal(error)) showErrorToast(getErrorMessage(error));
     const isDropped = isFinal && (await attempt("sendUploadAlbums", () => dropUpload(job.id)));
     if (!isDropped) await pauseUpload(job);
     await attempt("sendUploadAlbums", () => callbacks.onFailure?.(error));
-    return;
+    return mayPass;
   }
   await attempt("sendUploadAlbums", () => callbacks.onSuccess?.());
+  return false;
 }

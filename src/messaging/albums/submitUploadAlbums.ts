@@ -5,6 +5,7 @@ import { addAlbumUpload, changeAlbumUpload } from "@/database/repositories/album
 import type { TimeInput } from "@/database/schema/columns";
 import { attempt } from "@/foundation/attempt";
 import { storeBeforeClosing } from "@/foundation/closing";
+import { delay } from "@/foundation/delay";
 import { AppEvent } from "@/foundation/events/AppEvent";
 import { eventBus } from "@/foundation/events/eventBus";
 import { logFailure } from "@/foundation/logFailure";
@@ -12,9 +13,10 @@ import { getUid } from "@/foundation/storage/session";
 import { releasePickedFiles } from "@/media";
 import type { SendCallbacks } from "@/messaging/sending/sendMessage";
 import { getChatStore } from "@/messaging/store/chatStore";
-import { summarizeFiles } from "./AlbumUpload";
+import { retryPause } from "@/services/requests/retryPause";
+import { countUploadedFiles, summarizeFiles } from "./AlbumUpload";
 import { followJobs, keepContents, loadJobs } from "./albumJobs";
-import { registerUpload } from "./cancelUpload";
+import { hasRun, registerUpload } from "./cancelUpload";
 import { sendUploadAlbums } from "./sendUploadAlbums";
 
 declare module "@/foundation/events/AppEvent" {
@@ -41,6 +43,27 @@ async function storeNewJob(job: AlbumUpload, scheduleAt: TimeInput | undefined):
 }
 
 /**
+ * Takes the job up again after a failure that may pass, with exponential backoff. The pause counts as a run, so whatever
+ * ends or resumes the job meanwhile also ends the pause.
+ */
+async function runUntilDone(
+  job: AlbumUpload,
+  signal: AbortSignal,
+  callbacks: SendCallbacks,
+  failuresInARow = 0,
+): Promise<void> {
+  const mayPass = await sendUploadAlbums(job, signal, callbacks, failuresInARow);
+  if (!mayPass || hasRun(job.id)) return;
+  const next = registerUpload(job.id);
+  await delay(retryPause(failuresInARow));
+  if (next.aborted) return;
+  const resumed = await changeAlbumUpload(job.id, { state: MessageState.STATE_SENDING });
+  if (!resumed || next.aborted) return;
+  const hasAdvanced = countUploadedFiles(resumed.files) > countUploadedFiles(job.files);
+  await runUntilDone(resumed, next, {}, hasAdvanced ? 0 : failuresInARow + 1);
+}
+
+/**
  * Stores a new job with its placeholder message, or resumes a stored one, and starts a run of it. Returns whether it
  * could be stored. Neither callback is called when the run is cancelled.
  */
@@ -57,7 +80,7 @@ export async function submitUploadAlbums(
     const stored = await (isNew
       ? storeNewJob(job, scheduleAt)
       : changeAlbumUpload(job.id, { state: MessageState.STATE_SENDING }));
-    if (stored && !signal.aborted) void sendUploadAlbums(stored, signal, callbacks);
+    if (stored && !signal.aborted) void attempt("runUntilDone", () => runUntilDone(stored, signal, callbacks));
     return true;
   } catch (error) {
     logFailure("submitUploadAlbums", error, job.id);
