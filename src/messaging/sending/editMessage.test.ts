@@ -66,15 +66,15 @@ describe("of several edits of one message", () => {
     expect([atService(), await chat.lines(), useToast.getState()]).toEqual(["Four", ["2 Four"], null]);
   });
 
-  it("the newest one wins, even if the service handles an older one after it", async () => {
+  it("the newest one wins, even if the service handles the oldest after it", async () => {
     shortenTimeouts({ precedingMessage: 20 });
     const edit = await writeDraft();
     const late = chat.steer.hold(UPDATE, { beforeActing: true });
-    const both = [edit("One"), edit("Two")];
-    await eventually(atService).toBe("Two");
+    const all = [edit("One"), edit("Two"), edit("Three")];
+    await eventually(chat.lines).toEqual(["2 Three"]);
     late.release();
-    await Promise.all(both);
-    expect([atService(), await chat.lines()]).toEqual(["Two", ["2 Two"]]);
+    await Promise.all(all);
+    expect([atService(), await chat.lines()]).toEqual(["Three", ["2 Three"]]);
   });
 
   it("none is sent again over a change from another device", async () => {
@@ -113,6 +113,7 @@ describe("of several edits of one message", () => {
       [false, noon],
       [true, evening],
     ])("a lost answer to the time counts as done only if the service has it (%s)", async (afterActing, time) => {
+      // The faults meet the requests in this order: the text's own one passes.
       chat.steer.delay(UPDATE, 0);
       chat.steer.drop(UPDATE, { afterActing });
       expect(await changeBoth()).toEqual([true, afterActing]);

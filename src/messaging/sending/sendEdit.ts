@@ -22,14 +22,16 @@ export interface EditedMessage extends MessagePatch {
 }
 
 interface Edit {
-  message: EditedMessage;
+  readonly message: EditedMessage;
+  /** A newer edit decides what this one would have changed. */
+  isOvertaken: boolean;
   /** Rejects when the service has not taken the edit. */
-  outcome: Promise<void>;
+  outcome?: Promise<void>;
 }
 
 const posts = new PostQueue();
 
-/** By message id, oldest first: the edits that are under way, and those that an older one can still overwrite. */
+/** By message id, oldest first: the edits without an outcome so far. */
 const edits = new Map<string, readonly Edit[]>();
 
 const enteredIn = ({ title = "", message = "", files = [] }: MessageContent) => [
@@ -78,29 +80,30 @@ function leave(edit: Edit): void {
   else edits.delete(id);
 }
 
+async function run(edit: Edit, older: readonly Edit[]): Promise<void> {
+  const { message } = edit;
+  try {
+    await post(message);
+    // Including what they send again.
+    await Promise.allSettled(older.map(({ outcome }) => outcome));
+    if ((await isOverwritten(message, older)) && !edit.isOvertaken) await post(message);
+  } catch (error) {
+    if (!edit.isOvertaken) throw error;
+    logFailure("editMessage", error);
+  } finally {
+    leave(edit);
+  }
+}
+
 /**
  * Rejects when the service refuses the edit or gives no answer. Resolves when the message has it for good, or when a
  * newer edit decides what the message says.
  */
-export async function sendEdit(message: EditedMessage): Promise<void> {
+export function sendEdit(message: EditedMessage): Promise<void> {
   const older = edits.get(message.id) ?? [];
-  const edit: Edit = { message, outcome: post(message) };
+  for (const former of older) former.isOvertaken ||= Boolean(message.content || !former.message.content);
+  const edit: Edit = { message, isOvertaken: false };
   edits.set(message.id, [...older, edit]);
-  const olderEnded = Promise.allSettled(older.map(({ outcome }) => outcome));
-  // An older edit that fails later must still find this one.
-  void Promise.allSettled([edit.outcome, olderEnded]).then(() => leave(edit));
-
-  const isOvertaken = () =>
-    edits
-      .get(message.id)
-      ?.some((other) => other !== edit && !older.includes(other) && (other.message.content || !message.content));
-
-  try {
-    await edit.outcome;
-  } catch (error) {
-    if (!isOvertaken()) throw error;
-    return logFailure("editMessage", error);
-  }
-  await olderEnded;
-  if ((await isOverwritten(message, older)) && !isOvertaken()) await sendEdit(message);
+  edit.outcome = run(edit, older);
+  return edit.outcome;
 }
