@@ -122,6 +122,20 @@ test.each([
   expect(await storedItems()).toMatchObject([{ name: "Frames" }]);
 });
 
+test("a D-day that was not saved keeps its day and type, whatever page it is opened again from", async () => {
+  await userEvent.type(await openEditor({ eventType: EventType.EVENT, fromDate: "2027-05-02" }), "Opening");
+  client.steer.fail("event/create", { code: 400, message: "Not now." });
+  await press("Save");
+  await shows("Not now.");
+  await userEvent.keyboard("{Escape}");
+  await closed();
+
+  expect((await openEditor({ eventType: EventType.TASK, fromDate: "2027-06-01" })).value).toBe("Opening");
+  await save();
+  const [refused, saved] = sent("event/create");
+  expect(saved).toEqual(refused);
+});
+
 test("a save whose answer was lost creates one item, also by a second press, and two of a kind stand side by side", async () => {
   client.steer.drop("event/create", { afterActing: true });
   await userEvent.type(await openEditor(), "Frames");

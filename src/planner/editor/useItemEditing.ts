@@ -40,6 +40,8 @@ interface Edits {
   /** The form as it was before the user's latest change, and after it. Both are missing before the first change. */
   unedited?: PlannerForm;
   edited?: PlannerForm;
+  /** Whether it is a new item that was sent. After a failure, its days and type come back as well. */
+  isSent?: boolean;
 }
 
 const releaseFiles = ({ edited }: Edits) =>
@@ -72,11 +74,11 @@ export function useItemEditing(opening: Opening, stored: PlannerItem | undefined
     () => (item ? formOf(item, defaultLevelId) : newForm(eventType, fromDate, defaultLevelId)),
     [item, eventType, fromDate, defaultLevelId],
   );
-  const read = (edits: Edits): PlannerForm =>
-    edits.unedited && edits.edited
-      ? withEdits(edits.unedited, edits.edited, unedited)
-      : // Not in `unedited`, so that given contents count as the user's, and are restored together with their changes.
-        { ...unedited, ...contents };
+  function read(edits: Edits): PlannerForm {
+    // Not in `unedited`, so that given contents count as the user's, and are restored together with their changes.
+    if (!edits.unedited || !edits.edited) return { ...unedited, ...contents };
+    return edits.isSent ? edits.edited : withEdits(edits.unedited, edits.edited, unedited);
+  }
   const mayEdit = item ? isOwnItem(item) : !eventId;
 
   const startEditing = () => setMode(ModeScreen.MODE_INPUT);
@@ -94,6 +96,9 @@ export function useItemEditing(opening: Opening, stored: PlannerItem | undefined
     drop,
     attempt,
     isBlocked,
-    beginSave,
+    beginSave() {
+      if (!eventId) change((former) => ({ ...former, unedited, edited: read(former), isSent: true }));
+      return beginSave();
+    },
   };
 }

@@ -5,6 +5,7 @@ import { DebouncedPressable } from "@/kit/buttons/DebouncedPressable";
 import { MyButton } from "@/kit/buttons/MyButton";
 import { MyOutlineButton } from "@/kit/buttons/MyOutlineButton";
 import { MyModalFrame } from "@/kit/dialogs/MyModalFrame";
+import { SavingNotice } from "@/kit/forms/SavingNotice";
 import { ChevronDownIcon } from "@/kit/icons/ChevronDownIcon";
 import { MySwitch } from "@/kit/inputs/MySwitch";
 import { MySeparator } from "@/kit/layout/MySeparator";
@@ -17,6 +18,7 @@ import { useTranslator } from "@/locales/translator";
 import { seriesIdOf } from "@/planner/items/itemRules";
 import { reminderTypeLabel } from "@/planner/items/reminderTypeLabel";
 import { updateEventTime } from "@/planner/sync/itemOperations";
+import { useSubmission } from "@/services/input/useSubmission";
 import { CagendarTaskEventTime } from "./CagendarTaskEventTime";
 import { HourRows } from "./HourRows";
 
@@ -76,9 +78,9 @@ export function TaskEventSettingTimeModal({ task }: ShownModal<ModalName.TASK_EV
   const [times, setTimes] = useState<readonly string[]>(stored.times?.flatMap((time) => time.start_time ?? []) ?? []);
   const [isAlarm, setAlarm] = useState(stored.is_alarm !== false);
   const [reminder, setReminder] = useState(toReminder(stored.reminder_alarm_type));
-  const [failure, setFailure] = useState<string>();
+  const { failure, isBlocked, submit } = useSubmission({ title: t("label_planner_reminder"), close });
 
-  async function send(is_delay: boolean): Promise<void> {
+  function send(is_delay: boolean): Promise<void> {
     const request = {
       event_id: seriesIdOf(task),
       times: times.map((start_time) => ({ start_time })),
@@ -86,7 +88,7 @@ export function TaskEventSettingTimeModal({ task }: ShownModal<ModalName.TASK_EV
       is_delay,
       reminder_alarm_type: reminder,
     };
-    if (await updateEventTime(request, setFailure)) close();
+    return submit((onFailure) => updateEventTime(request, onFailure));
   }
 
   return (
@@ -117,6 +119,7 @@ export function TaskEventSettingTimeModal({ task }: ShownModal<ModalName.TASK_EV
         <MySeparator />
         <HourRows times={times} onChange={setTimes} />
       </PlainScrollView>
+      <SavingNotice isBlocked={isBlocked} />
     </MyModalFrame>
   );
 }
