@@ -1,4 +1,4 @@
-import type { ComponentType } from "react";
+import { type ComponentType, useEffect, useRef } from "react";
 import { useChatContext } from "@/chat/contexts/ChatProvider";
 import { useGroupTraits } from "@/chat/contexts/GroupProvider";
 import { QuickReactions } from "@/chat/reactions/QuickReactions";
@@ -51,6 +51,11 @@ export function useMessageMenu(message: Message): (left: number, top: number) =>
   const { color } = useTheme();
   const { groupId } = useChatContext();
   const { isOpenChat, isOwner } = useGroupTraits();
+  // The message may change while its menu is open, for example when the last edit has been saved.
+  const present = useRef(message);
+  useEffect(() => {
+    present.current = message;
+  }, [message]);
 
   function toItem(action: OfferedAction) {
     const [key, Icon] = ENTRIES[action];
@@ -71,7 +76,7 @@ export function useMessageMenu(message: Message): (left: number, top: number) =>
       isShowBorder: false,
       datas: actions.map(toItem),
       footerComponent: isDelivered && <QuickReactions groupId={groupId} messageId={message.message_id} />,
-      onPress: ({ action }) => runMessageAction(action, groupId, message),
+      onPress: ({ action }) => runMessageAction(action, groupId, present.current),
     });
   };
 }
