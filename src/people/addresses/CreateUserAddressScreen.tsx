@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent } from "react";
+import { useEffect, useEffectEvent, useRef } from "react";
 import { useForm } from "react-hook-form";
 import { useProfile } from "@/database/hooks/useProfile";
 import type { Profile } from "@/database/records/Profile";
@@ -89,9 +89,12 @@ function AddressForm({ initialAddress, theme, profile }: AddressFormParameters &
   const title = t(initialAddress ? "title_update_address" : "title_create_address");
   const { failure, isBlocked, submit } = useSubmission({ title, kept, close: goBack });
 
+  const form = useRef<HTMLFormElement>(null);
+
   function leave() {
     drop();
-    goBack();
+    // During a slow deletion, the user may have left already.
+    if (form.current) goBack();
   }
 
   function onPlaceSelected(chosen: ShippingPlace) {
@@ -125,7 +128,7 @@ function AddressForm({ initialAddress, theme, profile }: AddressFormParameters &
     <>
       <AddressHeader address={initialAddress} isBlocked={isBlocked} onLeave={leave} />
       <AddressPage>
-        <form noValidate style={{ display: "contents" }} onSubmit={save}>
+        <form ref={form} noValidate style={{ display: "contents" }} onSubmit={save}>
           <PlainScrollView>
             <SectionTitle as="h3" style={{ marginBottom: Spacing.xs }}>
               {t("title_address_shipping_delivery")}
