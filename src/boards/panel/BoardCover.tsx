@@ -1,9 +1,11 @@
+import type { ReactNode } from "react";
 import type { Group } from "@/database/records/Group";
 import { getPhotoUrl, getThumbnailUrl } from "@/formats/mediaAddresses";
+import { useGroupPicture } from "@/groups";
 import { DebouncedPressable } from "@/kit/buttons/DebouncedPressable";
 import { EmptyPicture } from "@/kit/empty/EmptyPicture";
 import { CameraIcon } from "@/kit/icons/CameraIcon";
-import { CenterView } from "@/kit/layout/views";
+import { CenterView, PlainView } from "@/kit/layout/views";
 import { ModalName } from "@/kit/modals/ModalName";
 import { modalManager } from "@/kit/modals/modalManager";
 import { MyImage } from "@/kit/pictures/MyImage";
@@ -11,8 +13,7 @@ import { styled } from "@/kit/theme/styled";
 import { useTheme } from "@/kit/theme/ThemeProvider";
 import { Backdrop, Spacing } from "@/kit/theme/tokens";
 import { useTranslator } from "@/locales/translator";
-import { type PickedFile, PictureInputPicker, releasePickedFiles } from "@/media";
-import { updateGroup } from "@/messaging";
+import { PictureInputPicker } from "@/media";
 
 const FILL = { position: "absolute", inset: 0, width: "100%" } as const;
 
@@ -37,33 +38,42 @@ const DEFAULT_COVER = (
   </CenterView>
 );
 
-export function BoardCover({ group: { id, cover }, isOwner }: { group: Group; isOwner: boolean }) {
+function Cover({ address, children }: { address: string; children?: ReactNode }) {
   const { t } = useTranslator();
-  const { color } = useTheme();
-
-  async function change(coverLocal: PickedFile) {
-    await updateGroup({ group_id: id, coverLocal });
-    releasePickedFiles([coverLocal]);
-  }
-
   return (
     <Frame>
-      <MyImage source={getThumbnailUrl(cover)} containerStyle={FILL} childrenError={DEFAULT_COVER} />
-      {cover && (
+      <MyImage source={getThumbnailUrl(address)} containerStyle={FILL} childrenError={DEFAULT_COVER} />
+      {address && (
         <DebouncedPressable
           aria-label={t("label_board_view_cover")}
           style={FILL}
-          onPress={() => modalManager.open(ModalName.PREVIEW_MEDIA_MODAL, { images: [getPhotoUrl(cover)] })}
+          onPress={() => modalManager.open(ModalName.PREVIEW_MEDIA_MODAL, { images: [getPhotoUrl(address)] })}
         />
       )}
-      {isOwner && (
-        <PictureInputPicker
-          component={<CameraIcon size={20} color={color.primaryContrast} />}
-          label={t("label_board_change_cover")}
-          style={CHANGE_BUTTON}
-          onPictureSelected={change}
-        />
-      )}
+      {children}
     </Frame>
   );
 }
+
+function CoverForm({ group }: { group: Group }) {
+  const { t } = useTranslator();
+  const { color } = useTheme();
+  const label = t("label_board_change_cover");
+  const { unsaved, pick, notice } = useGroupPicture(group, "coverLocal", label);
+  return (
+    <PlainView role="form" aria-label={label} tabIndex={-1}>
+      <Cover address={unsaved ?? group.cover ?? ""}>
+        <PictureInputPicker
+          component={<CameraIcon size={20} color={color.primaryContrast} />}
+          label={label}
+          style={CHANGE_BUTTON}
+          onPictureSelected={pick}
+        />
+      </Cover>
+      {notice}
+    </PlainView>
+  );
+}
+
+export const BoardCover = ({ group, isOwner }: { group: Group; isOwner: boolean }) =>
+  isOwner ? <CoverForm key={group.id} group={group} /> : <Cover address={group.cover ?? ""} />;

@@ -1,3 +1,4 @@
+import { usePictureInput } from "@/groups";
 import { MyIconButton } from "@/kit/buttons/MyIconButton";
 import { MyModalFrame } from "@/kit/dialogs/MyModalFrame";
 import { SavingNotice } from "@/kit/forms/SavingNotice";
@@ -20,7 +21,6 @@ import { hasGoneOn } from "@/services/requests/FailureListener";
 import { underOverlay } from "@/services/requests/underOverlay";
 import { HeaderButtons } from "./profilePieces";
 import { saveWithPicture } from "./saveWithPicture";
-import { usePictureInput } from "./usePictureInput";
 
 declare module "@/kit/modals/ModalName" {
   interface ModalProperties {

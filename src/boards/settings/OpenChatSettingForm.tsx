@@ -13,7 +13,6 @@ import {
 import { ParticipationProfileList } from "@/boards/profiles/ParticipationProfileList";
 import { saveWithPicture } from "@/boards/profiles/saveWithPicture";
 import { useAnonymousProfiles } from "@/boards/profiles/useAnonymousProfiles";
-import { usePictureInput } from "@/boards/profiles/usePictureInput";
 import { OpenChatTopicChooser } from "@/boards/topics/OpenChatTopicChooser";
 import { useGroup } from "@/database/hooks/useGroup";
 import { useRoster } from "@/database/hooks/useGroupMembers";
@@ -21,7 +20,7 @@ import type { Group } from "@/database/records/Group";
 import { getGroupHeading } from "@/database/records/groupNames";
 import { getPhotoUrl } from "@/formats/mediaAddresses";
 import { isMyUid } from "@/foundation/storage/session";
-import { WorkingTimeFields, type WorkingTimeValues } from "@/groups";
+import { usePictureInput, WorkingTimeFields, type WorkingTimeValues } from "@/groups";
 import { MyBottomBarButton } from "@/kit/buttons/MyBottomBarButton";
 import { MyModalFrame } from "@/kit/dialogs/MyModalFrame";
 import { showValidateError } from "@/kit/feedback/toasts";

@@ -26,12 +26,12 @@ import { getProfileCountry } from "@/locales/countries";
 import { getBaseLanguage, getLanguageCountryCode } from "@/locales/languages";
 import { LANGUAGE_TABLE } from "@/locales/languageTable";
 import { useTranslator } from "@/locales/translator";
-import { type PickedFile, PictureInputPicker, releasePickedFiles } from "@/media";
+import { type PickedFile, PictureInputPicker } from "@/media";
 import { createGroup, fetchGroupList, findNameProblem } from "@/messaging";
-import { useKeptInput } from "@/services/input/useKeptInput";
 import { useSubmission } from "@/services/input/useSubmission";
 import { CandidateArea, CandidateList, CandidateSearchField } from "./CandidateList";
 import { accountIdOf, areAllChosen, searchPeople, toggleAll, useFriends, without } from "./candidates";
+import { usePictureInput } from "./usePictureInput";
 import { WorkingTimeFields } from "./WorkingTimeFields";
 import { readWorkingTime, toWorkingTimeSettings, type WorkingTimeValues } from "./workingTime";
 
@@ -65,11 +65,9 @@ interface GroupInput {
 
 const startInput = (): GroupInput => ({ picture: undefined, name: "", changedTime: {}, chosen: [] });
 
-const release = ({ picture }: GroupInput): void => releasePickedFiles(picture && [picture]);
-
 export function CreateGroupChatModal() {
   const { t } = useTranslator();
-  const { input, attempt, drop, ...kept } = useKeptInput("new group", startInput, { release });
+  const { input, attempt, drop, ...kept } = usePictureInput("new group", startInput);
   const { picture, name, changedTime, chosen } = input;
   const [search, setSearch] = useState("");
   const workingTime = { ...readWorkingTime(undefined, useOwnCountry()), ...changedTime };
@@ -94,8 +92,8 @@ export function CreateGroupChatModal() {
   }
 
   function choosePicture(next: PickedFile): void {
-    release(input);
-    change({ picture: next });
+    clearFailure();
+    kept.pick(next);
   }
 
   const isAllChosen = areAllChosen(chosen, listed);

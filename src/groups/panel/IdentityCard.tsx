@@ -2,14 +2,17 @@ import { GroupAvatar } from "@/chat";
 import type { Group } from "@/database/records/Group";
 import { getGroupHeading } from "@/database/records/groupNames";
 import { format } from "@/foundation/format";
+import { useGroupPicture } from "@/groups/forms/useGroupPicture";
 import { DebouncedOpacityPress } from "@/kit/buttons/DebouncedOpacityPress";
 import { showErrorToast } from "@/kit/feedback/toasts";
 import { PencilIcon } from "@/kit/icons/PencilIcon";
+import { PlainView } from "@/kit/layout/views";
+import { MyAvatar } from "@/kit/pictures/MyAvatar";
 import { TextBold, TextSm } from "@/kit/text/variants";
 import { useTheme } from "@/kit/theme/ThemeProvider";
 import { FontSize, Spacing } from "@/kit/theme/tokens";
 import { translator, useTranslator } from "@/locales/translator";
-import { type PickedFile, PictureInputPicker, releasePickedFiles } from "@/media";
+import { PictureInputPicker } from "@/media";
 import { findNameProblem, updateGroup } from "@/messaging";
 import { askForName } from "@/services/input/askForName";
 import { Card, type CardProperties } from "./panelPieces";
@@ -28,9 +31,29 @@ const askToRename = (group: Group): void =>
     save: (name, onFailure) => updateGroup({ group_id: group.id, name }, onFailure),
   });
 
-async function changePicture(groupId: string, picture: PickedFile): Promise<void> {
-  await updateGroup({ group_id: groupId, avatarLocal: picture });
-  releasePickedFiles([picture]);
+const PICTURE_SIZE = 100;
+
+function PictureForm({ group }: { group: Group }) {
+  const { t } = useTranslator();
+  const label = t("label_group_choose_picture");
+  const { unsaved, pick, notice } = useGroupPicture(group, "avatarLocal", label);
+  return (
+    <PlainView role="form" aria-label={label} tabIndex={-1}>
+      <PictureInputPicker
+        component={
+          unsaved ? (
+            <MyAvatar source={unsaved} size={PICTURE_SIZE} />
+          ) : (
+            <GroupAvatar groupId={group.id} draftGroup={group} size={PICTURE_SIZE} canEditGroupInfo />
+          )
+        }
+        label={label}
+        style={{ alignSelf: "center", padding: 0, borderRadius: 40 }}
+        onPictureSelected={pick}
+      />
+      {notice}
+    </PlainView>
+  );
 }
 
 export function IdentityCard({ group, standing }: CardProperties) {
@@ -40,7 +63,6 @@ export function IdentityCard({ group, standing }: CardProperties) {
   const name = getGroupHeading(group);
   const notice = { color: color.accents.primary };
 
-  const avatar = <GroupAvatar groupId={group.id} draftGroup={group} size={100} canEditGroupInfo={canEditGroupInfo} />;
   const heading = (
     <TextBold autolink={false} numberOfLines={2} style={{ fontSize: FontSize.lg, textAlign: "center" }}>
       {name}
@@ -58,12 +80,7 @@ export function IdentityCard({ group, standing }: CardProperties) {
     >
       {canEditGroupInfo ? (
         <>
-          <PictureInputPicker
-            component={avatar}
-            label={t("label_group_choose_picture")}
-            style={{ padding: 0, borderRadius: 40 }}
-            onPictureSelected={(picture) => void changePicture(group.id, picture)}
-          />
+          <PictureForm key={group.id} group={group} />
           <DebouncedOpacityPress
             title={t("title_edit_group_name")}
             style={{ gap: Spacing.xls, maxWidth: "100%" }}
@@ -75,7 +92,7 @@ export function IdentityCard({ group, standing }: CardProperties) {
         </>
       ) : (
         <>
-          {avatar}
+          <GroupAvatar groupId={group.id} draftGroup={group} size={PICTURE_SIZE} />
           {heading}
         </>
       )}

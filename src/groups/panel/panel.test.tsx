@@ -117,6 +117,18 @@ it("opens a rename again with the typed name until it has gone through", async (
   expect(modalManager.isShowingModal()).toBe(false);
 });
 
+it("keeps a picture that could not be saved until it has gone through", async () => {
+  show();
+  await screen.findByRole("button", { name: OFFERS.edit });
+  client.steer.drop("group/update");
+  const picker = document.querySelector("input[type=file]") as HTMLInputElement;
+  await userEvent.upload(picker, new File(["hills"], "Hills.png", { type: "image/png" }));
+  await screen.findByText(/connect|network/i);
+  await press("Save");
+  const sent = () => client.steer.requests("group/update").map(({ body }) => body.avatar);
+  await waitFor(() => expect(sent()).toEqual([expect.any(String), expect.any(String)]));
+});
+
 it.each([
   ["Delete", "group/delete"],
   ["Leave", "member/leave"],
