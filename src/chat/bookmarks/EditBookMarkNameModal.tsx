@@ -1,4 +1,6 @@
 import { useId, useState } from "react";
+import { useGroup } from "@/database/hooks/useGroup";
+import { getGroupHeading } from "@/database/records/groupNames";
 import { InputDialog } from "@/kit/dialogs/InputDialog";
 import { SavingNotice } from "@/kit/forms/SavingNotice";
 import { MyTextInput } from "@/kit/inputs/MyTextInput";
@@ -27,10 +29,11 @@ function findProblem(name: string): TextKey | undefined {
 export function EditBookMarkNameModal({ groupId, bookmark }: ShownModal<ModalName.EDIT_BOOK_MARK_NAME>) {
   const { t } = useTranslator();
   const problemId = useId();
+  const group = useGroup(groupId);
   const [name, setName] = useState(bookmark.name ?? "");
   const [isChecked, setIsChecked] = useState(false);
   const title = t("title_edit_book_mark_name_change_name");
-  const { failure, isBlocked, submit } = useSubmission({ title, group: bookmark.name, close });
+  const { failure, isBlocked, submit } = useSubmission({ title, group: group && getGroupHeading(group), close });
   const problem = isChecked ? findProblem(name) : undefined;
 
   function confirm(): void {

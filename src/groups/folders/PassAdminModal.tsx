@@ -1,4 +1,4 @@
-import { useState } from "react";
+import { useEffect, useState } from "react";
 import type { GroupMember } from "@/database/records/GroupMember";
 import { getAvatarSource } from "@/database/records/getAvatarSource";
 import { getUserDisplayName } from "@/database/records/personNames";
@@ -17,12 +17,13 @@ import { MyErrorText } from "@/kit/text/MyErrorText";
 import { MyText } from "@/kit/text/MyText";
 import { Spacing } from "@/kit/theme/tokens";
 import { useTranslator } from "@/locales/translator";
-import { getAccountId } from "@/messaging";
+import { getAccountId, useGroupFolder } from "@/messaging";
 import { useSubmission } from "@/services/input/useSubmission";
 
 declare module "@/kit/modals/ModalName" {
   interface ModalProperties {
     [ModalName.PASS_ADMIN_MODAL]: {
+      folderId: string;
       data: readonly GroupMember[];
       /** Returns whether the account is the folder's new owner. Only then the dialog closes. */
       onApply(accountId: string, onFailure: (message: string) => void): Promise<boolean>;
@@ -33,12 +34,22 @@ declare module "@/kit/modals/ModalName" {
 const close = () => modalManager.close(ModalName.PASS_ADMIN_MODAL);
 
 /** Lets the owner who leaves a paid folder choose the new owner. */
-export function PassAdminModal({ data: candidates, onApply }: ShownModal<ModalName.PASS_ADMIN_MODAL>) {
+export function PassAdminModal({ folderId, data: candidates, onApply }: ShownModal<ModalName.PASS_ADMIN_MODAL>) {
   const { t } = useTranslator();
+  const folder = useGroupFolder(folderId);
   const walk = useArrowKeys({ items: '[role="radio"]' });
   const [chosenId, setChosenId] = useState<string>();
-  const { failure, isBlocked, submit } = useSubmission({ title: t("title_folder_leave_pass_admin"), close });
+  const { failure, isBlocked, submit } = useSubmission({
+    title: t("title_folder_leave_pass_admin"),
+    group: folder?.name,
+    close,
+  });
   const chosen = candidates.find(({ id }) => id === chosenId) ?? candidates[0];
+  // The folder may have been left although the answer was lost.
+  const isGone = !folder;
+  useEffect(() => {
+    if (isGone) close();
+  }, [isGone]);
   const apply = () => chosen && submit((onFailure) => onApply(getAccountId(chosen), onFailure));
 
   return (

@@ -16,6 +16,7 @@ function leave(folderId: string, successors: readonly GroupMember[] | undefined)
   else if (successors.length === 0) void deleteFolder(folderId);
   else {
     modalManager.open(ModalName.PASS_ADMIN_MODAL, {
+      folderId,
       data: successors,
       onApply: (accountId, onFailure) => leaveGroupFolder(folderId, accountId, onFailure),
     });
