@@ -1,5 +1,6 @@
 /** The detail view of a note, in the side panel and as a dialog. Both work without the contexts of a chat. */
 
+import { useEffect, useRef } from "react";
 import { useGroup } from "@/database/hooks/useGroup";
 import { useMessage } from "@/database/hooks/useMessage";
 import { isMyMessage } from "@/database/records/isMyMessage";
@@ -26,6 +27,20 @@ function useShownNote(groupId: string, messageNumber: number | undefined) {
   const stored = useMessage(groupId, messageNumber);
   const readable = group && !group.is_lock ? stored : undefined;
   return { note: readable?.is_recalled ? undefined : readable, isRecalled: readable?.is_recalled === true };
+}
+
+/** After a slow deletion, the user may have closed the note already, or gone on to another one. */
+function useCloseIfShown(messageNumber: number | undefined, close: () => void): () => void {
+  const shown = useRef<number>(undefined);
+  useEffect(() => {
+    shown.current = messageNumber;
+    return () => {
+      shown.current = undefined;
+    };
+  }, [messageNumber]);
+  return () => {
+    if (shown.current === messageNumber) close();
+  };
 }
 
 function NoteBody({ note, isRecalled }: ReturnType<typeof useShownNote>) {
@@ -61,6 +76,7 @@ interface DetailScreenProperties {
 export function MessageExtendDetailScreen({ groupId, messageExtendId, onClose }: DetailScreenProperties) {
   const { t } = useTranslator();
   const { note, isRecalled } = useShownNote(groupId, messageExtendId);
+  const onDeleted = useCloseIfShown(messageExtendId, onClose);
   return (
     <ScreenContainer>
       <MyHeader
@@ -71,7 +87,7 @@ export function MessageExtendDetailScreen({ groupId, messageExtendId, onClose }:
           note && (
             <>
               <EditButton groupId={groupId} note={note} />
-              <OptionsButton note={note} onDeleted={onClose} />
+              <OptionsButton note={note} onDeleted={onDeleted} />
             </>
           )
         }
@@ -89,6 +105,7 @@ export function MessageExtendDetailModal({
 }: ShownModal<ModalName.EXTEND_MESSAGE_DETAIL_MODAL>) {
   const { t } = useTranslator();
   const { note, isRecalled } = useShownNote(groupId, messageExtendId);
+  const onDeleted = useCloseIfShown(messageExtendId, closeModal);
   return (
     <MyModalFrame style={{ height: 700 }} onClose={closeModal}>
       <MyModalHeader title={t("title_create_note_message")} onRightPress={closeModal} />
@@ -97,7 +114,7 @@ export function MessageExtendDetailModal({
       </FillView>
       <ButtonBar style={{ alignItems: "center" }}>
         {note && <EditButton groupId={groupId} note={note} />}
-        {note && <OptionsButton note={note} onDeleted={closeModal} />}
+        {note && <OptionsButton note={note} onDeleted={onDeleted} />}
         <MyButton title={t("btn_app_close")} style={{ width: 100, marginLeft: "auto" }} onPress={closeModal} />
       </ButtonBar>
     </MyModalFrame>
