@@ -5,6 +5,7 @@ import { beforeEach, expect, test, vi } from "vitest";
 import { database } from "@/database/database";
 import { ProfileModel } from "@/database/records/Profile";
 import { UserModel } from "@/database/records/User";
+import { heldWorkDone } from "@/foundation/closing";
 import { showAlert } from "@/kit/dialogs/showAlert";
 import { hideToast, useToast } from "@/kit/feedback/toasts";
 import { syncUserProfile } from "@/people/profile/syncUserProfile";
@@ -43,7 +44,7 @@ test("a lost answer is told in an alert, and the lists bring what the service di
   await expect.poll(async () => (await stored(daniel.id))?.type).toBe("BLOCK");
 });
 
-test("a classification is stored only when the service has taken it", async () => {
+test("a classification is stored only when the service has taken it, for which a closing window waits", async () => {
   const profile = { ...ProfileModel.toRow({ ...(await stored(daniel.id)), id: daniel.id }) };
   const friend = { ...profile, user: await database.table(UserModel).get(daniel.id) };
   client.steer.drop(LISTS, { times: Infinity });
@@ -55,8 +56,11 @@ test("a classification is stored only when the service has taken it", async () =
 
   // Another device has added a type since.
   client.steer.as(mina.id).post("/social/v1/friend/update", { uid: daniel.id, relationship: "WORK" });
-  await changeNickName(friend, "FAMILY_COMPANY");
+  const change = changeNickName(friend, "FAMILY_COMPANY");
+  await heldWorkDone();
   const relationship = "FAMILY_COMPANY_WORK";
+  expect(client.steer.requests("friend/update").at(-1)?.body).toMatchObject({ relationship });
+  await change;
   expect((await stored(daniel.id))?.friendship).toEqual({ ...profile.friendship, relationship });
 });
 

@@ -2,6 +2,7 @@
 import type { Friendship, Profile } from "@/database/records/Profile";
 import { ProfileType } from "@/database/records/ProfileType";
 import { insertOrUpdateProfiles, updateFriendRelationships } from "@/database/repositories/people";
+import { holdClosing } from "@/foundation/closing";
 import { blockOrigin } from "@/kit/feedback/blockOrigin";
 import { coverWindow } from "@/kit/feedback/loading";
 import { showSuccessToast, withdrawFailure } from "@/kit/feedback/toasts";
@@ -27,7 +28,7 @@ async function act(uid: string | null | undefined, { tag, call, store, toast, ha
   withdrawFailure(tag);
   const uncover = hasOverlay ? coverWindow(blockOrigin) : undefined;
   try {
-    await call(uid);
+    await holdClosing(call(uid));
     profileAnswers.noteChange(uid);
     await store(uid);
     if (toast) showSuccessToast(translator.t(toast));
