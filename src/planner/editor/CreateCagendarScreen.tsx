@@ -1,4 +1,5 @@
 import { type CSSProperties, memo, useLayoutEffect, useRef } from "react";
+import { useGroup } from "@/database/hooks/useGroup";
 import { EventType } from "@/database/records/PlannerItem";
 import { MyBottomBarButton } from "@/kit/buttons/MyBottomBarButton";
 import { MyIconButton } from "@/kit/buttons/MyIconButton";
@@ -48,7 +49,8 @@ function Editor({ style, isModal, ...opening }: CreateCagendarProperties) {
   const editing = useItemEditing(opening, isLoading ? undefined : eventDetail);
   const { form, item, creator, mayEdit, isViewing, attempt } = editing;
   const title = t(titleOf(editing, Boolean(opening.eventId)));
-  const { failure, isBlocked, submit } = useSubmission({ title, kept: editing, close });
+  const folder = useGroup(opening.memoFolderId);
+  const { failure, isBlocked, submit } = useSubmission({ title, group: folder?.name, kept: editing, close });
 
   // In the pane, it replaces the card or button that had the focus.
   const root = useRef<HTMLDivElement>(null);
