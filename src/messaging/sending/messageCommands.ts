@@ -8,12 +8,9 @@ import { ChatService } from "@/services/api/ChatService";
 import { getErrorCode } from "@/services/http/ApiError";
 import { ResponseCode } from "@/services/http/ResponseCode";
 import { alertLostConnection } from "@/services/requests/actionFailure";
-import { underOverlay } from "@/services/requests/underOverlay";
+import { underOverlay, withoutOverlay } from "@/services/requests/underOverlay";
 
-const command = async (tag: string, messageNumber: number, work: () => Promise<unknown>): Promise<boolean> =>
-  messageNumber !== 0 && holdClosing(attempt(tag, work));
-
-/** Unlike the others, this one covers the window and shows a failure. */
+/** Covers the window, and shows a failure. */
 export async function removeMessage(groupId: string, messageNumber: number): Promise<boolean> {
   const work = async () => {
     await ChatService.deleteMessage({ group_id: groupId, message_id: messageNumber }).catch((error) => {
@@ -25,14 +22,17 @@ export async function removeMessage(groupId: string, messageNumber: number): Pro
   return messageNumber !== 0 && underOverlay("removeMessage", work, alertLostConnection);
 }
 
-export const reactMessage = (groupId: string, messageNumber: number, emoji: string): Promise<boolean> =>
-  command("reactMessage", messageNumber, async () => {
+/** A failure shows itself: the reaction does not appear. */
+export async function reactMessage(groupId: string, messageNumber: number, emoji: string): Promise<boolean> {
+  const work = async () => {
     await ChatService.reactMessage({ group_id: groupId, message_id: messageNumber, reaction_type: emoji });
     await updateMessageReaction(groupId, messageNumber, emoji);
-  });
+  };
+  return messageNumber !== 0 && holdClosing(attempt("reactMessage", work));
+}
 
-/** The delivered message arrives by a push. */
-export const sendScheduleNow = (groupId: string, messageNumber: number): Promise<boolean> =>
-  command("sendScheduleNow", messageNumber, () =>
-    ChatService.sendScheduleNow({ group_id: groupId, message_id: messageNumber }),
-  );
+/** The delivered message arrives by a push. Shows a failure. */
+export async function sendScheduleNow(groupId: string, messageNumber: number): Promise<boolean> {
+  const send = () => ChatService.sendScheduleNow({ group_id: groupId, message_id: messageNumber });
+  return messageNumber !== 0 && withoutOverlay("sendScheduleNow", send, alertLostConnection);
+}

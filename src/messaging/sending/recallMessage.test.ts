@@ -7,6 +7,7 @@ import type { Message } from "@/database/records/Message";
 import { getCancelledMessages } from "@/database/repositories/cancellations";
 import { createOrUpdateMessages } from "@/database/repositories/messages";
 import { heldWorkDone } from "@/foundation/closing";
+import { useToast } from "@/kit/feedback/toasts";
 import { messaging } from "@/messaging/feature";
 import { fetchGroupMessages } from "@/messaging/sync/fetchGroupMessages";
 import { ChatService } from "@/services/api/ChatService";
@@ -33,12 +34,12 @@ async function sendAndRead(text: string, scheduleAt?: Date): Promise<Message> {
   return (await chat.rows()).at(-1) as Message;
 }
 
-it("recalls a delivered message, also in the chat list, but not when the service refuses", async () => {
+it("recalls a delivered message, also in the chat list, and says why when the service refuses", async () => {
   chat.cutSocket();
   const message = await sendAndRead("Oops");
-  chat.steer.fail(RECALL, { code: 403 });
+  chat.steer.fail(RECALL, { code: 403, message: "Too late." });
   expect(await recallMessage(message)).toBe(false);
-  expect(await chat.lines()).toEqual(["2 Oops"]);
+  expect([await chat.lines(), useToast.getState()?.text]).toEqual([["2 Oops"], "Too late."]);
 
   expect(await recallMessage(message)).toBe(true);
   expect(await chat.lines()).toEqual(["2 recalled"]);

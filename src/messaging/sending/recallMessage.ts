@@ -4,10 +4,10 @@ import { isWaiting } from "@/database/records/messageOrder";
 import { cancelUnsentMessage } from "@/database/repositories/cancellations";
 import { deleteMessage } from "@/database/repositories/messageChanges";
 import { getMessageById } from "@/database/repositories/messageQueries";
-import { attempt } from "@/foundation/attempt";
-import { holdClosing } from "@/foundation/closing";
 import { releasePickedFiles } from "@/media";
 import { dropUpload } from "@/messaging/albums/albumJobs";
+import { alertLostConnection } from "@/services/requests/actionFailure";
+import { withoutOverlay } from "@/services/requests/underOverlay";
 import { recallCancelledMessages } from "./cancelledMessages";
 import { outbox } from "./outbox";
 import { recallAtService } from "./recallAtService";
@@ -33,11 +33,12 @@ async function recallAsItIsNow(groupId: string, message: Message): Promise<void>
 
 /**
  * Recalls one of the user's messages, whatever its state is by now. An unsent one is deleted at once; if it reaches the
- * service all the same, it is recalled there. Returns whether it worked.
+ * service all the same, it is recalled there. Shows a failure, since the others can still read the message then, and
+ * returns whether it worked.
  */
 export async function recallMessage(message: Message): Promise<boolean> {
   const { group_id: groupId } = message;
   if (!groupId) return false;
   const recall = message.message_id ? recallAsItIsNow : cancelUnsent;
-  return holdClosing(attempt("recallMessage", () => recall(groupId, message)));
+  return withoutOverlay("recallMessage", () => recall(groupId, message), alertLostConnection);
 }
