@@ -23,6 +23,8 @@ export interface CommentInput {
 interface PostInput extends CommentInput {
   /** Comments without an answer so far, oldest first. */
   unsent: readonly CommentInput[];
+  /** The first of what has come back into the field, if it may have arrived nevertheless. */
+  lost: CommentInput | undefined;
   /** Why the last comment was refused. */
   failure: string;
   attempt: Attempt;
@@ -32,7 +34,7 @@ interface PostInput extends CommentInput {
 
 const NOTHING: CommentInput = { written: EMPTY_TEXT, target: undefined };
 
-const start = (): PostInput => ({ ...NOTHING, unsent: [], failure: "", attempt: {}, fields: 0 });
+const start = (): PostInput => ({ ...NOTHING, unsent: [], lost: undefined, failure: "", attempt: {}, fields: 0 });
 
 const useInputs = create<Readonly<Record<string, PostInput>>>(() => ({}));
 
@@ -49,7 +51,12 @@ export const changeComment = (eventId: string, change: Partial<PostInput>): void
 
 /** Empties the field. What is being sent is not affected, and comes back if it is refused. */
 export const dropComment = (eventId: string): void =>
-  changeComment(eventId, { ...NOTHING, failure: "", ...(read(eventId).unsent.length === 0 && { attempt: {} }) });
+  changeComment(eventId, {
+    ...NOTHING,
+    lost: undefined,
+    failure: "",
+    ...(read(eventId).unsent.length === 0 && { attempt: {} }),
+  });
 
 /** Returns the function to call when the field has gone. */
 export function showCommentField(eventId: string): () => void {
@@ -63,6 +70,16 @@ const join = (earlier: CommentInput, later: CommentInput): CommentInput => ({
   written: joinTexts(earlier.written, later.written),
   target: later.target ?? earlier.target,
 });
+
+/** A comment that may have arrived is sent apart from what was written below it, or it would stand there twice. */
+function separate(entered: CommentInput, lost: CommentInput | undefined): CommentInput[] {
+  const { text, mentions } = entered.written;
+  const start = lost ? lost.written.text.length + 1 : 0;
+  if (!lost || !text.slice(start).trim() || text.slice(0, start) !== `${lost.written.text}\n`) return [entered];
+  const later = mentions.filter((mention) => mention.start >= start);
+  const moved = later.map((mention) => ({ ...mention, start: mention.start - start }));
+  return [lost, { ...entered, written: { text: text.slice(start), mentions: moved } }];
+}
 
 const toRequest = (eventId: string, { written, target }: CommentInput) => ({
   id: eventId,
@@ -80,7 +97,8 @@ async function sendUnsent(eventId: string, onSent: (sent: CommentInput) => void,
     // The session has ended.
     if (unsent[0] !== next) return false;
     if (!isSent) {
-      changeComment(eventId, { unsent: [], ...[...unsent, { written, target }].reduce(join) });
+      const lost = attempt.lost && next;
+      changeComment(eventId, { unsent: [], lost, ...[...unsent, { written, target }].reduce(join) });
       return false;
     }
     changeComment(eventId, { unsent: unsent.slice(1) });
@@ -98,9 +116,10 @@ export async function sendComment(
   group: string | undefined,
   onSent: (sent: CommentInput) => void,
 ): Promise<void> {
-  const { written, target, unsent, failure } = read(eventId);
+  const { written, target, unsent, lost, failure } = read(eventId);
   if (failure) withdrawReport();
-  changeComment(eventId, { ...NOTHING, failure: "", unsent: [...unsent, { written, target }] });
+  const entered = separate({ written, target }, lost);
+  changeComment(eventId, { ...NOTHING, lost: undefined, failure: "", unsent: [...unsent, ...entered] });
   if (unsent.length > 0) return;
   await saveForm((onFailure) => sendUnsent(eventId, onSent, onFailure), {
     title: translator.t("title_comment_announcement_action_reply"),

@@ -86,11 +86,12 @@ it("keeps a reply through a refusal and a lost request, and sends it into its th
   expect(screen.queryByRole("status")).toBeNull();
 });
 
+const texts = () =>
+  call<{ comments: { content: { content: string } }[] }>(mina.id, "event/detail", { id: postId }).comments.map(
+    ({ content }) => content.content,
+  );
+
 it("makes one comment of two presses when the answer is lost, and a second one that is written on purpose", async () => {
-  const texts = () =>
-    call<{ comments: { content: { content: string } }[] }>(mina.id, "event/detail", { id: postId }).comments.map(
-      ({ content }) => content.content,
-    );
   show();
   await screen.findByText("1 views");
   client.steer.drop("event/create-comment", { afterActing: true });
@@ -104,6 +105,21 @@ it("makes one comment of two presses when the answer is lost, and a second one t
   await userEvent.keyboard("Thanks{Enter}");
   await screen.findByText("Comments 2");
   expect(texts()).toEqual(["Thanks", "Thanks"]);
+});
+
+it("does not repeat a comment that has arrived without an answer with what was written below it", async () => {
+  show();
+  await screen.findByText("1 views");
+  const held = client.steer.hold("event/create-comment");
+  await userEvent.type(await field(), "First{Enter}Second");
+  await held.arrived;
+  client.steer.drop("event/detail", { times: 2 });
+  held.drop();
+  await shows(/Cannot connect/);
+  expect((await field()).value).toBe("First\nSecond");
+  await userEvent.type(await field(), "{Enter}");
+  await screen.findByText("Comments 2");
+  expect(texts()).toEqual(["First", "Second"]);
 });
 
 it("sends what is entered while another comment is on its way after that one, also when the window closes", async () => {
