@@ -16,6 +16,7 @@ vi.mock("electron", async () => ({
   app: { getPath: () => dirname(folder) },
   shell: { openPath },
 }));
+vi.mock("node:timers/promises", () => ({ setTimeout: async () => {} }));
 vi.mock("./markAsDownload", () => ({ markAsDownload }));
 vi.mock("@/shell/notifications/showNotification", () => ({ showNotification }));
 
@@ -166,4 +167,23 @@ test("a sign-out drops what has not begun, and tells nobody of the rest", async 
   await saved;
   expect(Object.keys(readFolder(folder))).toEqual(["b", "c"]);
   expect([showNotification.mock.calls, openPath.mock.calls]).toEqual([[], []]);
+});
+
+test.each([
+  ["breaks for a while", 8, undefined, ["a", "b", "c", "d", "e"], ["Download completed"]],
+  ["is good, but for one file", 0, "/b", ["a", "c", "d", "e"], ["Download failed", "Download completed"]],
+  ["never comes back", Infinity, undefined, [], ["Download failed"]],
+])("when the line %s, an album brings all that can be had, once", async (_case, lost, broken, saved, titles) => {
+  let requests = 0;
+  const origin = await serve(({ url }, response) => {
+    if (++requests <= lost || url === broken) response.destroy();
+    else response.end(url);
+  });
+  await Promise.all(
+    ["a", "b", "c", "d", "e"].map((name) =>
+      downloadFile({ url: `${origin}/${name}`, name, folder, isShowNoti: name === "e" }),
+    ),
+  );
+  expect(Object.keys(readFolder(folder))).toEqual(saved);
+  expect(announcements().map(([title]) => title)).toEqual(titles);
 });

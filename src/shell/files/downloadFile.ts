@@ -1,4 +1,6 @@
+import { rmSync } from "node:fs";
 import { writeFile } from "node:fs/promises";
+import { setTimeout as pause } from "node:timers/promises";
 import { shell } from "electron";
 import type { DownloadRequest } from "@/bridge/records";
 import { showNotification } from "@/shell/notifications/showNotification";
@@ -7,10 +9,14 @@ import { type DownloadBatch, inDownloadTurn, isUnderWay } from "./downloadTurns"
 import { isSafeToOpen, toSafeFileName } from "./fileNames";
 import { markAsDownload } from "./markAsDownload";
 import { discard, giveFreeName, newPartialPath } from "./partialFiles";
-import { requestFile } from "./requestFile";
+import { PassingFailure, requestFile } from "./requestFile";
 
 interface Batch extends DownloadBatch {
+  size: number;
+  savedCount: number;
   failedNames: string[];
+  /** No file has come for minutes. */
+  isLineLost: boolean;
   /** Of the file that was saved last. */
   savedPath?: string;
   /** Says how the user hears of the result. */
@@ -21,7 +27,11 @@ let album: Batch | undefined;
 
 /** The files of an album come one by one, and only the last of them is to be announced. */
 function findBatch(request: DownloadRequest): Batch {
-  const batch: Batch = album && isUnderWay(album) ? album : { running: 0, waiting: [], failedNames: [] };
+  const batch: Batch =
+    album && isUnderWay(album)
+      ? album
+      : { running: 0, waiting: [], size: 0, savedCount: 0, failedNames: [], isLineLost: false };
+  batch.size++;
   album = request.isShowNoti ? undefined : batch;
   if (request.isShowNoti) batch.announced = request;
   return batch;
@@ -36,8 +46,18 @@ export function forgetDownloads(): void {
   forgetPickedFolders();
 }
 
+const partialPaths = new Set<string>();
+const quit = new AbortController();
+
+/** Otherwise parts of files would stay in the user's folder, under odd names. Electron goes on for a moment after this. */
+process.on("exit", () => {
+  session.abort();
+  quit.abort();
+  for (const path of partialPaths) rmSync(path, { force: true });
+});
+
 async function fetchInto(path: string, url: string): Promise<void> {
-  const { body } = await requestFile(url, { mayBePlain: () => true });
+  const { body } = await requestFile(url, { mayBePlain: () => true, signal: quit.signal });
   try {
     await writeFile(path, body, { flag: "wx" });
   } finally {
@@ -45,9 +65,10 @@ async function fetchInto(path: string, url: string): Promise<void> {
   }
 }
 
-/** Never touches a file that is already there. Returns the path, or nothing after a failure. */
-async function save({ url, name, folder }: DownloadRequest): Promise<string | undefined> {
+/** Never touches a file that is already there. Returns the path. */
+async function save({ url, name, folder }: DownloadRequest): Promise<string> {
   const partialPath = newPartialPath(folder);
+  partialPaths.add(partialPath);
   try {
     if (!mayDownloadInto(folder)) throw new Error("The user has not picked its folder");
     await fetchInto(partialPath, url);
@@ -56,8 +77,37 @@ async function save({ url, name, folder }: DownloadRequest): Promise<string | un
   } catch (error) {
     console.error(`[shell] A download failed: ${error}`);
     await discard(partialPath);
-    return undefined;
+    throw error;
+  } finally {
+    partialPaths.delete(partialPath);
   }
+}
+
+const MOST_TRIES = 6;
+
+/** 2 seconds after the first try, and four minutes altogether. */
+const getPause = (tries: number): number => 2000 * 3 ** (tries - 1);
+
+/**
+ * While the line is broken, a file of an album keeps its turn, so that the next ones wait too instead of failing all at
+ * once. If others come meanwhile, the line is not to blame, and the second try is the last. A single file gets only one,
+ * because its user is waiting. Returns nothing after a failure.
+ */
+async function saveOf(batch: Batch, request: DownloadRequest, signal: AbortSignal): Promise<string | undefined> {
+  let savedBefore: number | undefined;
+  for (let tries = 1; !signal.aborted; tries++) {
+    try {
+      return await save(request);
+    } catch (error) {
+      if (!(error instanceof PassingFailure) || batch.size === 1 || batch.isLineLost) break;
+      savedBefore ??= batch.savedCount;
+      if (batch.savedCount > savedBefore) break;
+      batch.isLineLost = tries === MOST_TRIES;
+      if (batch.isLineLost) break;
+    }
+    await pause(getPause(tries), undefined, { signal }).catch(() => {});
+  }
+  return undefined;
 }
 
 async function openPath(path: string): Promise<void> {
@@ -78,10 +128,14 @@ export async function downloadFile(request: DownloadRequest): Promise<void> {
   const { signal } = session;
   const batch = findBatch(request);
   await inDownloadTurn(batch, async () => {
-    if (signal.aborted) return;
-    const path = await save(request);
-    if (path) batch.savedPath = path;
-    else batch.failedNames.push(toSafeFileName(request.name));
+    const path = await saveOf(batch, request, signal);
+    if (!path) {
+      batch.failedNames.push(toSafeFileName(request.name));
+      return;
+    }
+    batch.savedPath = path;
+    batch.savedCount++;
+    batch.isLineLost = false;
   });
   if (!signal.aborted && !isUnderWay(batch)) await announce(batch);
 }

@@ -28,6 +28,13 @@ interface FileAnswer {
   size: number;
 }
 
+/** The line has broken or the server is busy, so the file may come when it is requested again. */
+export class PassingFailure extends Error {
+  override name = "PassingFailure";
+}
+
+const isPassing = (status: number): boolean => status === 429 || status >= 500;
+
 /** Follows redirects to an answer with the status 200, and rejects on anything else. */
 export function requestFile(firstAddress: string, rules: Rules): Promise<FileAnswer> {
   const { isRedirect = () => true, mayBePlain, headers, signal } = rules;
@@ -51,15 +58,18 @@ export function requestFile(firstAddress: string, rules: Rules): Promise<FileAns
       request.abort();
     };
     // Without the query: failures are logged, and a query may hold a token.
-    const refuse = (status: number) =>
-      fail(new Error(`HTTP ${status} when downloading ${address.origin}${address.pathname}`));
-    const silence = setTimeout(() => fail(new Error("The server fell silent")), SILENCE_LIMIT_MILLISECONDS);
+    const refuse = (status: number) => {
+      const Failure = isPassing(status) ? PassingFailure : Error;
+      fail(new Failure(`HTTP ${status} when downloading ${address.origin}${address.pathname}`));
+    };
+    const lose = ({ message }: Error) => fail(new PassingFailure(message));
+    const silence = setTimeout(() => lose(new Error("The server fell silent")), SILENCE_LIMIT_MILLISECONDS);
     body.on("close", () => {
       clearTimeout(silence);
       request.abort();
     });
 
-    request.on("error", fail);
+    request.on("error", lose);
     // A redirect that is not followed before this listener returns is cancelled.
     request.on("redirect", (status, _method, target) => {
       if (!isRedirect(status)) return refuse(status);
@@ -70,7 +80,7 @@ export function requestFile(firstAddress: string, rules: Rules): Promise<FileAns
       request.followRedirect();
     });
     request.on("response", (response) => {
-      response.on("error", fail);
+      response.on("error", lose);
       if (response.statusCode !== 200) return refuse(response.statusCode);
       response.on("end", () => {
         clearTimeout(silence);
