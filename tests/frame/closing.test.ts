@@ -3,7 +3,7 @@ import { sampleChatIds } from "@local/service/sample/addSampleChats";
 import { daniel, mina } from "@local/service/sample/samplePeople";
 import { startService } from "@local/service/startService";
 import { button } from "@tests/support/button";
-import { chatRow, chatWindow, openChat, sendText } from "@tests/support/chat";
+import { chatRow, chatWindow, messageField, openChat, sendText } from "@tests/support/chat";
 import { launchApp, type RunningApp } from "@tests/support/launchApp";
 import { readAllStored } from "@tests/support/readAllStored";
 import { loginForm, mainMenu, signIn } from "@tests/support/signIn";
@@ -32,18 +32,34 @@ async function pressSignOut(): Promise<void> {
 
 const closeWindow = () => app.page.evaluate(() => void setTimeout(window.desktopBridge.closeWindow));
 
-test("the day's first text arrives, although its token has expired", async () => {
+/** Right clicks the newest message with this text, and chooses from its menu. */
+async function choose(text: string, entry: string): Promise<void> {
+  await chatWindow(app.page).getByRole("article").filter({ hasText: text }).last().click({ button: "right" });
+  await app.page.getByRole("menuitem", { name: entry }).click();
+}
+
+test("the day's first text, an edit and a reaction arrive, although their token has expired", async () => {
+  const { studio } = sampleChatIds;
   await openChat(app.page, "Design studio");
+  steer.as(daniel.id).send(studio, "Who comes?");
+  steer.as(mina.id).send(studio, "See you at ten");
+  await choose("See you at ten", "Edit");
+  await expect.poll(() => messageField(app.page).inputValue()).toBe("See you at ten");
   steer.expireAccessTokens();
-  await sendText(app.page, "See you at ten");
+  await sendText(app.page, "See you at eleven");
+  await sendText(app.page, "Bring the drafts");
+  await choose("Who comes?", "❤");
   await closeWindow();
   await app.ended;
-  expect(steer.messages(sampleChatIds.studio).at(-1)?.content.message).toBe("See you at ten");
+  const newest = steer.messages(studio).slice(-3);
+  expect(newest.map(({ content }) => content.message)).toEqual(["Who comes?", "See you at eleven", "Bring the drafts"]);
+  expect(newest[0]).toMatchObject({ reactions: { reactions: { "❤": [mina.id] } } });
 
   app = await app.restart();
   await openChat(app.page, "Design studio");
-  await chatWindow(app.page).getByText("See you at ten").waitFor();
+  await chatWindow(app.page).getByText("Bring the drafts").waitFor();
   expect(await chatWindow(app.page).getByText("Not sent").count()).toBe(0);
+  expect(await messageField(app.page).inputValue()).toBe("");
 });
 
 test("a start while the last window is still closing gets a window as soon as that one has gone", async () => {
