@@ -83,29 +83,32 @@ async function save({ url, name, folder }: DownloadRequest): Promise<string> {
   }
 }
 
-const MOST_TRIES = 6;
-
-/** 2 seconds after the first try, and four minutes altogether. */
-const getPause = (tries: number): number => 2000 * 3 ** (tries - 1);
+/** A file that fails so often while others come is given up, because the line is not to blame. */
+const MOST_FAILURES = 4;
+/** By then, the line has been broken for four minutes. */
+const MOST_FAILURES_OF_LINE = 6;
 
 /**
  * While the line is broken, a file of an album keeps its turn, so that the next ones wait too instead of failing all at
- * once. If others come meanwhile, the line is not to blame, and the second try is the last. A single file gets only one,
- * because its user is waiting. Returns nothing after a failure.
+ * once. A single file is tried only once, because its user is waiting. Returns nothing after a failure.
  */
 async function saveOf(batch: Batch, request: DownloadRequest, signal: AbortSignal): Promise<string | undefined> {
+  let failures = 0;
   let savedBefore: number | undefined;
-  for (let tries = 1; !signal.aborted; tries++) {
+  while (!signal.aborted) {
     try {
       return await save(request);
     } catch (error) {
       if (!(error instanceof PassingFailure) || batch.size === 1 || batch.isLineLost) break;
       savedBefore ??= batch.savedCount;
-      if (batch.savedCount > savedBefore) break;
-      batch.isLineLost = tries === MOST_TRIES;
-      if (batch.isLineLost) break;
+      const isLineGood = batch.savedCount > savedBefore;
+      failures += error.weight;
+      if (failures >= (isLineGood ? MOST_FAILURES : MOST_FAILURES_OF_LINE)) {
+        batch.isLineLost = !isLineGood;
+        break;
+      }
     }
-    await pause(getPause(tries), undefined, { signal }).catch(() => {});
+    await pause(2000 * 3 ** (failures - 1), undefined, { signal }).catch(() => {});
   }
   return undefined;
 }

@@ -31,6 +31,13 @@ interface FileAnswer {
 /** The line has broken or the server is busy, so the file may come when it is requested again. */
 export class PassingFailure extends Error {
   override name = "PassingFailure";
+  /** 2 for a silence, which has cost a minute already. */
+  readonly weight: number;
+
+  constructor(message: string, weight = 1) {
+    super(message);
+    this.weight = weight;
+  }
 }
 
 const isPassing = (status: number): boolean => status === 429 || status >= 500;
@@ -63,7 +70,7 @@ export function requestFile(firstAddress: string, rules: Rules): Promise<FileAns
       fail(new Failure(`HTTP ${status} when downloading ${address.origin}${address.pathname}`));
     };
     const lose = ({ message }: Error) => fail(new PassingFailure(message));
-    const silence = setTimeout(() => lose(new Error("The server fell silent")), SILENCE_LIMIT_MILLISECONDS);
+    const silence = setTimeout(() => fail(new PassingFailure("The server fell silent", 2)), SILENCE_LIMIT_MILLISECONDS);
     body.on("close", () => {
       clearTimeout(silence);
       request.abort();
