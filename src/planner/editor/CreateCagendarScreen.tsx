@@ -1,4 +1,4 @@
-import { type CSSProperties, memo, useLayoutEffect, useRef } from "react";
+import { type CSSProperties, memo, useEffect, useEffectEvent, useLayoutEffect, useRef } from "react";
 import { useGroup } from "@/database/hooks/useGroup";
 import { EventType } from "@/database/records/PlannerItem";
 import { MyBottomBarButton } from "@/kit/buttons/MyBottomBarButton";
@@ -62,6 +62,11 @@ function Editor({ style, isModal, ...opening }: CreateCagendarProperties) {
     // During a slow request, the user may have left this editor and opened another one.
     if (root.current) (isModal ? closeEditorModal : showDayInPane)();
   }
+
+  const closeReplaced = useEffectEvent(close);
+  useEffect(() => {
+    if (editing.isReplaced) closeReplaced();
+  }, [editing.isReplaced]);
 
   /** Every other way out keeps the user's changes for the next opening. */
   function leave(): void {

@@ -292,7 +292,15 @@ test("an offline item keeps its title through a fetch, and ends as one item at t
   expect(await todaysIds()).toEqual([offline?.id]);
 
   await openEditor({ eventId: offline?.id });
-  await save();
+  const held = client.steer.hold("event/create");
+  await press("Save");
+  await held.arrived;
+  act(() => modalManager.close(ModalName.CREATE_CAGENDAR_MODAL));
+  // Opened again during its save, the editor does not end by calling the item deleted.
+  await openEditor({ eventId: offline?.id });
+  await screen.findByText(/still being saved/);
+  held.release();
+  await closed();
   const { datas } = plannerOf(mina).list(dayFromToday(-30), dayFromToday(30));
   expect(datas).toMatchObject([{ name: "Stamps" }]);
   expect(await storedItems()).toMatchObject([{ id: datas[0]?.id, is_offline_status: false }]);

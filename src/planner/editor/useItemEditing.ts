@@ -16,6 +16,8 @@ export interface ItemEditing {
   form: PlannerForm;
   /** Missing for a new item, and until a stored one has been read. */
   item: PlannerItem | undefined;
+  /** Whether the item was only on this device, and has been replaced by the one that the service has created. */
+  isReplaced: boolean;
   creator: Partial<UserPatch>;
   mayEdit: boolean;
   isViewing: boolean;
@@ -85,6 +87,7 @@ export function useItemEditing(opening: Opening, stored: PlannerItem | undefined
   return {
     form: read(input),
     item,
+    isReplaced: !item && lastStored?.is_offline_status === true,
     creator: item?.creator ?? profile?.user ?? { id: getUid() },
     mayEdit,
     isViewing: (mode === ModeScreen.MODE_VIEW && !input.edited) || (item !== undefined && !mayEdit),
