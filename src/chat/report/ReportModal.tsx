@@ -1,5 +1,7 @@
 import { useState } from "react";
 import { getReportReasons, getReportTitle, OTHER_REPORT_REASON, type ReportType } from "@/business";
+import { useGroup } from "@/database/hooks/useGroup";
+import { getGroupHeading } from "@/database/records/groupNames";
 import { MyTwoButtonBar, TwoButtonLayout } from "@/kit/buttons/MyTwoButtonBar";
 import { MyModalFrame } from "@/kit/dialogs/MyModalFrame";
 import { showSuccessToast } from "@/kit/feedback/toasts";
@@ -39,8 +41,11 @@ export function ReportModal({ reportType, reportId, businessId }: ReportProperti
   const { t } = useTranslator();
   const [reason, setReason] = useState("");
   const [text, setText] = useState("");
+  // Nothing for a post.
+  const group = useGroup(reportId);
   const { failure, isBlocked, submit } = useSubmission({
     title: getReportTitle(reportType),
+    group: group && getGroupHeading(group),
     close,
     onSaved: () => showSuccessToast(t("msg_report_successfully")),
   });
