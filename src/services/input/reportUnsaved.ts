@@ -17,13 +17,16 @@ let reported: readonly UnsavedForm[] = [];
 
 storeClearing.subscribe(() => withdrawFailure(ACTION));
 
+/** The forms that the user is being told of. */
+export const getReported = (): readonly UnsavedForm[] => (isFailureShown(ACTION) ? reported : []);
+
 /**
  * Tells somebody who has gone on that a form was not saved. Failures that come together share one toast. It names the
  * forms and not what was written, since errors are logged.
  */
 export function reportUnsaved(form: UnsavedForm): void {
   const { t } = translator;
-  reported = [...(isFailureShown(ACTION) ? reported : []), form];
+  reported = [...getReported(), form];
   const names = new Set(reported.map(({ title, group }) => (group ? `${title} (${group})` : title)));
   const text = format(t("error_form_not_saved"), [...names].join(", "));
   const whereabouts = reported.every(({ isKept }) => isKept) ? `\n${t("msg_form_input_kept")}` : "";

@@ -174,6 +174,18 @@ test("a form without kept input stays, blocked until the answer", async () => {
   expect(screen.queryByRole("alert")).toBeNull();
 });
 
+test("the news that a form without kept input was not saved goes when it is opened again and saved", async () => {
+  openForm({});
+  saveAndGoOn("report");
+  openForm(undefined);
+  await answerTo("report").refuse();
+  await settle();
+  expect(screen.getByRole("alert").textContent).toBe("Not saved: Create post (Hikers)");
+  openForm({});
+  press("Save");
+  expect(screen.queryByRole("alert")).toBeNull();
+});
+
 test("failures that come together share a toast, also when another one was shown in between", async () => {
   const place = newPlace();
   for (const text of ["first", "second"]) {

@@ -1,6 +1,7 @@
 import { useEffect, useId, useRef, useState } from "react";
 import { delay } from "@/foundation/delay";
 import { showFailure, withdrawFailure } from "@/kit/feedback/toasts";
+import { getReported, withdrawReport } from "./reportUnsaved";
 import { type FormName, type SaveOperation, saveForm } from "./saveForm";
 import type { KeptInput } from "./useKeptInput";
 
@@ -24,6 +25,7 @@ export function useSubmission({ kept, close, onSaved, ...name }: Form) {
   const isRunning = useRef(false);
   const isOpen = useRef(true);
   const action = useId();
+  const [reportedBefore] = useState(getReported);
 
   useEffect(() => {
     isOpen.current = true;
@@ -32,11 +34,18 @@ export function useSubmission({ kept, close, onSaved, ...name }: Form) {
     };
   }, []);
 
+  /** Whether the user was told that this form was not saved, and has opened it again. */
+  const isRetry = () =>
+    getReported().some(
+      (form) => reportedBefore.includes(form) && form.title === name.title && form.group === name.group,
+    );
+
   async function submit(operation: SaveOperation): Promise<void> {
     if (isRunning.current || kept?.isBlocked) return;
     isRunning.current = true;
     setFailure("");
     withdrawFailure(action);
+    if (!kept && isRetry()) withdrawReport();
     const endSave = kept?.beginSave();
     const { isSaved, hasGoneOn } = await saveForm(operation, {
       ...name,
