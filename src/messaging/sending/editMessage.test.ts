@@ -90,15 +90,19 @@ describe("of several edits of one message", () => {
     expect(atService()).toBe("From the phone");
   });
 
-  describe("that is scheduled, first its text and then only its time", () => {
+  describe("that is scheduled, its text and then only its time", () => {
     const [noon, evening] = [12, 20].map((hours) => new Date(Date.now() + hours * 3_600_000));
     const waiting = () => chat.steer.scheduledMessages(chat.id)[0];
 
-    async function changeBoth(): Promise<boolean[]> {
+    async function schedule(): Promise<Message> {
       hideToast();
       await chat.send("Lunch?", noon);
       await eventually(chat.lines).toEqual(["-1 Lunch?"]);
-      const row = (await chat.rows()).at(-1) as Message;
+      return (await chat.rows()).at(-1) as Message;
+    }
+
+    async function changeBoth(): Promise<boolean[]> {
+      const row = await schedule();
       const text = editMessage({ ...row, content: { message: "Lunch at one?" } });
       return Promise.all([text, editMessage({ ...row, content: undefined, schedule_at: evening })]);
     }
@@ -118,6 +122,21 @@ describe("of several edits of one message", () => {
       chat.steer.drop(UPDATE, { afterActing });
       expect(await changeBoth()).toEqual([true, afterActing]);
       await expectTime(time);
+    });
+
+    it("the newest text stays, although the time has changed since an older one replaced it", async () => {
+      shortenTimeouts({ precedingMessage: 20 });
+      const row = await schedule();
+      const late = chat.steer.hold(UPDATE, { beforeActing: true });
+      const texts = ["Lunch at noon?", "Lunch at one?"].map((message) => editMessage({ ...row, content: { message } }));
+      await eventually(() => waiting()?.content.message).toBe("Lunch at one?");
+      // As if the service had handled the first one only now.
+      chat.elsewhere.edit(chat.id, -1, "Lunch at noon?");
+      const time = editMessage({ ...row, content: undefined, schedule_at: evening });
+      await eventually(() => new Date(waiting()?.schedule_at ?? 0)).toEqual(evening);
+      late.drop();
+      await Promise.all([...texts, time]);
+      await expectTime(evening);
     });
 
     it("the time stays when the service handles the text after it", async () => {

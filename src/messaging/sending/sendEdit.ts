@@ -40,10 +40,17 @@ const enteredIn = ({ title = "", message = "", files = [] }: MessageContent) => 
   files.map(({ url }) => url),
 ];
 
-function holds(stored: Message, { content, schedule_at }: MessagePatch): boolean {
-  const hasTime = isDeepEqual(stored.schedule_at, schedule_at);
-  if (!content) return hasTime;
-  return isDeepEqual(enteredIn(stored.content), enteredIn(content)) && (hasTime || !isWaiting(stored));
+const hasText = (stored: Message, { content }: MessagePatch): boolean =>
+  content !== undefined && isDeepEqual(enteredIn(stored.content), enteredIn(content));
+
+const hasTime = (stored: Message, { schedule_at }: MessagePatch): boolean =>
+  isDeepEqual(stored.schedule_at, schedule_at);
+
+/** Returns the checks that fail because the stored message lacks what this edit has changed. */
+function findMissing(stored: Message, message: MessagePatch) {
+  // A text's edit names the send time, too, but a delivered message no longer has one.
+  const checks = [...(message.content ? [hasText] : []), ...(isWaiting(stored) || !message.content ? [hasTime] : [])];
+  return checks.filter((has) => !has(stored, message));
 }
 
 const getStored = (id: string) => getMessageById(id).catch(() => undefined);
@@ -52,7 +59,7 @@ const getStored = (id: string) => getMessageById(id).catch(() => undefined);
 async function hasArrived(message: EditedMessage): Promise<boolean> {
   if (!(await fetchGroupMessages(message.group_id))) return false;
   const stored = await getStored(message.id);
-  return stored !== undefined && holds(stored, message);
+  return stored !== undefined && findMissing(stored, message).length === 0;
 }
 
 async function post(message: EditedMessage): Promise<void> {
@@ -70,7 +77,8 @@ async function post(message: EditedMessage): Promise<void> {
 /** Whether an older edit was handled later. A change from another device, however, is not undone. */
 async function isOverwritten(message: EditedMessage, older: readonly Edit[]): Promise<boolean> {
   const stored = older.length > 0 ? await getStored(message.id) : undefined;
-  return stored !== undefined && !holds(stored, message) && older.some((edit) => holds(stored, edit.message));
+  if (!stored) return false;
+  return findMissing(stored, message).some((has) => older.some((edit) => has(stored, edit.message)));
 }
 
 function leave(edit: Edit): void {
