@@ -41,7 +41,7 @@ const enteredIn = ({ title = "", message = "", files = [] }: MessageContent) => 
 ];
 
 const hasText = (stored: Message, { content }: MessagePatch): boolean =>
-  content !== undefined && isDeepEqual(enteredIn(stored.content), enteredIn(content));
+  Boolean(content && isDeepEqual(enteredIn(stored.content), enteredIn(content)));
 
 const hasTime = (stored: Message, { schedule_at }: MessagePatch): boolean =>
   isDeepEqual(stored.schedule_at, schedule_at);
