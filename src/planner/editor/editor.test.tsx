@@ -6,7 +6,7 @@ import { userEvent } from "@testing-library/user-event";
 import { setUpClientSession } from "@tests/support/clientSession";
 import { closed, shows } from "@tests/support/dialogSteps";
 import { renderWithModals } from "@tests/support/renderWithModals";
-import { beforeEach, expect, test, vi } from "vitest";
+import { beforeEach, expect, onTestFinished, test, vi } from "vitest";
 import { database } from "@/database/database";
 import { GroupType } from "@/database/records/GroupType";
 import { EventType, type PlannerItem, TaskModel } from "@/database/records/PlannerItem";
@@ -17,6 +17,7 @@ import { formatYmd } from "@/formats/dates/formatDate";
 import { MediaType } from "@/formats/MediaType";
 import { heldWorkDone } from "@/foundation/closing";
 import { MyAlertDialog } from "@/kit/dialogs/MyAlertDialog";
+import { useWindowFreeing } from "@/kit/feedback/loading";
 import { useToast } from "@/kit/feedback/toasts";
 import { ModalName, type PropertiesOfModal } from "@/kit/modals/ModalName";
 import { modalManager } from "@/kit/modals/modalManager";
@@ -347,6 +348,20 @@ test("the editor stays and says so when the item's chat cannot be had", async ()
   client.steer.fail("group/detail-calendar", { code: 404 });
   await press("Enter Chat Room");
   await waitFor(() => expect(useToast.getState()?.text).toContain("could not be opened"));
+  expect(modalManager.isShowingModal()).toBe(true);
+});
+
+test("who goes on during a slow answer is not taken into the item's chat", async () => {
+  await openEditor({ eventId: plannerOf(mina).create("Poster").id });
+  const held = client.steer.hold("group/detail-calendar");
+  vi.useFakeTimers({ toFake: ["setTimeout"], shouldAdvanceTime: true });
+  onTestFinished(() => void vi.useRealTimers());
+  await press("Enter Chat Room");
+  await held.arrived;
+  act(() => vi.advanceTimersByTime(10_000));
+  act(() => useWindowFreeing.getState().free?.([]));
+  held.release();
+  await act(heldWorkDone);
   expect(modalManager.isShowingModal()).toBe(true);
 });
 

@@ -9,18 +9,22 @@ import { type FailureListener, hasGoneOn } from "./FailureListener";
 type OverlaidWork = (
   /** Names the action. Its next try removes the toast of an earlier failure. */
   tag: string,
-  work: () => Promise<unknown>,
+  /** Is told whether the user has gone on meanwhile. It then takes them nowhere. */
+  work: (hasLeft: () => boolean) => Promise<unknown>,
   onFailure?: FailureListener,
 ) => Promise<boolean>;
 
 const under =
-  (cover: (onFailure?: FailureListener) => () => void): OverlaidWork =>
+  (cover: (onFailure: FailureListener | undefined, leave: () => void) => () => void): OverlaidWork =>
   async (tag, work, onFailure) => {
     withdrawFailure(tag);
-    const uncover = cover(onFailure);
+    let hasLeft = false;
+    const uncover = cover(onFailure, () => {
+      hasLeft = true;
+    });
     try {
       // What the user has sent right before a quit must still arrive, even if the session has to be renewed first.
-      await holdClosing(work());
+      await holdClosing(work(() => hasLeft));
       return true;
     } catch (error) {
       logFailure(tag, error);
@@ -38,7 +42,13 @@ const under =
  * For work that the user waits for: covers the window, shows a failure, and returns whether the work succeeded. If the
  * answer takes long, the user can go on in the rest of the window.
  */
-export const underOverlay = under((onFailure) => onFailure?.form?.cover() ?? coverWindow(blockOrigin));
+export const underOverlay = under((onFailure, leave) => {
+  function goOn(openers: readonly HTMLElement[]) {
+    leave();
+    return blockOrigin(openers);
+  }
+  return onFailure?.form?.cover() ?? coverWindow(goOn);
+});
 
 /** Like `underOverlay`, for work during which nothing else may begin: orders, payments, the PIN and sign-ins. */
 export const underFirmOverlay = under(() => {
