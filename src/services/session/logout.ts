@@ -40,7 +40,7 @@ async function tellService(): Promise<void> {
 
 async function logOut({ ignoreNavigateLogin }: LogoutOptions): Promise<void> {
   showLoading();
-  // Not awaited: if the service answers first, the erasure begins at once, and this write is dropped.
+  // Not awaited: the database finishes it before the erasure, which begins later.
   void attempt("markSessionEnding", markSessionEnding);
   clearPendingLoginAction();
   logoutSocket();
