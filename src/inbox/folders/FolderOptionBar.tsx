@@ -1,3 +1,4 @@
+import { useGroup } from "@/database/hooks/useGroup";
 import { useRoster } from "@/database/hooks/useGroupMembers";
 import { FolderFeeType } from "@/database/records/GroupFolder";
 import { MemberRole } from "@/database/records/MemberRole";
@@ -53,7 +54,8 @@ export function FolderOptionBar({ folderId }: { folderId: string }) {
   const { t } = useTranslator();
   const final = { color: useTheme().color.accents.primary };
   const folder = useGroupFolder(folderId);
-  const { isOwner } = useGroupRole({ groupId: folderId });
+  const group = useGroup(folderId);
+  const { isOwner } = useGroupRole({ group });
   const members = useRoster(folderId);
   if (!folder) return null;
 
@@ -83,9 +85,8 @@ export function FolderOptionBar({ folderId }: { folderId: string }) {
         </Button>
       ) : (
         <Button
-          // Disabled until the members are read: without them, leaving would delete the folder instead of passing it
-          // on.
-          disabled={isOwner && members.length === 0}
+          // Disabled until role and members are read: without them, an owner would leave the folder to nobody.
+          disabled={!group || members.length === 0}
           style={final}
           onPress={() => askToLeaveFolder(folderId, isOwner ? successors : undefined)}
         >
