@@ -53,8 +53,8 @@ export function useJoining({ groupId, name, allowsAnonymous, onJoined }: Joining
       async getPassword({ password }, onFailure) {
         const request = { groupId, profileId, password };
         const hasJoined = await joinOpenChat(request, { onFailure, onPasswordNeeded: onFailure });
-        // During a slow request, the user may have closed the dialog.
-        if (hasJoined && modalManager.isOpen(ModalName.CONFIRM_PASSWORD_MODAL)) onJoined();
+        // Otherwise another community may be open by now.
+        if (hasJoined && !hasGoneOn(onFailure)) onJoined();
         return hasJoined;
       },
     });
