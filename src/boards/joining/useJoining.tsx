@@ -1,6 +1,7 @@
 import { useRef } from "react";
 import { AddProfileButton, ProfileLabel } from "@/boards/profiles/profilePieces";
 import { useAnonymousProfiles } from "@/boards/profiles/useAnonymousProfiles";
+import { useMount } from "@/foundation/hooks/useMount";
 import { isMyUid } from "@/foundation/storage/session";
 import { ActionSheetType } from "@/kit/dialogs/ActionSheetType";
 import { openActionSheet } from "@/kit/dialogs/openActionSheet";
@@ -46,6 +47,13 @@ export function useJoining({ groupId, name, allowsAnonymous, onJoined }: Joining
   });
   // Remembered, so that a second attempt does not silently use the real profile.
   const chosenId = useRef<string>(undefined);
+  const isOpen = useRef(false);
+  useMount(() => {
+    isOpen.current = true;
+    return () => {
+      isOpen.current = false;
+    };
+  });
 
   function askForPassword(profileId: string): void {
     modalManager.open(ModalName.CONFIRM_PASSWORD_MODAL, {
@@ -114,7 +122,8 @@ export function useJoining({ groupId, name, allowsAnonymous, onJoined }: Joining
 
   async function openProfileChooser(): Promise<void> {
     const list = profiles.profileList ?? (await profiles.fetchList());
-    if (list && modalManager.isOpen(ModalName.OVERVIEW_OPEN_CHAT_MODAL)) showSheet(list);
+    // Otherwise the sheet would stand over the next community, and join this one.
+    if (list && isOpen.current) showSheet(list);
   }
 
   return { openProfileChooser, isBlocked, failure: failure || profiles.failure };
