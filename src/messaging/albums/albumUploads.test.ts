@@ -243,6 +243,11 @@ describe("by itself, a job goes on", () => {
     expect([chat.requests(UPLOAD).length, useToast.getState()]).toEqual([uploads, null]);
   });
 
+  it("with all pictures after an outage of some minutes", async () => {
+    chat.steer.fail(UPLOAD, { status: 502 }, { times: 60 });
+    await expectAddedOnce(await submit());
+  });
+
   it("without a picture that the service never gets through with", async () => {
     chat.steer.delay(UPLOAD, 0, { times: 2 });
     chat.steer.fail(UPLOAD, { status: 500 }, { times: Infinity });

@@ -37,13 +37,22 @@ async function inRun<Result>(signal: AbortSignal, work: Promise<Result>): Promis
 /** The service refuses all files for now. */
 const isBusy = (error: unknown): boolean => getErrorCode(error) === ResponseCode.TOO_MANY_REQUESTS;
 
-/** After so many runs without progress, a file that is still answered by an error must not hold up the others. */
-const MOST_FAILURES = 10;
+/** By file id: how often the service has answered an upload by an error that may pass. */
+export type UploadFailures = Map<string, number>;
 
-function canNeverGoUp(error: unknown, failuresInARow: number): boolean {
+/**
+ * After so many, a file must not hold up the others any longer. That takes half an hour when none of them goes up: a
+ * service that is down for some minutes must not cost the album its pictures.
+ */
+const MOST_FAILURES = 40;
+
+function isGivenUp({ id = "" }: MessageFile, error: unknown, failures: UploadFailures): boolean {
   if (error instanceof LostContentError) return true;
   if (isBusy(error) || getErrorCode(error) === undefined) return false;
-  return isRefusal(error) || failuresInARow >= MOST_FAILURES;
+  if (isRefusal(error)) return true;
+  const count = (failures.get(id) ?? 0) + 1;
+  failures.set(id, count);
+  return count >= MOST_FAILURES;
 }
 
 /** After this time, refusals are told before the end of the run: the storage may be full, and nothing more may go up. */
@@ -56,7 +65,7 @@ const PATIENCE_MILLISECONDS = 10_000;
 async function uploadWaitingFiles(
   job: AlbumUpload,
   signal: AbortSignal,
-  failuresInARow: number,
+  uploadFailures: UploadFailures,
 ): Promise<readonly MessageFile[]> {
   const begun = Date.now();
   let { files } = job;
@@ -86,7 +95,7 @@ async function uploadWaitingFiles(
       signal.throwIfAborted();
       const reason = getErrorMessage(error);
       logFailure("uploadFile", reason, file.id ?? "");
-      if (canNeverGoUp(error, failuresInARow)) leftOut.set(file, reason);
+      if (isGivenUp(file, error, uploadFailures)) leftOut.set(file, reason);
       else failure = error;
       if (isBusy(error)) break;
     }
@@ -111,9 +120,9 @@ type Addition = [Album, readonly MessageFile[]];
 async function uploadAndAdd(
   job: AlbumUpload,
   signal: AbortSignal,
-  failuresInARow: number,
+  uploadFailures: UploadFailures,
 ): Promise<Addition | undefined> {
-  const uploaded = await uploadWaitingFiles(job, signal, failuresInARow);
+  const uploaded = await uploadWaitingFiles(job, signal, uploadFailures);
   if (uploaded.length === 0) return undefined;
   // Albums show the newest picture first. Descending times keep the order in which the user chose the pictures.
   const firstTime = Date.now() + uploaded.length;
@@ -162,7 +171,7 @@ export async function sendUploadAlbums(
   job: AlbumUpload,
   signal: AbortSignal,
   callbacks: SendCallbacks,
-  failuresInARow: number,
+  uploadFailures: UploadFailures,
 ): Promise<boolean> {
   let isChecking = !job.isAddRequested && job.files.length > 0;
   try {
@@ -171,7 +180,7 @@ export async function sendUploadAlbums(
       await inRun(signal, ChatService.checkDuplicatePhotos({ album_id: job.albumId, medias }));
       isChecking = false;
     }
-    const addition = await (job.isAddRequested ? addWhatIsMissing : uploadAndAdd)(job, signal, failuresInARow);
+    const addition = await (job.isAddRequested ? addWhatIsMissing : uploadAndAdd)(job, signal, uploadFailures);
     if (addition) await announce(job, mergeAlbum(job.groupId, addition[0]), addition[1], signal);
     else await dropUpload(job.id);
   } catch (error) {

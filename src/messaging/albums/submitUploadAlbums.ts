@@ -17,7 +17,7 @@ import { retryPause } from "@/services/requests/retryPause";
 import { countUploadedFiles, summarizeFiles } from "./AlbumUpload";
 import { followJobs, keepContents, loadJobs } from "./albumJobs";
 import { hasRun, registerUpload } from "./cancelUpload";
-import { sendUploadAlbums } from "./sendUploadAlbums";
+import { sendUploadAlbums, type UploadFailures } from "./sendUploadAlbums";
 
 declare module "@/foundation/events/AppEvent" {
   interface AppEventPayloads {
@@ -51,8 +51,9 @@ async function runUntilDone(
   signal: AbortSignal,
   callbacks: SendCallbacks,
   failuresInARow = 0,
+  uploadFailures: UploadFailures = new Map(),
 ): Promise<void> {
-  const mayPass = await sendUploadAlbums(job, signal, callbacks, failuresInARow);
+  const mayPass = await sendUploadAlbums(job, signal, callbacks, uploadFailures);
   if (!mayPass || hasRun(job.id)) return;
   const next = registerUpload(job.id);
   await delay(retryPause(failuresInARow));
@@ -60,7 +61,7 @@ async function runUntilDone(
   const resumed = await changeAlbumUpload(job.id, { state: MessageState.STATE_SENDING });
   if (!resumed || next.aborted) return;
   const hasAdvanced = countUploadedFiles(resumed.files) > countUploadedFiles(job.files);
-  await runUntilDone(resumed, next, {}, hasAdvanced ? 0 : failuresInARow + 1);
+  await runUntilDone(resumed, next, {}, hasAdvanced ? 0 : failuresInARow + 1, uploadFailures);
 }
 
 /**

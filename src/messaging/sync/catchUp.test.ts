@@ -199,6 +199,14 @@ it("reports nothing as seen for a reader who left while the missing messages cam
   expect(chat.requests(SEEN)).toEqual([]);
 });
 
+it("reports what is seen by a reader who left while the missing messages came, and has returned", async () => {
+  pushOnlyTheSecond();
+  await eventually(() => chat.notifications).toHaveLength(1);
+  void sendSeenMessage(chat.id, 3, () => false);
+  await sendSeenMessage(chat.id, 3);
+  expect((await chat.group())?.latest_seen).toBe(3);
+});
+
 it("sends a seen mark once, and keeps the chat unread when the service refuses it", async () => {
   chat.daniel.send(chat.id, "Hello");
   await eventually(() => chat.notifications).toHaveLength(1);

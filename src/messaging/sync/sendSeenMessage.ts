@@ -25,7 +25,8 @@ async function holdsAllUpTo(groupId: string, messageNumber: number): Promise<boo
 export function sendSeenMessage(groupId: string, messageNumber: number, isStillWatched = () => true): Promise<boolean> {
   const mark = `${groupId}/${messageNumber}`;
   const underWay = marksUnderWay.get(mark);
-  if (underWay) return underWay;
+  // Its caller may leave the chat before anything is sent. Otherwise nothing is left to do then.
+  if (underWay) return underWay.then(() => sendSeenMessage(groupId, messageNumber, isStillWatched));
   const marking = attempt("sendSeenMessage", async () => {
     const group = await getGroup(groupId);
     if (!group || messageNumber <= (group.latest_seen ?? 0)) return;
