@@ -117,13 +117,13 @@ export async function sendComment(
   onSent: (sent: CommentInput) => void,
 ): Promise<void> {
   const { written, target, unsent, lost, failure } = read(eventId);
-  if (failure) withdrawReport();
+  const form = { title: translator.t("title_comment_announcement_action_reply"), group };
+  if (failure) withdrawReport(form);
   const entered = separate({ written, target }, lost);
   changeComment(eventId, { ...NOTHING, lost: undefined, failure: "", unsent: [...unsent, ...entered] });
   if (unsent.length > 0) return;
   await saveForm((onFailure) => sendUnsent(eventId, onSent, onFailure), {
-    title: translator.t("title_comment_announcement_action_reply"),
-    group,
+    ...form,
     isKept: true,
     isOpen: () => read(eventId).fields > 0,
     leave: () => {},

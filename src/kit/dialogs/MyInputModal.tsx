@@ -1,4 +1,4 @@
-import { useId } from "react";
+import { useEffect, useEffectEvent, useId, useRef } from "react";
 import { useTypedText } from "@/kit/inputs/useTypedText";
 import { ModalName } from "@/kit/modals/ModalName";
 import { modalManager } from "@/kit/modals/modalManager";
@@ -15,7 +15,7 @@ interface InputModalProperties extends InputDialogOptions {
   bottomDescription?: string;
   /** Why the value was refused the last time. */
   errorMessage?: string;
-  /** Gets the value when Escape or a press beside the dialog has closed it. */
+  /** Gets the value when the dialog has closed without an answer, for example by Escape or a pressed notification. */
   onDismiss?(value: string): void;
   /** Gets the value as it was typed, which may be empty. */
   onConfirm?(value: string): void;
@@ -42,14 +42,20 @@ export function MyInputModal({
 }: InputModalProperties) {
   const [value, setValue] = useTypedText(text);
   const problemId = useId();
+  const isAnswered = useRef(false);
+  const dismiss = useEffectEvent(() => {
+    // In strict mode, the first clean-up comes while the dialog is open.
+    if (!isAnswered.current && !modalManager.isOpen(ModalName.MY_INPUT_MODAL)) onDismiss?.(value);
+  });
+  useEffect(() => () => dismiss(), []);
 
-  function dismiss() {
+  function answer() {
+    isAnswered.current = true;
     close();
-    onDismiss?.(value);
   }
 
   function confirm() {
-    close();
+    answer();
     onConfirm?.(value);
   }
 
@@ -62,8 +68,8 @@ export function MyInputModal({
           <MyErrorText id={problemId} errorMessage={errorMessage} errorStyle={{ marginInline: 0 }} />
         </>
       }
-      onClose={dismiss}
-      onCancel={close}
+      onClose={close}
+      onCancel={answer}
       onConfirm={confirm}
     >
       {dialog.isHorizontal && label && <TextBoldXs>{label}</TextBoldXs>}

@@ -72,6 +72,18 @@ describe("a dialog", () => {
     expect(document.activeElement).toBe(screen.getByRole("article"));
   });
 
+  test("gives back what was typed when something else closes it, but not after Cancel", async () => {
+    const onDismiss = vi.fn();
+    const open = () => act(() => modalManager.open(ModalName.MY_INPUT_MODAL, { text: "Club", onDismiss }));
+    open();
+    await userEvent.keyboard("{End}s");
+    act(() => modalManager.closeAll());
+    expect(onDismiss.mock.calls).toEqual([["Clubs"]]);
+    open();
+    await userEvent.click(button("Cancel"));
+    expect(onDismiss).toHaveBeenCalledTimes(1);
+  });
+
   test("closes on Escape only when it is the top one, and not in the middle of a syllable", async () => {
     act(openRename);
     act(() => showAlert({ message: "Offline" }));

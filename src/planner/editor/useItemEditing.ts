@@ -99,9 +99,9 @@ export function useItemEditing(opening: Opening, stored: PlannerItem | undefined
     drop,
     attempt,
     isBlocked,
-    beginSave() {
+    beginSave(name) {
       if (!eventId) change((former) => ({ ...former, unedited, edited: read(former), isSent: true }));
-      return beginSave();
+      return beginSave(name);
     },
   };
 }

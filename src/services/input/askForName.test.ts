@@ -1,4 +1,5 @@
 import { beforeEach, expect, test, vi } from "vitest";
+import { getSessionNumber, setSessionNumber } from "@/database/session/sessionNumber";
 import { hideLoading, useIsLoading, useWindowFreeing } from "@/kit/feedback/loading";
 import { useToast } from "@/kit/feedback/toasts";
 import type { ModalName, PropertiesOfModal } from "@/kit/modals/ModalName";
@@ -99,4 +100,14 @@ test("a name that waits for its turn is not sent after a sign-out", async () => 
   requests[0]?.refuse();
   await settle();
   expect(sent()).toEqual(["Climbers"]);
+});
+
+test("a name that is being typed at the sign-out is not shown to the next user", () => {
+  ask();
+  const { onDismiss } = dialog();
+  setSessionNumber(getSessionNumber() + 1);
+  storeClearing.next();
+  onDismiss?.("Climbers");
+  ask();
+  expect(dialog().text).toBe("Hikers");
 });

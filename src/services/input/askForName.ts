@@ -1,10 +1,11 @@
+import { getSessionNumber } from "@/database/session/sessionNumber";
 import { ModalName } from "@/kit/modals/ModalName";
 import { modalManager } from "@/kit/modals/modalManager";
 import type { Attempt } from "@/services/requests/createOnce";
 import type { FailureListener } from "@/services/requests/FailureListener";
 import { storeClearing } from "@/services/stores/storeClearing";
-import { withdrawReport } from "./reportUnsaved";
-import { type FormName, saveForm } from "./saveForm";
+import { type FormName, withdrawReport } from "./reportUnsaved";
+import { saveForm } from "./saveForm";
 
 interface NameQuestion extends FormName {
   /** Identifies the dialog and what it names. */
@@ -93,17 +94,20 @@ async function save(question: NameQuestion, entered: Entered): Promise<void> {
 
 function show(question: NameQuestion, { attempt, ...entered }: Entered): void {
   const { place, title, hint } = question;
+  const session = getSessionNumber();
   modalManager.open(ModalName.MY_INPUT_MODAL, {
     title,
     hint,
     ...entered,
     onDismiss(text) {
+      // The sign-out closes the dialog, too.
+      if (session !== getSessionNumber()) return;
       if (text !== question.text && text !== changes.get(place)?.text) keep(place, { ...entered, text, attempt });
     },
     onConfirm(text) {
       const errorMessage = question.findProblem(text);
       if (errorMessage) return show(question, { text, attempt, errorMessage });
-      if (entered.errorMessage !== undefined) withdrawReport();
+      if (entered.errorMessage !== undefined) withdrawReport(question);
       // The new name replaces all earlier ones.
       if (!question.isNew) kept.delete(place);
       void save(question, { text, attempt });

@@ -3,9 +3,14 @@ import { isFailureShown, showErrorToast, withdrawFailure } from "@/kit/feedback/
 import { translator } from "@/locales/translator";
 import { storeClearing } from "@/services/stores/storeClearing";
 
-interface UnsavedForm {
+export interface FormName {
+  /** What the form is about, such as "Create post". */
   title: string;
+  /** The name of the group that it is about, if any. */
   group?: string | null;
+}
+
+interface UnsavedForm extends FormName {
   isKept: boolean;
 }
 
@@ -17,8 +22,7 @@ let reported: readonly UnsavedForm[] = [];
 
 storeClearing.subscribe(() => withdrawFailure(ACTION));
 
-/** The forms that the user is being told of. */
-export const getReported = (): readonly UnsavedForm[] => (isFailureShown(ACTION) ? reported : []);
+const getReported = (): readonly UnsavedForm[] => (isFailureShown(ACTION) ? reported : []);
 
 /**
  * Tells somebody who has gone on that a form was not saved. Failures that come together share one toast. It names the
@@ -33,7 +37,10 @@ export function reportUnsaved(form: UnsavedForm): void {
   showErrorToast(text + whereabouts, DURATION, ACTION);
 }
 
-/** Called when what was reported is saved again. A toast that tells of other forms as well stays. */
-export function withdrawReport(): void {
-  if (reported.length === 1) withdrawFailure(ACTION);
+/** Called when a form may be saved again. The toast stays as long as it tells of another one. */
+export function withdrawReport({ title, group }: FormName): void {
+  const index = getReported().findIndex((form) => form.title === title && form.group === group);
+  if (index < 0) return;
+  reported = reported.toSpliced(index, 1);
+  if (reported.length === 0) withdrawFailure(ACTION);
 }

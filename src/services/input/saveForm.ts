@@ -4,17 +4,10 @@ import { logFailure } from "@/foundation/logFailure";
 import { coverWindow } from "@/kit/feedback/loading";
 import { getErrorMessage } from "@/services/http/ApiError";
 import type { FailureListener } from "@/services/requests/FailureListener";
-import { reportUnsaved } from "./reportUnsaved";
+import { type FormName, reportUnsaved } from "./reportUnsaved";
 
 /** An operation that returns something truthy when it succeeded. */
 export type SaveOperation = (onFailure: FailureListener) => Promise<unknown>;
-
-export interface FormName {
-  /** What the form is about, such as "Create post". */
-  title: string;
-  /** The name of the group that it is about, if any. */
-  group?: string | null;
-}
 
 interface SavedForm extends FormName {
   /** Whether its input comes back after a failure. */

@@ -83,7 +83,7 @@ test("of two texts that could not be saved, the one that is being corrected come
   const saves = ["first", "second"].map((text) => {
     const editor = open(place);
     write(editor, { text });
-    const endSave = editor.result.current.beginSave();
+    const endSave = editor.result.current.beginSave({ title: "Create post" });
     editor.unmount();
     return endSave;
   });

@@ -11,7 +11,7 @@ import { isDeepEqual } from "@/database/observation/isDeepEqual";
 import { createSignal } from "@/foundation/events/createSignal";
 import type { Attempt } from "@/services/requests/createOnce";
 import { storeClearing } from "@/services/stores/storeClearing";
-import { withdrawReport } from "./reportUnsaved";
+import { type FormName, withdrawReport } from "./reportUnsaved";
 import { withUserChanges } from "./withUserChanges";
 
 interface Entry<Input> {
@@ -83,7 +83,7 @@ export interface KeptInput<Input> {
   /** Whether the editor was opened during a save of its input, and that has not ended yet. */
   isBlocked: boolean;
   /** For `useSubmission`. The returned function ends the save. */
-  beginSave(): (isSaved: boolean) => void;
+  beginSave(form: FormName): (isSaved: boolean) => void;
 }
 
 const begin = <Input>(filled: Input, options: KeptInputOptions<Input>): Entry<Input> => ({
@@ -178,8 +178,8 @@ export function useKeptInput<Input extends object>(
     drop() {
       if (!entry.isBeingSaved) forget(place, entry);
     },
-    beginSave() {
-      if (entry.isReturned) withdrawReport();
+    beginSave(form) {
+      if (entry.isReturned) withdrawReport(form);
       entry.isBeingSaved = true;
       keep(place, entry);
       return (isSaved) => endSave(place, entry, isSaved);

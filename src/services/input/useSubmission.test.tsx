@@ -186,6 +186,18 @@ test("the news that a form without kept input was not saved goes when it is open
   expect(screen.queryByRole("alert")).toBeNull();
 });
 
+test("the news that one form was not saved stays when another one is tried again", async () => {
+  openForm({ place: newPlace() });
+  saveAndGoOn("first");
+  openForm({ place: newPlace(), group: "Climbers" });
+  write("second");
+  press("Save");
+  await answerTo("second").refuse();
+  await answerTo("first").refuse();
+  press("Save");
+  expect(screen.getByRole("alert").textContent).toContain("Create post (Hikers)");
+});
+
 test("failures that come together share a toast, also when another one was shown in between", async () => {
   const place = newPlace();
   for (const text of ["first", "second"]) {

@@ -1,8 +1,8 @@
 import { useEffect, useId, useRef, useState } from "react";
 import { delay } from "@/foundation/delay";
 import { showFailure, withdrawFailure } from "@/kit/feedback/toasts";
-import { getReported, withdrawReport } from "./reportUnsaved";
-import { type FormName, type SaveOperation, saveForm } from "./saveForm";
+import { type FormName, withdrawReport } from "./reportUnsaved";
+import { type SaveOperation, saveForm } from "./saveForm";
 import type { KeptInput } from "./useKeptInput";
 
 interface Form extends FormName {
@@ -25,7 +25,6 @@ export function useSubmission({ kept, close, onSaved, ...name }: Form) {
   const isRunning = useRef(false);
   const isOpen = useRef(true);
   const action = useId();
-  const [reportedBefore] = useState(getReported);
 
   useEffect(() => {
     isOpen.current = true;
@@ -34,24 +33,21 @@ export function useSubmission({ kept, close, onSaved, ...name }: Form) {
     };
   }, []);
 
-  /** Whether the user was told that this form was not saved, and has opened it again. */
-  const isRetry = () =>
-    getReported().some(
-      (form) => reportedBefore.includes(form) && form.title === name.title && form.group === name.group,
-    );
-
   async function submit(operation: SaveOperation): Promise<void> {
     if (isRunning.current || kept?.isBlocked) return;
     isRunning.current = true;
     setFailure("");
     withdrawFailure(action);
-    if (!kept && isRetry()) withdrawReport();
-    const endSave = kept?.beginSave();
+    if (!kept) withdrawReport(name);
+    const endSave = kept?.beginSave(name);
     const { isSaved, hasGoneOn } = await saveForm(operation, {
       ...name,
       isKept: kept !== undefined,
       isOpen: () => isOpen.current,
-      leave: () => (kept && close ? close() : setBlocked(true)),
+      leave() {
+        if (!kept || !close) setBlocked(true);
+        else if (isOpen.current) close();
+      },
       showFailure: setFailure,
     });
     // If the entry has been opened again, its form reads the saved one, which is drawn in the next turn.
