@@ -9,7 +9,7 @@ import { ModalName } from "@/kit/modals/ModalName";
 import { modalManager } from "@/kit/modals/modalManager";
 import { blockOrigin } from "./blockOrigin";
 import { GlobalLoading } from "./GlobalLoading";
-import { coverWindow, hideLoading, showLoading } from "./loading";
+import { coverWindow, type GoOn, hideLoading, showLoading } from "./loading";
 
 const field = (name: string) => screen.getByRole("textbox", { name });
 const step = (change: () => void) => act(async () => change());
@@ -51,10 +51,10 @@ describe("an answer that takes long", () => {
 
   const wait = (seconds: number) => act(() => vi.advanceTimersByTime(seconds * 1000));
   /** Returns the function that ends the request. */
-  function begin(): () => void {
+  function begin(goOn: GoOn | null = blockOrigin): () => void {
     let uncover = () => {};
     act(() => {
-      uncover = coverWindow(blockOrigin);
+      uncover = coverWindow(goOn ?? undefined);
     });
     return () => act(uncover);
   }
@@ -83,5 +83,16 @@ describe("an answer that takes long", () => {
     wait(20);
     expect(freeButton()).toBeNull();
     end();
+    expect(screen.queryByRole("progressbar")).not.toBeNull();
+    act(hideLoading);
+  });
+
+  test("covers a form that is being saved to its end, also when an earlier fetch ends before", () => {
+    const endFetch = begin(null);
+    const endSave = begin();
+    endFetch();
+    expect(screen.queryByRole("progressbar")).not.toBeNull();
+    endSave();
+    expect(screen.queryByRole("progressbar")).toBeNull();
   });
 });

@@ -17,8 +17,12 @@ const PATIENCE = 10_000;
 
 let latestCover: FreeWindow | undefined;
 
-function setLoading(isLoading: boolean, cover?: FreeWindow): void {
+/** Whether the overlay waits for something to show. Then the end of any request uncovers the window. */
+let isForFetch = false;
+
+function setLoading(isLoading: boolean, cover?: FreeWindow, goOn?: GoOn): void {
   latestCover = cover;
+  isForFetch = cover !== undefined && !goOn;
   useWindowFreeing.setState({}, true);
   useIsLoading.setState(isLoading);
 }
@@ -40,11 +44,12 @@ export function coverWindow(goOn?: GoOn): () => void {
     hideLoading();
     settle = goOn?.(openers);
   };
-  setLoading(true, free);
+  setLoading(true, free, goOn);
   const timer = setTimeout(() => latestCover === free && useWindowFreeing.setState({ free }), PATIENCE);
   return () => {
     clearTimeout(timer);
     if (isFree) settle?.();
-    else hideLoading();
+    // An earlier request must not uncover a form that is being saved, since what is added there would be lost.
+    else if (latestCover === free || isForFetch) hideLoading();
   };
 }
