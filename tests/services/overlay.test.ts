@@ -1,7 +1,7 @@
 /** What covers the window, or stands in front of it, after an answer that was slow or a refusal. */
 import { daniel, mina } from "@local/service/sample/samplePeople";
 import { startService } from "@local/service/startService";
-import { button } from "@tests/support/button";
+import { button, outwaitDoublePress } from "@tests/support/button";
 import { openChat, sendText } from "@tests/support/chat";
 import { launchApp } from "@tests/support/launchApp";
 import { signIn, submitLogin } from "@tests/support/signIn";
@@ -53,6 +53,7 @@ test("who goes on during a slow save writes the next entry undisturbed, and find
   await page.getByText("Slow club").first().waitFor();
   expect(await name.inputValue()).toBe("Next club");
   await button(form, "Close").click();
+  await outwaitDoublePress();
 
   (await createAndGoOn("Lost club")).drop();
   await page.getByText("Not saved: Create group").waitFor();
