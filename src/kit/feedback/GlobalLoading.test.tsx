@@ -87,10 +87,12 @@ describe("an answer that takes long", () => {
     act(hideLoading);
   });
 
-  test("covers a form that is being saved to its end, also when an earlier fetch ends before", () => {
-    const endFetch = begin(null);
+  test("covers a form that is being saved to its end, whatever fetch ends before", () => {
+    const endEarlierFetch = begin(null);
     const endSave = begin();
-    endFetch();
+    const endLaterFetch = begin(null);
+    endEarlierFetch();
+    endLaterFetch();
     expect(screen.queryByRole("progressbar")).not.toBeNull();
     endSave();
     expect(screen.queryByRole("progressbar")).toBeNull();

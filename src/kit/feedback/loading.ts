@@ -32,11 +32,16 @@ export const showLoading = (): void => setLoading(true);
 
 export const hideLoading = (): void => setLoading(false);
 
+/** Whether the overlay covers what the user has sent, such as a form. What is added to that would be lost. */
+export const isSaving = (): boolean => latestCover !== undefined && !isForFetch;
+
 /**
  * Covers the window for one request, and returns the function that uncovers it. If the answer takes long, the user can
  * go on in the window: `goOn` then leaves or blocks what must not be used before the answer, as `blockOrigin` does.
  */
 export function coverWindow(goOn?: GoOn): () => void {
+  // A fetch leaves the overlay to what is being saved, and with it the way to go on.
+  if (!goOn && isSaving()) return () => {};
   let isFree = false;
   let settle: (() => void) | undefined;
   const free: FreeWindow = (openers) => {
@@ -49,7 +54,7 @@ export function coverWindow(goOn?: GoOn): () => void {
   return () => {
     clearTimeout(timer);
     if (isFree) settle?.();
-    // An earlier request must not uncover a form that is being saved, since what is added there would be lost.
+    // An earlier request must not uncover a form that is being saved, nor a payment.
     else if (latestCover === free || isForFetch) hideLoading();
   };
 }

@@ -2,6 +2,7 @@ import { act, fireEvent, render, screen } from "@testing-library/react";
 import { pretendLayout } from "@tests/support/pretendLayout";
 import { createRef, StrictMode } from "react";
 import { expect, test } from "vitest";
+import { coverWindow, useIsLoading } from "@/kit/feedback/loading";
 import { ThemeProvider } from "@/kit/theme/ThemeProvider";
 import { lightTheme } from "@/kit/theme/themes";
 import { listEntries } from "./listEntries";
@@ -104,6 +105,15 @@ test("a list goes from loading over a failure to its rows", () => {
   screen.getByText("No data");
   steps.first();
   screen.getByText("Row 0");
+});
+
+test("a list that has loaded does not uncover a form over it that is being saved", () => {
+  const { drive } = mount();
+  const uncover = coverWindow(() => undefined);
+  drive((list) => list.resetStateLoading());
+  expect(useIsLoading.getState()).toBe(true);
+  uncover();
+  expect(useIsLoading.getState()).toBe(false);
 });
 
 test("a row that the owner has taken out is not drawn once more", () => {
