@@ -1,4 +1,4 @@
-/** The loading overlay. Calls are not counted: one `hideLoading` ends any number of `showLoading`. */
+/** The loading overlay. `hideLoading` ends it, whatever it waits for. */
 import { create } from "zustand";
 
 /** Gets the elements that had the focus before the overlay, the latest first. */
@@ -15,46 +15,57 @@ export const useWindowFreeing = create<{ free?: FreeWindow }>(() => ({}));
 /** In milliseconds. */
 const PATIENCE = 10_000;
 
-let latestCover: FreeWindow | undefined;
+/** A request that the window is covered for. */
+interface Cover {
+  goOn: GoOn | undefined;
+  isLate: boolean;
+  settle?: () => void;
+}
 
-/** Whether the overlay waits for something to show. Then the end of any request uncovers the window. */
-let isForFetch = false;
+const covers = new Set<Cover>();
+let isFirm = false;
 
-function setLoading(isLoading: boolean, cover?: FreeWindow, goOn?: GoOn): void {
-  latestCover = cover;
-  isForFetch = cover !== undefined && !goOn;
-  useWindowFreeing.setState({}, true);
-  useIsLoading.setState(isLoading);
+function draw(): void {
+  const canFree = !isFirm && [...covers].some(({ isLate }) => isLate);
+  useWindowFreeing.setState(canFree ? { free } : {}, true);
+  useIsLoading.setState(isFirm || covers.size > 0);
+}
+
+function free(openers: readonly HTMLElement[]): void {
+  const freed = [...covers];
+  hideLoading();
+  for (const cover of freed) cover.settle = cover.goOn?.(openers);
 }
 
 /** Nobody can end this overlay before `hideLoading`, so it is for payments, sign-ins and the like. */
-export const showLoading = (): void => setLoading(true);
+export function showLoading(): void {
+  isFirm = true;
+  draw();
+}
 
-export const hideLoading = (): void => setLoading(false);
-
-/** Whether the overlay covers what the user has sent, such as a form. What is added to that would be lost. */
-export const isSaving = (): boolean => latestCover !== undefined && !isForFetch;
+export function hideLoading(): void {
+  isFirm = false;
+  covers.clear();
+  draw();
+}
 
 /**
- * Covers the window for one request, and returns the function that uncovers it. If the answer takes long, the user can
- * go on in the window: `goOn` then leaves or blocks what must not be used before the answer, as `blockOrigin` does.
+ * Covers the window for one request, and returns the function that ends this. Other requests may keep it covered: what is
+ * added to a form that is being saved would be lost. If the answer takes long, the user can go on in the window: `goOn`
+ * then leaves or blocks what must not be used before the answer, as `blockOrigin` does.
  */
 export function coverWindow(goOn?: GoOn): () => void {
-  // A fetch leaves the overlay to what is being saved, and with it the way to go on.
-  if (!goOn && isSaving()) return () => {};
-  let isFree = false;
-  let settle: (() => void) | undefined;
-  const free: FreeWindow = (openers) => {
-    isFree = true;
-    hideLoading();
-    settle = goOn?.(openers);
-  };
-  setLoading(true, free, goOn);
-  const timer = setTimeout(() => latestCover === free && useWindowFreeing.setState({ free }), PATIENCE);
+  const cover: Cover = { goOn, isLate: false };
+  covers.add(cover);
+  draw();
+  const timer = setTimeout(() => {
+    cover.isLate = true;
+    draw();
+  }, PATIENCE);
   return () => {
     clearTimeout(timer);
-    if (isFree) settle?.();
-    // An earlier request must not uncover a form that is being saved, nor a payment.
-    else if (latestCover === free || isForFetch) hideLoading();
+    covers.delete(cover);
+    cover.settle?.();
+    draw();
   };
 }

@@ -1,7 +1,6 @@
 import { type ReactNode, type Ref, useImperativeHandle, useLayoutEffect, useMemo, useRef, useState } from "react";
 import type { EmptyType } from "@/kit/empty/EmptyType";
 import { MyEmptyView } from "@/kit/empty/MyEmptyView";
-import { hideLoading, isSaving } from "@/kit/feedback/loading";
 import { type FooterState, ListFooter, RefreshButton } from "./listEdges";
 import { type KeyExtractor, type ListSection, listEntries } from "./listEntries";
 import type { PagedListHandle } from "./PagedListHandle";
@@ -111,7 +110,6 @@ export function MyPagedList<Row>({
       getDataList: () => latestRows.current,
       resetState: () => paging.restart(),
       resetStateLoading(hasFailed = false) {
-        if (!isSaving()) hideLoading();
         setFooter({ state: paging.endRequest(hasFailed) && isPaged ? "failed" : "none" });
         setContentState();
       },
