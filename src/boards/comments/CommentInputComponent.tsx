@@ -62,11 +62,20 @@ interface CommentInputProperties {
   event: BoardPost;
   authors: Authors;
   autoFocus?: boolean;
+  /** Whether another comment is being edited. A failure is then told by a toast. */
+  isHidden: boolean;
   /** Called when a comment that is not a reply was stored. */
   onThreadStarted(): void;
 }
 
-export function CommentInputComponent({ ref, event, authors, autoFocus, onThreadStarted }: CommentInputProperties) {
+export function CommentInputComponent({
+  ref,
+  event,
+  authors,
+  autoFocus,
+  isHidden,
+  onThreadStarted,
+}: CommentInputProperties) {
   const { t } = useTranslator();
   const { color } = useTheme();
   const field = useRef<HTMLTextAreaElement>(null);
@@ -76,7 +85,7 @@ export function CommentInputComponent({ ref, event, authors, autoFocus, onThread
   const isEmpty = written.text.trim() === "";
   const show = () => field.current?.focus();
 
-  useEffect(() => showCommentField(event.id), [event.id]);
+  useEffect(() => (isHidden ? undefined : showCommentField(event.id)), [event.id, isHidden]);
 
   function cancel() {
     dropComment(event.id);

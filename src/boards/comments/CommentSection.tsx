@@ -116,6 +116,7 @@ export function CommentSection({
               event={event}
               authors={authors}
               autoFocus={needShowKeyBoard}
+              isHidden={edited !== undefined}
               onThreadStarted={showNewest}
             />
           </div>

@@ -58,7 +58,7 @@ export const dropComment = (eventId: string): void =>
     ...(read(eventId).unsent.length === 0 && { attempt: {} }),
   });
 
-/** Returns the function to call when the field has gone. */
+/** Returns the function to call when the field has gone or is hidden. */
 export function showCommentField(eventId: string): () => void {
   const count = (step: number) => changeComment(eventId, { fields: Math.max(0, read(eventId).fields + step) });
   count(1);

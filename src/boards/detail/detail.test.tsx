@@ -203,6 +203,20 @@ it("tells somebody who has read on that a comment was not sent, and gives it bac
   await screen.findByText("Comments 2");
 });
 
+it("tells somebody who edits a comment that another one was not sent, since the field for it is hidden", async () => {
+  render(<ToastHost />);
+  comment(mina.id, "Old");
+  show();
+  const held = client.steer.hold("event/create-comment", { beforeActing: true });
+  await userEvent.type(await field(), "First{Enter}");
+  await held.arrived;
+  await pressAt("Old", "Options");
+  await press("Edit");
+  await field("Edit comment");
+  held.drop();
+  await screen.findByText(/^Not saved: Comment/);
+});
+
 it("keeps text and reply with their post", async () => {
   const [nextId = ""] = client.steer.addPosts(groupId, emma.id, 1);
   comment(daniel.id, "First!");
