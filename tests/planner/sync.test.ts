@@ -67,6 +67,8 @@ test("the calendar equals the service after a cut line, a held answer and a cras
   changeItems("While cut");
   reconnect();
   await held.arrived;
+  // On a slow line, that may be the request of the first connection.
+  await waitFor("the socket", () => steer.isRegistered(mina.id));
   changeItems("While held");
   await itemCard(app.page, "While held").waitFor();
   held.release();
