@@ -40,7 +40,7 @@ test("Mina finds Minh, he accepts, she classifies him and writes to him; a block
 
   await button(atMina, "Find friends").click();
   const search = atMina.getByRole("dialog", { name: "Find friends" });
-  await search.getByRole("button", { name: /\+82/ }).click();
+  await search.getByRole("button", { name: /\+\d/ }).click();
   await atMina.getByRole("dialog").getByText(`(${minh.dialCode})`).first().click();
   await search.getByRole("textbox").pressSequentially("0912 000 006");
   await search.getByText(minh.name).waitFor();
