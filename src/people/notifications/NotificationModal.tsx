@@ -74,7 +74,10 @@ export function NotificationModal() {
             list.current?.setIsLoading(true);
           },
           onSuccess({ messages }) {
-            setLastAnswer({ hasMore: (messages?.length ?? 0) >= PAGE_SIZE });
+            const hasMore = (messages?.length ?? 0) >= PAGE_SIZE;
+            setLastAnswer({ hasMore });
+            // At once, because the user may scroll on before the next drawing.
+            list.current?.setCanLoadMore(hasMore);
             list.current?.resetStateLoading();
             if (page === 1 && !isRefresh) list.current?.scrollToTop();
           },
