@@ -4,7 +4,13 @@ import { ChatService } from "@/services/api/ChatService";
 import { getCompleteNumber, markBehind } from "./completeness";
 import { fetchGroupMessages, getPendingMessageFetch } from "./fetchGroupMessages";
 
-const marksUnderWay = new Map<string, Promise<boolean>>();
+interface Marking {
+  outcome: Promise<boolean>;
+  /** Of all who have asked for it. Who leaves a chat and returns at once asks twice. */
+  watchers: (() => boolean)[];
+}
+
+const marksUnderWay = new Map<string, Marking>();
 
 export const forgetSeenMarksUnderWay = (): void => marksUnderWay.clear();
 
@@ -25,15 +31,18 @@ async function holdsAllUpTo(groupId: string, messageNumber: number): Promise<boo
 export function sendSeenMessage(groupId: string, messageNumber: number, isStillWatched = () => true): Promise<boolean> {
   const mark = `${groupId}/${messageNumber}`;
   const underWay = marksUnderWay.get(mark);
-  // Its caller may leave the chat before anything is sent. Otherwise nothing is left to do then.
-  if (underWay) return underWay.then(() => sendSeenMessage(groupId, messageNumber, isStillWatched));
-  const marking = attempt("sendSeenMessage", async () => {
+  if (underWay) {
+    underWay.watchers.push(isStillWatched);
+    return underWay.outcome;
+  }
+  const watchers = [isStillWatched];
+  const outcome = attempt("sendSeenMessage", async () => {
     const group = await getGroup(groupId);
     if (!group || messageNumber <= (group.latest_seen ?? 0)) return;
-    if (!(await holdsAllUpTo(groupId, messageNumber)) || !isStillWatched()) return;
+    if (!(await holdsAllUpTo(groupId, messageNumber)) || !watchers.some((watches) => watches())) return;
     await ChatService.sendSeenMessage({ group_id: groupId, message_id: messageNumber });
     await clearGroupUnread(groupId, messageNumber);
-  }).finally(() => marksUnderWay.get(mark) === marking && marksUnderWay.delete(mark));
-  marksUnderWay.set(mark, marking);
-  return marking;
+  }).finally(() => marksUnderWay.get(mark)?.outcome === outcome && marksUnderWay.delete(mark));
+  marksUnderWay.set(mark, { outcome, watchers });
+  return outcome;
 }
