@@ -1,7 +1,7 @@
 import { useRef } from "react";
 import { AddProfileButton, ProfileLabel } from "@/boards/profiles/profilePieces";
 import { useAnonymousProfiles } from "@/boards/profiles/useAnonymousProfiles";
-import { useMount } from "@/foundation/hooks/useMount";
+import { useIsMounted } from "@/foundation/hooks/useIsMounted";
 import { isMyUid } from "@/foundation/storage/session";
 import { ActionSheetType } from "@/kit/dialogs/ActionSheetType";
 import { openActionSheet } from "@/kit/dialogs/openActionSheet";
@@ -47,13 +47,7 @@ export function useJoining({ groupId, name, allowsAnonymous, onJoined }: Joining
   });
   // Remembered, so that a second attempt does not silently use the real profile.
   const chosenId = useRef<string>(undefined);
-  const isOpen = useRef(false);
-  useMount(() => {
-    isOpen.current = true;
-    return () => {
-      isOpen.current = false;
-    };
-  });
+  const isOpen = useIsMounted();
 
   function askForPassword(profileId: string): void {
     modalManager.open(ModalName.CONFIRM_PASSWORD_MODAL, {
@@ -123,7 +117,7 @@ export function useJoining({ groupId, name, allowsAnonymous, onJoined }: Joining
   async function openProfileChooser(): Promise<void> {
     const list = profiles.profileList ?? (await profiles.fetchList());
     // Otherwise the sheet would stand over the next community, and join this one.
-    if (list && isOpen.current) showSheet(list);
+    if (list && isOpen()) showSheet(list);
   }
 
   return { openProfileChooser, isBlocked, failure: failure || profiles.failure };

@@ -1,5 +1,6 @@
-import { useEffect, useId, useRef, useState } from "react";
+import { useId, useRef, useState } from "react";
 import { delay } from "@/foundation/delay";
+import { useIsMounted } from "@/foundation/hooks/useIsMounted";
 import { showFailure, withdrawFailure } from "@/kit/feedback/toasts";
 import { type FormName, withdrawReport } from "./reportUnsaved";
 import { type SaveOperation, saveForm } from "./saveForm";
@@ -21,17 +22,10 @@ interface Form extends FormName {
 export function useSubmission({ kept, close, onSaved, ...name }: Form) {
   const [failure, setFailure] = useState("");
   const [isBlocked, setBlocked] = useState(false);
-  // The loading overlay alone is no lock, since any other operation may hide it.
+  // The loading overlay alone is no lock, since the user can go on before the answer.
   const isRunning = useRef(false);
-  const isOpen = useRef(true);
+  const isOpen = useIsMounted();
   const action = useId();
-
-  useEffect(() => {
-    isOpen.current = true;
-    return () => {
-      isOpen.current = false;
-    };
-  }, []);
 
   async function submit(operation: SaveOperation): Promise<void> {
     if (isRunning.current || kept?.isBlocked) return;
@@ -43,10 +37,10 @@ export function useSubmission({ kept, close, onSaved, ...name }: Form) {
     const { isSaved, hasGoneOn } = await saveForm(operation, {
       ...name,
       isKept: kept !== undefined,
-      isOpen: () => isOpen.current,
+      isOpen,
       leave() {
         if (!kept || !close) setBlocked(true);
-        else if (isOpen.current) close();
+        else if (isOpen()) close();
       },
       showFailure: setFailure,
     });
@@ -56,7 +50,7 @@ export function useSubmission({ kept, close, onSaved, ...name }: Form) {
     isRunning.current = false;
     setBlocked(false);
     if (!isSaved) return;
-    if (isOpen.current) close?.();
+    if (isOpen()) close?.();
     onSaved?.();
   }
 

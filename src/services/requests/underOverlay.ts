@@ -18,13 +18,14 @@ const under =
   (cover: (onFailure: FailureListener | undefined, leave: () => void) => () => void): OverlaidWork =>
   async (tag, work, onFailure) => {
     withdrawFailure(tag);
-    let hasLeft = false;
+    let isFree = false;
     const uncover = cover(onFailure, () => {
-      hasLeft = true;
+      isFree = true;
     });
+    const hasLeft = () => isFree || (onFailure !== undefined && hasGoneOn(onFailure));
     try {
       // What the user has sent right before a quit must still arrive, even if the session has to be renewed first.
-      await holdClosing(work(() => hasLeft));
+      await holdClosing(work(hasLeft));
       return true;
     } catch (error) {
       logFailure(tag, error);
