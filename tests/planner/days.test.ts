@@ -120,6 +120,30 @@ test("a written to-do survives a look at another day, today and another tab, and
   expect(countItems("Lost answer")).toBe(1);
 });
 
+/** Runs in the page. No day can be read until an editor is open. */
+async function readDaysLate() {
+  const opening = indexedDB.open("Quillet");
+  await new Promise((resolve) => opening.addEventListener("success", resolve));
+  const days = opening.result.transaction("event_list_by_date", "readwrite").objectStore("event_list_by_date");
+  (function keepOpen() {
+    if (!document.querySelector("[role=form]")) days.get("").onsuccess = keepOpen;
+  })();
+  opening.result.close();
+}
+
+test("a new item begins on the marked day, also while the former day's page is still shown", async () => {
+  const day = days().nth(10);
+  const date = (await day.getAttribute("aria-label"))?.split(", ")[1] ?? "";
+  await page.evaluate(readDaysLate);
+  await day.click();
+  await itemCard(page, "Call the print shop").waitFor();
+  await button("Create To-Do").click();
+  await editor().getByText(date).first().waitFor();
+  await button("Close").click();
+  // The next test presses "Today" again.
+  await outwaitDoublePress();
+});
+
 test("a note hears of a deletion while the chats are shown, and a reconnection asks for changes only", async () => {
   const { id } = service.steer.as(daniel.id).planner.create("Borrowed ladder", { watchers: [mina.id] });
   await itemCard(page, "Borrowed ladder").waitFor();

@@ -94,7 +94,8 @@ function SectionHeader({ isTask, day, isEmpty }: SectionHeaderProperties) {
   );
 }
 
-function CagendarListPager({ day, entry, sections }: DayPage) {
+/** `date` is the chosen day, where new items begin, also while the former day's page is still shown. */
+function CagendarListPager({ date, day, entry, sections }: DayPage & { date: string }) {
   const distance = daysBetween(useToday(), day);
   const renderItem = useCallback(
     ({ item }: { item: PlannerItem }) => <TaskItem task={item} dateSelected={day} distance={distance} />,
@@ -102,9 +103,9 @@ function CagendarListPager({ day, entry, sections }: DayPage) {
   );
   const renderSectionHeader = useCallback(
     ({ section: { title, data } }: { section: ListSection<PlannerItem> }) => (
-      <SectionHeader isTask={title === EventType.TASK} isEmpty={data.length === 0} day={day} />
+      <SectionHeader isTask={title === EventType.TASK} isEmpty={data.length === 0} day={date} />
     ),
-    [day],
+    [date],
   );
   return (
     <MyPagedList
@@ -150,7 +151,7 @@ export function DateInfoPanel({ date, isHidden }: DateInfoPanelProperties) {
       }}
     >
       <MyHeader title={t("title_date_info")} hideLeftComponent />
-      <CagendarListPager key={dayPage.day} {...dayPage} />
+      <CagendarListPager key={dayPage.day} date={date} {...dayPage} />
     </FillView>
   );
 }
