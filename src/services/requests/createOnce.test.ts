@@ -1,4 +1,4 @@
-import { beforeEach, expect, test, vi } from "vitest";
+import { beforeEach, expect, onTestFinished, test, vi } from "vitest";
 import { ApiError } from "@/services/http/ApiError";
 import { type Attempt, type CreatedEntry, type Creation, createOnce, FirstVersionArrivedError } from "./createOnce";
 
@@ -84,6 +84,25 @@ test("a request that never arrived goes out again, and an old or foreign entry i
   add("Plan", Date.now() - 3_600_000);
   await send(attempt, "Plan");
   expect(texts()).toEqual(["Plan", "Plan"]);
+});
+
+test.each([
+  ["its files were uploaded first", 600_000, 0],
+  ["the computer slept before the answer", 0, 600_000],
+])("an entry whose answer was lost is also found when %s", async (_case, beforeArrival, afterArrival) => {
+  vi.useFakeTimers({ toFake: ["Date"] });
+  onTestFinished(() => void vi.useRealTimers());
+  const attempt: Attempt = {};
+  vi.spyOn(creation, "look").mockRejectedValueOnce(LOST);
+  vi.spyOn(creation, "send").mockImplementationOnce(async ({ text }) => {
+    vi.setSystemTime(Date.now() + beforeArrival);
+    add(text);
+    vi.setSystemTime(Date.now() + afterArrival);
+    throw LOST;
+  });
+  await expect(send(attempt, "Plan")).rejects.toBe(LOST);
+  await send(attempt, "Plan");
+  expect(texts()).toEqual(["Plan"]);
 });
 
 test("a refusal is no lost answer", async () => {

@@ -14,6 +14,8 @@ export interface CreatedEntry {
 interface LostRequest {
   request: unknown;
   sentAt: number;
+  /** Long after `sentAt` if files were uploaded first, or if the computer has slept. */
+  failedAt: number;
   earlierIds: ReadonlySet<string>;
 }
 
@@ -65,18 +67,18 @@ function claim<Entry extends CreatedEntry>(entry: Entry): Entry {
   return entry;
 }
 
-function isInTime({ created_at }: CreatedEntry, sentAt: number): boolean {
+function isInTime({ created_at }: CreatedEntry, sentAt: number, failedAt: number): boolean {
   const time = created_at == null ? Number.NaN : new Date(created_at).getTime();
-  return Number.isNaN(time) || Math.abs(time - sentAt) <= LONGEST_DELAY;
+  return Number.isNaN(time) || (time >= sentAt - LONGEST_DELAY && time <= failedAt + LONGEST_DELAY);
 }
 
 async function findArrived<Request, Entry extends CreatedEntry>(
-  { request, sentAt, earlierIds }: LostRequest,
+  { request, sentAt, failedAt, earlierIds }: LostRequest,
   { look, isFrom }: Creation<Request, Entry>,
 ): Promise<Entry | undefined> {
   const sent = request as Request;
   for (const entry of await look(sent)) {
-    const isNew = !earlierIds.has(entry.id) && !claimed.has(entry.id) && isInTime(entry, sentAt);
+    const isNew = !earlierIds.has(entry.id) && !claimed.has(entry.id) && isInTime(entry, sentAt, failedAt);
     if (isNew && (await isFrom(entry, sent))) return entry;
   }
   return undefined;
@@ -101,8 +103,8 @@ async function create<Request, Entry extends CreatedEntry>(
     return claim(await creation.send(request));
   } catch (error) {
     if (!isPassingFailure(error)) throw error;
-    attempt.lost = sent;
-    const found = await findArrived(sent, creation).catch(() => undefined);
+    attempt.lost = { ...sent, failedAt: Date.now() };
+    const found = await findArrived(attempt.lost, creation).catch(() => undefined);
     if (!found) throw error;
     attempt.lost = undefined;
     return claim(found);
