@@ -38,7 +38,6 @@ const LOAD_DEBOUNCE = 500;
 function useRanges(selectedDay: string): void {
   const isLoggedIn = useIsLoggedIn();
   const today = useToday();
-  useEffect(() => plannerRanges.show(), []);
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: a new day is a reason to fetch
   useEffect(() => {

@@ -39,8 +39,7 @@ test("a month is fetched when any of its drawn days is outside, also before the 
   expect(ranges()).toEqual(["2027-02-28 2029-02-28", "2028-02-01 2030-02-01"]);
 });
 
-test("a lost answer is asked for again with growing pauses while the planner is shown, or by a look at its days", async () => {
-  const hide = loader.show();
+test("a lost answer is asked for again with growing pauses, or by a look at its days", async () => {
   void loader.open("2026-06-01");
   for (const seconds of [3, 6, 12]) {
     latest().fail(new ApiError());
@@ -53,12 +52,6 @@ test("a lost answer is asked for again with growing pauses while the planner is 
   await passTime();
   void loader.cover("2026-07-01");
   expect(new Set(ranges())).toEqual(new Set(["2025-06-01 2027-06-01"]));
-
-  const count = fetches.length;
-  latest().fail(new ApiError());
-  hide();
-  await passTime(60_000);
-  expect(fetches).toHaveLength(count);
 });
 
 test("a refusal is told once, however often the days are looked at", async () => {

@@ -30,7 +30,6 @@ const yearsAround = (day: string): DayRange => ({
 /** Fetches the planner's data by ranges of two years, so that every day in the shown month is covered. */
 export class RangeLoader {
   private known: readonly KnownRange[] = [];
-  private isShown = false;
 
   /** `fetchRange` rejects when it failed. */
   constructor(private readonly fetchRange: (range: DayRange) => Promise<void>) {}
@@ -51,22 +50,10 @@ export class RangeLoader {
   }
 
   private async add(range: DayRange): Promise<void> {
-    const request = new SharedRequest(
-      "getEventListByDate",
-      () => this.fetch(known),
-      () => this.isShown,
-    );
+    const request = new SharedRequest("getEventListByDate", () => this.fetch(known));
     const known: KnownRange = { range, request, sentAt: 0, hasFailed: false };
     this.known = [...this.known, known];
     await request.run();
-  }
-
-  /** Call it while the planner is in view. Until the returned function is called, lost answers are asked for again. */
-  show(): () => void {
-    this.isShown = true;
-    return () => {
-      this.isShown = false;
-    };
   }
 
   /** Fetches the years around the day, and forgets all other ranges. */
