@@ -162,6 +162,14 @@ test("at her table every order is made once and every failure is told, and Danie
   await pressAgain(send, page.getByText("The order is cancelled."));
   expect(steer.orders().at(-1)).toMatchObject({ status: "CANCELLED", cancel_reason: "We ordered it twice" });
 
+  await button(page, "Cancel my last order").click();
+  steer.drop("order/cancel");
+  await pressAgain(send, page.getByRole("alertdialog"));
+  await button(page.getByRole("alertdialog"), "OK").click();
+  steer.fail("order/cancel", { code: 400, message: "The kitchen is cooking it already." });
+  await pressAgain(send, page.getByText("The kitchen is cooking it already."));
+  expect(await page.getByText("The order is cancelled.").count()).toBe(0);
+
   await plusOf(page, "Kimchi stew").click();
   await plusOf(page, "Barley tea").click();
   await choose(page, "Stay");

@@ -5,7 +5,7 @@ import { ChooseBookingMode } from "@/business/cart/orderCart";
 import { callStaff } from "@/business/ordering/callStaff";
 import { loadGroupOrder } from "@/business/ordering/useGroupOrder";
 import type { Business } from "@/business/vocabulary/businesses";
-import { type GroupOrder, OrderStatus } from "@/business/vocabulary/orders";
+import { type GroupOrder, type Order, OrderStatus } from "@/business/vocabulary/orders";
 import type { Voucher } from "@/business/vocabulary/vouchers";
 import { showSuccessToast } from "@/kit/feedback/toasts";
 import { BoardIcon } from "@/kit/icons/BoardIcon";
@@ -31,8 +31,8 @@ function TableOpeners({ businessId, groupOrder }: { businessId: string; groupOrd
   const groupId = groupOrder.id;
   const order = groupOrder.orders?.findLast(({ status }) => status !== OrderStatus.CANCELLED);
 
-  function followCancellation() {
-    showSuccessToast("The order is cancelled.");
+  function followCancellation(cancelled: Order | undefined) {
+    if (cancelled) showSuccessToast("The order is cancelled.");
     void loadGroupOrder(groupId);
   }
 
