@@ -93,7 +93,7 @@ export function CreateOpenChatForm() {
   const { body, areProblemsShown, revealProblems } = useProblemReveal();
   const profiles = useAnonymousProfiles();
   const title = t("title_create_open_chat");
-  const { failure, isBlocked, submit, refuse } = useSubmission({ title, kept, close });
+  const { failure, isBlocked, submit, refuse, clearFailure } = useSubmission({ title, kept, close });
 
   function cancel() {
     drop();
@@ -112,11 +112,11 @@ export function CreateOpenChatForm() {
   const show = (problem: TextKey | undefined) => (areProblemsShown && problem ? t(problem) : undefined);
 
   function create() {
+    if (!profile) return refuse(t("error_over_view_open_chat_join_group"));
     if (Object.values(problems).some(Boolean)) {
       revealProblems();
       return showValidateError();
     }
-    if (!profile) return refuse(t("error_over_view_open_chat_join_group"));
     return submit((onFailure) =>
       saveWithPicture(
         picture,
@@ -218,7 +218,10 @@ export function CreateOpenChatForm() {
           <ParticipationProfileList
             profiles={profiles}
             chosenId={profile?.id}
-            onChoose={(id) => change({ chosenId: id })}
+            changeChoice={(choose) => {
+              clearFailure();
+              change((earlier) => ({ ...earlier, chosenId: choose(earlier.chosenId) }));
+            }}
           />
         </FormSection>
       </PlainScrollView>

@@ -20,6 +20,7 @@ import type { GroupPatch } from "@/database/records/Group";
 import { getGroup } from "@/database/repositories/groups";
 import { md5 } from "@/formats/digest";
 import { MyActionSheet } from "@/kit/dialogs/MyActionSheet";
+import { useToast } from "@/kit/feedback/toasts";
 import { ModalName } from "@/kit/modals/ModalName";
 import { modalManager } from "@/kit/modals/modalManager";
 import { fetchGroupList, leaveGroup } from "@/messaging";
@@ -219,6 +220,65 @@ test("founding outlasts a failed upload and a lost request, uploads once, and ke
     settings: { password: md5("secret") },
   });
   expect((await getGroup("new"))?.settings).toEqual({ is_has_password: true });
+});
+
+/** Saves a new profile, and goes on before the answer. */
+async function saveMaskAndGoOn() {
+  const held = client.steer.hold("profile-anonymous/create", { beforeActing: true });
+  await press("Add Multi-profile");
+  fireEvent.change(screen.getAllByPlaceholderText(/Community name/).at(-1) as HTMLElement, {
+    target: { value: "Heron" },
+  });
+  await press("Save");
+  await held.arrived;
+  act(() => modalManager.close(ModalName.CREATE_ANONYMOUS_MODAL));
+  return held;
+}
+
+const NO_PROFILE = "You must select a profile before entering the chat room.";
+
+test("nobody founds a community under the real name while the new profile is being saved, or after that failed", async () => {
+  const openForm = () => act(() => modalManager.open(ModalName.CREATE_OPEN_GROUP_MODAL));
+  show();
+  openForm();
+  await type(/Community name/, "Anglers");
+  await screen.findByRole("radio", { name: /Mina/, checked: true });
+  (await saveMaskAndGoOn()).drop();
+  await waitFor(() => expect(useToast.getState()?.text).toMatch(/^Not saved/));
+  await press("Create");
+  await screen.findByText(NO_PROFILE);
+
+  const late = await saveMaskAndGoOn();
+  await userEvent.keyboard("{Escape}");
+  await closed();
+  openForm();
+  await screen.findByRole("radio", { name: /Mina/, checked: false });
+  await press("Create");
+  await screen.findByText(NO_PROFILE);
+  expect(bodies("group/create")).toEqual([]);
+  late.release();
+  await screen.findByRole("radio", { name: /Heron/, checked: true });
+});
+
+test("who joins while the new profile is being saved has to wait for it, or to pick another one", async () => {
+  showOverview(addCommunity("Anglers"));
+  await press("Join Group");
+  const late = await saveMaskAndGoOn();
+  await press("Join Group");
+  await screen.findByRole("radio", { name: /Mina/, checked: false });
+  await press("Join Group");
+  await screen.findByText(NO_PROFILE);
+  expect(bodies(JOIN)).toEqual([]);
+
+  await press("Join Group");
+  late.release();
+  await screen.findByRole("radio", { name: /Heron/, checked: true });
+  const second = await saveMaskAndGoOn();
+  await press("Join Group");
+  await press(/Mina/, "radio");
+  second.release();
+  await waitFor(() => expect(screen.getAllByRole("radio", { name: /Heron/ })).toHaveLength(2));
+  screen.getByRole("radio", { name: /Mina/, checked: true });
 });
 
 test("a refused profile stays in its form", async () => {

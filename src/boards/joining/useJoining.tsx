@@ -67,7 +67,6 @@ export function useJoining({ groupId, name, allowsAnonymous, onJoined }: Joining
       refuse(t("error_over_view_open_chat_join_group"));
       return;
     }
-    chosenId.current = profileId;
     void submit((onFailure) =>
       joinOpenChat(
         { groupId, profileId },
@@ -81,10 +80,15 @@ export function useJoining({ groupId, name, allowsAnonymous, onJoined }: Joining
 
   function addProfile(list: readonly AnonymousProfile[]): void {
     modalManager.close(ModalName.MY_ACTION_SHEET);
-    profiles.addProfile((added) => {
-      chosenId.current = added.id;
-      showSheet([...list, added]);
-    });
+    profiles.addProfile(
+      (choose) => {
+        chosenId.current = choose(chosenId.current);
+      },
+      (added, isAwaited) => {
+        // Those who have gone on see it in the list if that is open again.
+        if (isAwaited || (isOpen() && modalManager.isOpen(ModalName.MY_ACTION_SHEET))) showSheet([...list, added]);
+      },
+    );
   }
 
   function showSheet(list: readonly AnonymousProfile[]): void {
@@ -110,6 +114,9 @@ export function useJoining({ groupId, name, allowsAnonymous, onJoined }: Joining
       itemsSelected: datas.filter(({ id }) => id === preselectedId),
       listHeaderCustomContent: allowsAnonymous && <AddProfileButton onPress={() => addProfile(list)} />,
       description: !allowsAnonymous && <Warning>{t("title_overview_open_chat_join_chat_warning")}</Warning>,
+      onSelected([entry]) {
+        chosenId.current = entry?.id;
+      },
       onPress: (entry) => join(entry?.id),
     });
   }

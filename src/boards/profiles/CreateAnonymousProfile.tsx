@@ -21,12 +21,16 @@ import { hasGoneOn } from "@/services/requests/FailureListener";
 import { underOverlay } from "@/services/requests/underOverlay";
 import { HeaderButtons } from "./profilePieces";
 import { saveWithPicture } from "./saveWithPicture";
+import { profileAdded } from "./useAnonymousProfiles";
 
 declare module "@/kit/modals/ModalName" {
   interface ModalProperties {
     [ModalName.CREATE_ANONYMOUS_MODAL]: {
-      /** The user does not await the profile if they have gone on during a slow save. */
-      callback?(created: AnonymousProfile, isAwaited: boolean): void;
+      /**
+       * The returned function is called when the profile exists. The user does not await it if they have gone on during a
+       * slow save.
+       */
+      beginSave?(): (created: AnonymousProfile, isAwaited: boolean) => void;
     };
   }
 }
@@ -87,7 +91,7 @@ function AnonymousAvatarPicker({
 
 const close = () => modalManager.close(ModalName.CREATE_ANONYMOUS_MODAL);
 
-export function CreateAnonymousProfile({ callback }: ShownModal<ModalName.CREATE_ANONYMOUS_MODAL>) {
+export function CreateAnonymousProfile({ beginSave }: ShownModal<ModalName.CREATE_ANONYMOUS_MODAL>) {
   const { t } = useTranslator();
   const { input, change, pick, drop, attempt, ...kept } = usePictureInput("new profile", () => BLANK);
   const { name, picture } = input;
@@ -101,9 +105,11 @@ export function CreateAnonymousProfile({ callback }: ShownModal<ModalName.CREATE
 
   const save = () =>
     submit((onFailure) => {
+      const onAdded = beginSave?.();
       const create = async (avatar: string | undefined) => {
         const created = await createOnce(attempt, { name: name || undefined, avatar }, profileCreation);
-        callback?.(created, !hasGoneOn(onFailure));
+        profileAdded.next(created);
+        onAdded?.(created, !hasGoneOn(onFailure));
       };
       return saveWithPicture(
         picture,

@@ -4,17 +4,17 @@ import { CheckboxShape } from "@/kit/inputs/MyCheckbox";
 import { useArrowKeys } from "@/kit/layout/useArrowKeys";
 import { useTranslator } from "@/locales/translator";
 import { AddProfileButton, ProfileLabel } from "./profilePieces";
-import type { AnonymousProfiles } from "./useAnonymousProfiles";
+import type { AnonymousProfiles, ChangeChoice } from "./useAnonymousProfiles";
 
 interface ParticipationProperties {
   profiles: AnonymousProfiles;
   chosenId: string | undefined;
   isDefaultOnly?: boolean;
-  onChoose(profileId: string): void;
+  changeChoice: ChangeChoice;
 }
 
 /** The choice of the profile under which the user takes part in a community. */
-export function ParticipationProfileList({ profiles, chosenId, isDefaultOnly, onChoose }: ParticipationProperties) {
+export function ParticipationProfileList({ profiles, chosenId, isDefaultOnly, changeChoice }: ParticipationProperties) {
   const { t } = useTranslator();
   const walk = useArrowKeys();
   return (
@@ -30,13 +30,13 @@ export function ParticipationProfileList({ profiles, chosenId, isDefaultOnly, on
               isChecked={profile.id === chosenId}
               disabled={isDefaultOnly && !isDefault}
               leftComponent={<ProfileLabel profile={profile} caption={caption} />}
-              onClick={() => onChoose(profile.id)}
+              onClick={() => changeChoice(() => profile.id)}
             />
           );
         })}
       </div>
       {profiles.failure && <InlineFailure message={profiles.failure} onRetry={profiles.fetchList} />}
-      {!isDefaultOnly && <AddProfileButton onPress={() => profiles.addProfile(({ id }) => onChoose(id))} />}
+      {!isDefaultOnly && <AddProfileButton onPress={() => profiles.addProfile(changeChoice)} />}
     </>
   );
 }

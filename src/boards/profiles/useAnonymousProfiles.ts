@@ -1,4 +1,5 @@
 import { useRef, useState } from "react";
+import { createSignal } from "@/foundation/events/createSignal";
 import { useMount } from "@/foundation/hooks/useMount";
 import { logFailure } from "@/foundation/logFailure";
 import { hasToken } from "@/foundation/storage/session";
@@ -14,6 +15,12 @@ async function fetchProfiles(): Promise<AnonymousProfile[] | undefined> {
   const { profile_anonymous_list: list } = await SocialService.fetchProfileAnonymousList();
   return list?.toSorted((one, other) => Number(other.is_default === true) - Number(one.is_default === true));
 }
+
+/** For every list, because a form can be closed and opened again before its new profile exists. */
+export const profileAdded = createSignal<AnonymousProfile>();
+
+/** Changes the id of the chosen profile. */
+export type ChangeChoice = (change: (chosenId: string | undefined) => string | undefined) => void;
 
 /** The profiles under which the user can take part, fetched at the mount. Each caller has its own list. */
 export function useAnonymousProfiles() {
@@ -36,17 +43,27 @@ export function useAnonymousProfiles() {
       return undefined;
     }
   }
-  useMount(() => void fetchList());
+  useMount(() => {
+    void fetchList();
+    return profileAdded.subscribe((profile) => {
+      setProfileList((earlier = []) => [...earlier.filter(({ id }) => id !== profile.id), profile]);
+      void fetchList();
+    });
+  });
 
   /**
-   * Lets the user create a profile. `onAdded` should choose it at once, because otherwise the real one would be sent.
+   * Lets the user create a profile. It is chosen as soon as it is being saved, because otherwise the real one would be
+   * sent. Until it exists, an id that no profile has takes its place.
    */
-  const addProfile = (onAdded: (profile: AnonymousProfile) => void) =>
+  const addProfile = (changeChoice: ChangeChoice, onAdded?: (profile: AnonymousProfile, isAwaited: boolean) => void) =>
     modalManager.open(ModalName.CREATE_ANONYMOUS_MODAL, {
-      callback(profile, isAwaited) {
-        setProfileList((earlier = []) => [...earlier.filter(({ id }) => id !== profile.id), profile]);
-        if (isAwaited) onAdded(profile);
-        void fetchList();
+      beginSave() {
+        const awaitedId = crypto.randomUUID();
+        changeChoice(() => awaitedId);
+        return (profile, isAwaited) => {
+          changeChoice((chosenId) => (chosenId === awaitedId ? profile.id : chosenId));
+          onAdded?.(profile, isAwaited);
+        };
       },
     });
 

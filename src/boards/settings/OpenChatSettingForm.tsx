@@ -69,7 +69,7 @@ function SettingFields({ group }: { group: Group }) {
   const profiles = useAnonymousProfiles();
   const ownProfileId = useRoster(group.id).find(({ original_id }) => isMyUid(original_id))?.profile_id ?? undefined;
   const title = t("title_setting_open_chat");
-  const { failure, isBlocked, submit } = useSubmission({ title, group: getGroupHeading(group), kept, close });
+  const { failure, isBlocked, submit, refuse } = useSubmission({ title, group: getGroupHeading(group), kept, close });
 
   function cancel() {
     drop();
@@ -81,7 +81,11 @@ function SettingFields({ group }: { group: Group }) {
   const isNameBlank = values.name.trim() === "";
   const limitProblem = findLimitProblem(values.limit);
 
+  const shownId = chosenId ?? ownProfileId;
+  const profile = profiles.profileList?.find(({ id }) => id === shownId);
+
   function save() {
+    if (chosenId && !profile) return refuse(t("error_over_view_open_chat_join_group"));
     if (isNameBlank || limitProblem) {
       revealProblems();
       return showValidateError();
@@ -97,8 +101,6 @@ function SettingFields({ group }: { group: Group }) {
     );
   }
 
-  const shownId = chosenId ?? ownProfileId;
-  const profile = profiles.profileList?.find(({ id }) => id === shownId);
   return (
     <>
       <MyModalHeader title={title} onRightPress={cancel} />
@@ -145,7 +147,7 @@ function SettingFields({ group }: { group: Group }) {
             profiles={profiles}
             chosenId={shownId}
             isDefaultOnly={group.info.is_default_profile}
-            onChoose={(id) => change({ chosenId: id })}
+            changeChoice={(choose) => change((earlier) => ({ ...earlier, chosenId: choose(earlier.chosenId) }))}
           />
         </FormSection>
       </PlainScrollView>
