@@ -1,5 +1,6 @@
 import { createEvent } from "@/boards/posts/postOperations";
 import { useEvent } from "@/boards/posts/useEvent";
+import { isDeepEqual } from "@/database/observation/isDeepEqual";
 import { MyModalFrame } from "@/kit/dialogs/MyModalFrame";
 import { ModalName, type ShownModal } from "@/kit/modals/ModalName";
 import { modalManager } from "@/kit/modals/modalManager";
@@ -58,7 +59,7 @@ export function CreateEventModal({
           groupId={groupId}
           event={event}
           fill={() => (event ? readForm(event) : startForm(prefill))}
-          hasOwnContents={Boolean(prefill.title || prefill.content || prefill.images?.length || prefill.files?.length)}
+          hasOwnContents={!isDeepEqual(startForm(prefill), startForm({}))}
           onSave={save}
           onClose={close}
         />

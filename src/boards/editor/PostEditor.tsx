@@ -62,7 +62,7 @@ interface PostEditorProperties {
   /** The post to edit. */
   event?: BoardPost;
   fill(): PostForm;
-  /** Whether `fill` returns content from elsewhere, such as a message's text. */
+  /** Whether `fill` returns given content, such as a message's text or a category. */
   hasOwnContents: boolean;
   /** Returns whether the post has been saved. */
   onSave(written: WrittenPost, onFailure: (message: string) => void): Promise<boolean>;

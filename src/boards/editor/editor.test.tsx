@@ -139,6 +139,27 @@ it("brings back what Escape has closed, but not over a message's text, and drops
   expect(title().value).toBe("");
 });
 
+it("posts what was written for one category to no other one", async () => {
+  const asOwner = client.steer.as(mina.id);
+  const { id } = asOwner.post("/chat/v1/event/category/create", { group_id: groupId, title: "Managers only" }) as {
+    id: string;
+  };
+  await open();
+  await press("Close");
+  act(() => modalManager.open(ModalName.CREATE_EVENT_MODAL, { groupId, selectedCategory: id }));
+  await screen.findByText("Managers only");
+  await userEvent.type(title(), "Salaries{Escape}");
+  await show({ selectedCategory: `${groupId}_general` });
+  expect(title().value).toBe("");
+  await userEvent.keyboard("{Escape}");
+  for (const selectedCategory of ["ALL", id, "ALL"]) {
+    act(() => modalManager.open(ModalName.CREATE_EVENT_MODAL, { groupId, selectedCategory }));
+    await screen.findByText("Managers only");
+    expect(title().value).toBe("Salaries");
+    await userEvent.keyboard("{Escape}");
+  }
+});
+
 it("saves only what was changed here, over the changes of another device", async () => {
   const [id = ""] = client.steer.addPosts(groupId, mina.id, 1);
   await fetchEventList({ group_id: groupId });

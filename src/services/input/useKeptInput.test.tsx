@@ -51,8 +51,11 @@ test("an editor with contents of its own lets the kept ones wait, and loses none
 
   const next = open(place);
   expect(next.result.current.input).toEqual({ title: "Shared", text: "with a word" });
-  act(() => next.result.current.drop());
   next.unmount();
+  const third = open(place, { title: "Shared", text: "" }, { hasOwnContents: true });
+  expect(third.result.current.input.text).toBe("with a word");
+  act(() => third.result.current.drop());
+  third.unmount();
   expect(open(place).result.current.input.text).toBe("mine");
 });
 

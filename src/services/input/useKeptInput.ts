@@ -102,21 +102,15 @@ function open<Input extends object>(place: string, fill: () => Input, options: K
       !isShown && (!isBeingSaved || options.isExisting) && (!options.hasOwnContents || isDeepEqual(opened, filled)),
   );
   const restored = waiting.find(({ isReturned }) => isReturned) ?? waiting.at(-1);
-  return restored ? restore(restored, filled, options) : begin(filled, options);
+  return restored ? restore(restored, filled) : begin(filled, options);
 }
 
-function restore<Input extends object>(
-  waiting: Entry<Input>,
-  filled: Input,
-  options: KeptInputOptions<Input>,
-): Entry<Input> {
+function restore<Input extends object>(waiting: Entry<Input>, filled: Input): Entry<Input> {
   waiting.isShown = true;
-  if (waiting.isBeingSaved) return waiting;
-  // Fields that the user did not change get their present values, so that saving restored input undoes nothing. But if
-  // the editor was opened with given content, such as a message's text, that content comes back as well.
-  const isWhole = waiting.hasOwnContents && !options.hasOwnContents;
-  if (!isWhole) waiting.input = withUserChanges(waiting.opened, waiting.input, filled);
-  waiting.hasOwnContents = options.hasOwnContents;
+  // Given content, such as a message's text, comes back as well.
+  if (waiting.isBeingSaved || waiting.hasOwnContents) return waiting;
+  // Fields that the user did not change get their present values, so that saving restored input undoes nothing.
+  waiting.input = withUserChanges(waiting.opened, waiting.input, filled);
   waiting.opened = filled;
   return waiting;
 }
