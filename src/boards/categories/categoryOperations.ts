@@ -10,6 +10,7 @@ import {
 } from "@/database/repositories/boards";
 import { AppEvent } from "@/foundation/events/AppEvent";
 import { eventBus } from "@/foundation/events/eventBus";
+import { coverWindow } from "@/kit/feedback/loading";
 import { ChatService } from "@/services/api/ChatService";
 import type { CategoryOrder } from "@/services/api/chat/boardOperations";
 import { AnswerOrder } from "@/services/requests/AnswerOrder";
@@ -21,9 +22,11 @@ const categoryAnswers = new AnswerOrder();
 
 /** Stored categories that are missing in the answer are deleted, together with their posts. */
 export const fetchCategories = (group_id: string, showsOverlay: boolean) =>
-  readBoard("fetchCategories", { groupId: group_id, showsOverlay }, async () => {
+  readBoard("fetchCategories", group_id, async () => {
     const read = categoryAnswers.beginRead(group_id);
-    const { categories } = await ChatService.fetchEventCategories({ group_id });
+    // The overlay is hidden when the answer comes, because storing it waits for everything that was pushed before.
+    const uncover = showsOverlay ? coverWindow() : undefined;
+    const { categories } = await ChatService.fetchEventCategories({ group_id }).finally(uncover);
     if (!Array.isArray(categories)) return;
     const listed = categories.map((category) => ({ group_id, ...category }));
     await database.writeAfterUser(async () => {

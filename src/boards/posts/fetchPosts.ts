@@ -36,10 +36,9 @@ export function keepPost(id: string): () => void {
  */
 export async function readBoard(
   tag: string,
-  { groupId, showsOverlay = false }: { groupId?: string; showsOverlay?: boolean },
+  groupId: string | undefined,
   work: () => Promise<unknown>,
 ): Promise<string> {
-  const uncover = showsOverlay ? coverWindow() : undefined;
   try {
     await work();
     return "";
@@ -49,8 +48,6 @@ export async function readBoard(
     const message = getErrorMessage(error);
     showErrorToast(message);
     return message;
-  } finally {
-    uncover?.();
   }
 }
 
@@ -82,7 +79,7 @@ type ListRequest = Parameters<typeof ChatService.fetchEventList>[0];
 
 /** Replaces the group's stored posts by those of the answer, even if the request was filtered. */
 export const fetchEventList = (request: ListRequest, showsOverlay = false): Promise<string> =>
-  readBoard("fetchEventList", { groupId: request.group_id }, async () => {
+  readBoard("fetchEventList", request.group_id, async () => {
     const { group_id } = request;
     const read = postAnswers.beginRead(`group ${group_id}`);
     // The overlay is hidden when the answer comes, because the first posts can be used while the others are stored.
@@ -127,7 +124,7 @@ export async function fetchEventDetail(id: string, source = PostSource.IN_GROUP)
  * Marks the post as seen. The answer is treated like a read, because it may be stale if the user comments meanwhile.
  */
 export const seenEvent = (id: string) =>
-  readBoard("seenEvent", {}, async () => {
+  readBoard("seenEvent", undefined, async () => {
     const read = postAnswers.beginRead(`seen ${id}`);
     await storeRead(read, [await ChatService.seenEvent({ id })]);
   });

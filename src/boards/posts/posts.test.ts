@@ -11,6 +11,7 @@ import { type BoardPost, EventModel } from "@/database/records/BoardPost";
 import { createOrUpdateEvents, deleteEvents, getEvents } from "@/database/repositories/boards";
 import { getGroup } from "@/database/repositories/groups";
 import { heldWorkDone } from "@/foundation/closing";
+import { useIsLoading } from "@/kit/feedback/loading";
 import { useToast } from "@/kit/feedback/toasts";
 import { createPickedFile } from "@/media";
 import { fetchGroupList } from "@/messaging";
@@ -116,6 +117,13 @@ describe("a late answer", () => {
       ["General"],
     ]);
   });
+});
+
+it("covers the window until the categories have come, not until everything that was pushed before is stored", async () => {
+  vi.spyOn(database, "writeAfterUser").mockReturnValueOnce(new Promise(() => {}));
+  void fetchCategories(group_id, true);
+  expect(useIsLoading.getState()).toBe(true);
+  await expect.poll(() => useIsLoading.getState()).toBe(false);
 });
 
 it("stops storing a long list while a like is on its way, and goes on afterwards", async () => {
