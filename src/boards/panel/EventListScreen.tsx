@@ -45,7 +45,7 @@ export function EventListScreen({ groupId, onClose }: { groupId: string; onClose
   const categories = useFetchCategories(groupId);
   const { category, countries, isFetching, failure, changeFilter } = useBoardFilter(groupId, group, categories);
   const [textSearch, setTextSearch] = useState("");
-  useListRoleByGroup(groupId, false);
+  useListRoleByGroup(groupId);
   // Posts are not pushed, so the number on the board's tab may be old.
   useEffect(() => void fetchGroupDetail(groupId), [groupId]);
 
