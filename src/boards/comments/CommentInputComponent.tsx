@@ -19,7 +19,14 @@ import { Radius, Spacing } from "@/kit/theme/tokens";
 import { useTranslator } from "@/locales/translator";
 import { CommentField } from "./CommentField";
 import { findCommentAuthor, isMyComment } from "./commentRules";
-import { changeComment, dropComment, sendComment, showCommentField, useCommentInput } from "./commentSending";
+import {
+  changeComment,
+  dropComment,
+  sendComment,
+  showCommentField,
+  useCommentInput,
+  writeComment,
+} from "./commentSending";
 import { addressedTo } from "./commentText";
 
 const Bar = styled(RowView, ({ theme }) => ({
@@ -97,10 +104,8 @@ export function CommentInputComponent({
     // All replies of a thread are in one list, so a mention is needed to show who is addressed.
     const isInThread = Boolean(comment.quote_id || comment.replies?.length);
     const isAddressed = isInThread && author?.user?.name && !isMyComment(comment);
-    changeComment(event.id, {
-      target: comment,
-      ...(isAddressed && { written: addressedTo(toMention(author), written) }),
-    });
+    changeComment(event.id, { target: comment });
+    if (isAddressed) writeComment(event.id, addressedTo(toMention(author), written));
     show();
   }
 
@@ -123,7 +128,7 @@ export function CommentInputComponent({
           label={t("hint_post_comment")}
           autoFocus={autoFocus}
           fieldRef={field}
-          onChange={(next) => changeComment(event.id, { written: next })}
+          onChange={(next) => writeComment(event.id, next)}
           onSubmit={send}
         />
         <MyIconButton

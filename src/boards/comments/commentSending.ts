@@ -49,6 +49,13 @@ const read = (eventId: string): PostInput => useInputs.getState()[eventId] ?? st
 export const changeComment = (eventId: string, change: Partial<PostInput>): void =>
   useInputs.setState({ [eventId]: { ...read(eventId), ...change } });
 
+/** What is begun in an emptied field is another comment than the lost one, unless that was only cut and pasted. */
+export function writeComment(eventId: string, written: MentioningText): void {
+  const { written: former, lost } = read(eventId);
+  const isOther = lost && former.text === "" && !written.text.startsWith(lost.written.text);
+  changeComment(eventId, { written, ...(isOther && { lost: undefined, attempt: {} }) });
+}
+
 /** Empties the field. What is being sent is not affected, and comes back if it is refused. */
 export const dropComment = (eventId: string): void =>
   changeComment(eventId, {

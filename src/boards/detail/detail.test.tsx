@@ -99,12 +99,29 @@ it("makes one comment of two presses when the answer is lost, and a second one t
   await userEvent.type(await field(), "Thanks{Enter}");
   await shows(/Cannot connect/);
   await screen.findByDisplayValue("Thanks");
+  await userEvent.clear(await field());
+  await userEvent.paste("Thanks");
   await userEvent.keyboard("{Enter}");
   await screen.findByText("Comments 1");
   expect([(await field()).value, texts()]).toEqual(["", ["Thanks"]]);
   await userEvent.keyboard("Thanks{Enter}");
   await screen.findByText("Comments 2");
   expect(texts()).toEqual(["Thanks", "Thanks"]);
+});
+
+it("sends what is written in an emptied field as another comment than the lost one, to the same person", async () => {
+  comment(daniel.id, "Who has the key?");
+  show();
+  await pressAt("Who has the key?", "Reply");
+  client.steer.drop("event/create-comment", { afterActing: true });
+  client.steer.drop("event/detail", { times: 2 });
+  await userEvent.keyboard("I do{Enter}");
+  await shows(/Cannot connect/);
+  await userEvent.clear(await field());
+  await userEvent.keyboard("No, Emma{Enter}");
+  await screen.findByText("Comments 3");
+  const [lost, next, ...more] = bodiesOf("event/create-comment");
+  expect([next, more]).toEqual([{ ...lost, content: { content: "No, Emma" } }, []]);
 });
 
 it("does not repeat a comment that has arrived without an answer with what was written below it", async () => {
