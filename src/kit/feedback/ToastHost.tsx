@@ -1,14 +1,15 @@
 import { useEffect } from "react";
+import { AppStateStatus, useAppState } from "@/foundation/hooks/useAppState";
 import { CloseIcon } from "@/kit/icons/CloseIcon";
 import { styled } from "@/kit/theme/styled";
 import { HOVER_TINT, Layer, Radius, Shadow, Spacing } from "@/kit/theme/tokens";
 import { useTranslator } from "@/locales/translator";
-import { hideToast, type Toast, ToastType, useToast } from "./toasts";
+import { hideToast, isLasting, type Toast, ToastType, useToast } from "./toasts";
 
 const FADE_MILLISECONDS = 160;
 const BORDER_COLORS = { [ToastType.success]: "#69C779", [ToastType.error]: "#FE6301" };
 
-const Card = styled.div<{ $toast: Toast }>(({ theme, $toast }) => ({
+const Card = styled.div<{ $toast: Toast; $isHeld: boolean }>(({ theme, $toast, $isHeld }) => ({
   position: "fixed",
   top: 40,
   insetInline: 0,
@@ -23,7 +24,9 @@ const Card = styled.div<{ $toast: Toast }>(({ theme, $toast }) => ({
   borderRadius: Radius.md,
   backgroundColor: theme.color.background.primary,
   boxShadow: Shadow.floating,
-  animation: `rise-in ${FADE_MILLISECONDS}ms, fade-in ${FADE_MILLISECONDS}ms ${$toast.duration - FADE_MILLISECONDS}ms reverse forwards`,
+  animation: $isHeld
+    ? "none"
+    : `rise-in ${FADE_MILLISECONDS}ms, fade-in ${FADE_MILLISECONDS}ms ${$toast.duration - FADE_MILLISECONDS}ms reverse forwards`,
 }));
 
 const Text = styled.span({ flex: 1, fontWeight: 500, whiteSpace: "pre-line", overflowWrap: "anywhere" });
@@ -39,17 +42,23 @@ const Dismiss = styled.button(({ theme }) => ({
 export function ToastHost() {
   const { t } = useTranslator();
   const toast = useToast();
+  const isActive = useAppState() === AppStateStatus.ACTIVE;
+  const isHeld = isLasting(toast) && !isActive;
 
   useEffect(() => {
-    if (!toast) return undefined;
+    if (!toast || isHeld) return undefined;
     const timer = setTimeout(hideToast, toast.duration);
     return () => clearTimeout(timer);
-  }, [toast]);
+  }, [toast, isHeld]);
 
   if (!toast) return null;
+  const role = toast.type === ToastType.error ? "alert" : "status";
   return (
-    <Card key={toast.id} $toast={toast}>
-      <Text role={toast.type === ToastType.error ? "alert" : "status"}>{toast.text}</Text>
+    <Card key={toast.id} $toast={toast} $isHeld={isHeld}>
+      {/* A new element when the user comes back, because screen readers read an alert when it appears. */}
+      <Text key={String(isHeld)} role={isHeld ? undefined : role}>
+        {toast.text}
+      </Text>
       <Dismiss aria-label={t("btn_app_close")} onClick={hideToast}>
         <CloseIcon size={16} />
       </Dismiss>

@@ -1,4 +1,4 @@
-import { act, render, screen } from "@testing-library/react";
+import { act, fireEvent, render, screen } from "@testing-library/react";
 import userEvent from "@testing-library/user-event";
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import { MyErrorText } from "@/kit/text/MyErrorText";
@@ -47,6 +47,35 @@ test("a new toast replaces the shown one and gets its whole time", () => {
   act(() => vi.advanceTimersByTime(3999));
   expect(screen.getByRole("alert").textContent).toBe("Not sent");
   act(() => vi.advanceTimersByTime(1));
+  expect(screen.queryByRole("alert")).toBeNull();
+});
+
+test("toasts that are meant to stay wait until somebody looks at the window, and then come one after the other", () => {
+  vi.useFakeTimers();
+  const hasFocus = vi.spyOn(document, "hasFocus").mockReturnValue(false);
+  const turnTo = (isFocused: boolean) => {
+    hasFocus.mockReturnValue(isFocused);
+    fireEvent(window, new Event(isFocused ? "focus" : "blur"));
+  };
+  const wait = (seconds: number) => act(() => vi.advanceTimersByTime(seconds * 1000));
+  render(<ToastHost />);
+  act(() => showErrorToast("Not saved", 10_000, "save"));
+  act(() => showErrorToast("Not added: a", 10_000, "add"));
+  act(() => showErrorToast("Not added: a, b", 10_000, "add"));
+  wait(60);
+  const unread = screen.getByText("Not added: a, b");
+
+  turnTo(true);
+  wait(9);
+  turnTo(false);
+  turnTo(true);
+  wait(9);
+  // Screen readers read only a new alert.
+  expect(screen.getByRole("alert")).not.toBe(unread);
+  expect(screen.getByRole("alert").textContent).toBe("Not added: a, b");
+  wait(1);
+  expect(screen.getByRole("alert").textContent).toBe("Not saved");
+  wait(10);
   expect(screen.queryByRole("alert")).toBeNull();
 });
 

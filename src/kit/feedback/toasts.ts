@@ -29,22 +29,36 @@ export const useToast = create<Toast | null>(() => null);
 
 let requests = 0;
 
-/** In milliseconds. A toast that is meant to stay this long comes back after one that has replaced it. */
+/**
+ * In milliseconds. A toast that is meant to stay this long counts only the time in which the window has the focus, and
+ * comes back after one that has replaced it.
+ */
 const LASTING = 10_000;
 
-let replaced: Toast | null = null;
+export const isLasting = (toast: Toast | null): toast is Toast => toast !== null && toast.duration >= LASTING;
+
+/** The latest last. */
+let replaced: readonly Toast[] = [];
 
 function show(type: ToastType, text: string | null | undefined, duration: number, action?: string): void {
   if (!isNotNullOrEmpty(text)) return;
   const shown = useToast.getState();
-  if (duration >= LASTING) replaced = null;
-  else if (shown && shown.duration >= LASTING) replaced = shown;
+  const waiting = isLasting(shown) ? [...replaced, shown] : replaced;
+  // The new toast of an action takes the place of its earlier one.
+  replaced = waiting.filter((toast) => !action || toast.action !== action);
   useToast.setState({ id: ++requests, type, text, duration, action }, true);
 }
 
 export function hideToast(): void {
-  useToast.setState(replaced && { ...replaced, id: ++requests }, true);
-  replaced = null;
+  const next = replaced.at(-1);
+  replaced = replaced.slice(0, -1);
+  useToast.setState(next ? { ...next, id: ++requests } : null, true);
+}
+
+/** For the sign-out: these toasts tell of what the user did. */
+export function withdrawLastingToasts(): void {
+  replaced = [];
+  if (isLasting(useToast.getState())) hideToast();
 }
 
 export const showSuccessToast = (text: string | null | undefined, durationMs = 2000): void =>
@@ -60,11 +74,11 @@ export const showFailure = (action: string, text: string): void => showErrorToas
 
 /** Also true while a shorter toast covers the failure. */
 export const isFailureShown = (action: string): boolean =>
-  [useToast.getState(), replaced].some((toast) => toast?.action === action);
+  [useToast.getState(), ...replaced].some((toast) => toast?.action === action);
 
 /** Call it when the action is tried again, since what was wrong then may be right now. */
 export function withdrawFailure(action: string): void {
-  if (replaced?.action === action) replaced = null;
+  replaced = replaced.filter((toast) => toast.action !== action);
   if (useToast.getState()?.action === action) hideToast();
 }
 

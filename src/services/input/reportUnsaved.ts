@@ -1,7 +1,6 @@
 import { format } from "@/foundation/format";
 import { isFailureShown, showErrorToast, withdrawFailure } from "@/kit/feedback/toasts";
 import { translator } from "@/locales/translator";
-import { storeClearing } from "@/services/stores/storeClearing";
 
 export interface FormName {
   /** What the form is about, such as "Create post". */
@@ -19,8 +18,6 @@ const DURATION = 10_000;
 
 /** What the toast tells of while it is shown. */
 let reported: readonly UnsavedForm[] = [];
-
-storeClearing.subscribe(() => withdrawFailure(ACTION));
 
 const getReported = (): readonly UnsavedForm[] => (isFailureShown(ACTION) ? reported : []);
 

@@ -28,7 +28,7 @@ import {
 } from "@/foundation/storage/session";
 import { setSkipVersion } from "@/foundation/storage/versions";
 import { useIsLoading } from "@/kit/feedback/loading";
-import { useToast } from "@/kit/feedback/toasts";
+import { showErrorToast, useToast } from "@/kit/feedback/toasts";
 import { ModalName } from "@/kit/modals/ModalName";
 import { modalManager } from "@/kit/modals/modalManager";
 import { goToLogin, goToMain } from "@/kit/navigation/navigation";
@@ -187,7 +187,8 @@ describe("signing out", () => {
 
   it("tells the service once and leaves nothing, even when a feature fails to clear", async () => {
     const clear = vi.fn();
-    featureClearingPort.fill([() => JSON.parse("{"), clear]);
+    featureClearingPort.fill([() => JSON.parse("{"), clear, () => session.clear?.()]);
+    showErrorToast("Not added to the album: Salary.png", 10_000);
     await createOrUpdateGroups([{ id: "hike", is_hidden: false }]);
     expect(await getGroup("hike")).not.toBeNull();
     appStore.dispatch(setSearchKeyWord("salary"));
@@ -197,6 +198,7 @@ describe("signing out", () => {
     expect(client.steer.requests("logout").map(({ userId }) => userId)).toEqual([mina.id]);
     expect(await getGroup("hike")).toBeNull();
     expect([getToken(), getUid(), await readSessionTokens()]).toEqual([undefined, undefined, undefined]);
+    expect(useToast.getState()).toBeNull();
     expect([readState(selectLoginState), getSocketState()]).toEqual([LoginState.NOT_LOGIN, SocketState.DISCONNECTED]);
     expect([readState(selectSearchKeyWord), readState(selectFilterUserId)]).toEqual(["", ""]);
     expect(clear).toHaveBeenCalledOnce();

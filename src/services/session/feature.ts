@@ -1,3 +1,4 @@
+import { withdrawLastingToasts } from "@/kit/feedback/toasts";
 import type { Feature } from "@/services/Feature";
 import { watchAction, watchRequest } from "@/services/requests/watchRequest";
 import { clearReceivedQueue, queueReceipt } from "@/services/socket/receivedQueue";
@@ -24,5 +25,6 @@ export const session: Feature = {
   clear() {
     clearReceivedQueue();
     storeClearing.next();
+    withdrawLastingToasts();
   },
 };
