@@ -91,7 +91,11 @@ test("a wrong PIN says so, the right one brings the notes back, and the row's me
   };
   await lockFromRow();
   await app.page.getByRole("alertdialog").getByRole("button").click();
+  const held = service.steer.hold("member/lock");
   await lockFromRow();
+  await held.arrived;
+  await app.page.getByRole("progressbar").waitFor();
+  held.release();
   await button("Unlock").waitFor();
 });
 

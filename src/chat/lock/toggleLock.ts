@@ -7,7 +7,7 @@ import { withPinCode } from "@/services/session/withPinCode";
 /** Locks a memo folder at once if there is a PIN to unlock it with, or asks for the PIN and unlocks it. */
 export function toggleLock(groupId: string, isLocked: boolean): void {
   if (!isLocked) {
-    withPinCode("title_chat_lock_needs_pin", () => void updateLockGroup({ group_id: groupId, is_lock: true }));
+    withPinCode("title_chat_lock_needs_pin", () => updateLockGroup({ group_id: groupId, is_lock: true }));
     return;
   }
   modalManager.open(ModalName.CLIENT_PINCODE_SETUP_MODAL, {

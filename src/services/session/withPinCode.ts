@@ -29,7 +29,7 @@ export function withPinCode(questionKey: TextKey, run: () => unknown): void {
     // If no PIN is known here, the service is asked, because it may have been set on another device.
     const isKnown = (await hasPinCode()) || (await profileRefresh.current(getUid() ?? ""));
     if (!isKnown) showAlert({ message: t("error_connect_to_server") });
-    else if (await hasPinCode()) run();
+    else if (await hasPinCode()) await run();
     else offerPinSetUp(questionKey);
   });
 }
