@@ -28,7 +28,7 @@ export { fetchMemoAvatars } from "./groups/fetchMemoAvatars";
 export { findNameProblem } from "./groups/findNameProblem";
 export { deleteGroup, finishGroup, leaveGroup, reopenGroup } from "./groups/groupOperations";
 export { countUnreadGroups, isNotificationOn } from "./groups/groupRules";
-export { makePinDataList, maskAsRead, muteGroup, pinGroup, updateLockGroup } from "./groups/listOperations";
+export { maskAsRead, muteGroup, pinGroup, updateLockGroup } from "./groups/listOperations";
 export { MediaTab } from "./groups/MediaTab";
 export { navigateToChat } from "./groups/navigateToChat";
 export { type CreateGroupRequest, createGroup, updateGroup } from "./groups/saveGroup";

@@ -6,19 +6,23 @@ import { act, screen, waitFor } from "@testing-library/react";
 import { setUpClientSession } from "@tests/support/clientSession";
 import { press } from "@tests/support/dialogSteps";
 import { renderWithModals } from "@tests/support/renderWithModals";
-import { beforeEach, expect, test, vi } from "vitest";
+import { beforeEach, expect, onTestFinished, test, vi } from "vitest";
 import { groupList } from "@/database/observation/groupList";
 import { ChannelId } from "@/database/records/ChannelId";
 import { NOT_PINNED } from "@/database/records/groupOrder";
 import { getGroupById } from "@/database/repositories/groups";
+import { getSessionNumber, setSessionNumber } from "@/database/session/sessionNumber";
 import { MyAlertDialog } from "@/kit/dialogs/MyAlertDialog";
 import { MyMenuModal } from "@/kit/dialogs/MyMenuModal";
+import { useIsLoading } from "@/kit/feedback/loading";
 import { ModalName } from "@/kit/modals/ModalName";
 import { lightTheme } from "@/kit/theme/themes";
 import { fetchGroupList } from "@/messaging";
 import { openGroupMenu } from "./openGroupMenu";
 
 vi.mock("@/kit/buttons/usePressGuard");
+
+const FETCH = "group/list";
 
 const client = setUpClientSession();
 
@@ -47,9 +51,30 @@ test("pinning a chat leaves alone what another device has unpinned meanwhile", a
   await fetchGroupList();
   elsewhere(NOT_PINNED);
 
+  const cover = vi.fn();
+  onTestFinished(useIsLoading.subscribe(cover));
   await choose(other, "Pin");
   await waitFor(() => expect(client.steer.member(other, mina.id)?.pinned).not.toBe(NOT_PINNED));
   expect(client.steer.member(one, mina.id)?.pinned).toBe(NOT_PINNED);
+  // Who has gone on while the list was fetched is not covered a second time.
+  await waitFor(() =>
+    expect(cover.mock.calls).toEqual([
+      [true, false],
+      [false, true],
+    ]),
+  );
+});
+
+test("a sign-out while the list is fetched ends the pinning without a word", async () => {
+  const chat = addChat("Chat");
+  await fetchGroupList();
+  const held = client.steer.hold(FETCH);
+  await choose(chat, "Pin");
+  await held.arrived;
+  setSessionNumber(getSessionNumber() + 1);
+  held.release();
+  await waitFor(() => expect(useIsLoading.getState()).toBe(false));
+  expect([client.steer.requests("update-group-pin"), screen.queryByRole("alertdialog")]).toEqual([[], null]);
 });
 
 test("a chat leaves the list also when only the service's answer to the leaving was lost", async () => {
@@ -64,6 +89,7 @@ test("a chat leaves the list also when only the service's answer to the leaving 
 
 test.each([
   ["Pin", "update-group-pin"],
+  ["Pin", FETCH],
   ["Turn notifications off", "update-mute-setting"],
 ])("%s says so when there is no connection", async (option, path) => {
   const chat = addChat("Chat");

@@ -1,10 +1,7 @@
 import { toggleLock } from "@/chat";
-import { groupList } from "@/database/observation/groupList";
 import type { Group } from "@/database/records/Group";
 import { GroupType } from "@/database/records/GroupType";
 import { getGroupTitle } from "@/database/records/groupNames";
-import { NOT_PINNED, placePinnedGroups } from "@/database/records/groupOrder";
-import { isGroupInTab } from "@/database/records/isGroupInTab";
 import { assertNever } from "@/foundation/assertNever";
 import { format } from "@/foundation/format";
 import { askToConfirm } from "@/kit/dialogs/askToConfirm";
@@ -25,9 +22,8 @@ import { modalManager } from "@/kit/modals/modalManager";
 import { TextSm } from "@/kit/text/variants";
 import type { Theme } from "@/kit/theme/themes";
 import { type TextKey, translator } from "@/locales/translator";
-import { deleteGroup, fetchGroupList, leaveGroup, makePinDataList, muteGroup, pinGroup } from "@/messaging";
+import { deleteGroup, leaveGroup, muteGroup, pinGroup } from "@/messaging";
 import { MuteDuration } from "@/services/api/chat/memberOperations";
-import { underOverlay } from "@/services/requests/underOverlay";
 import { GroupOption, getGroupOptions, getGroupOptionTitle } from "./GroupOption";
 
 const { t } = translator;
@@ -45,17 +41,6 @@ const ICONS = {
   [GroupOption.DELETE_GROUP]: TrashIcon,
 };
 
-/**
- * Positions refer to the whole tab, even if a search shows only a part of it. The request contains all pins of the tab,
- * so they are fetched first: what other devices have pinned or unpinned is not pushed.
- */
-async function pin(groupId: string, folderId: string, isPinned: boolean): Promise<boolean> {
-  await underOverlay("fetchGroupList", fetchGroupList);
-  const tab = placePinnedGroups((groupList.get() ?? []).filter((group) => isGroupInTab(group, folderId)));
-  const position = isPinned ? tab.findIndex(({ id }) => id === groupId) : NOT_PINNED;
-  return pinGroup({ pins: makePinDataList(groupId, position, tab), channel_id: folderId });
-}
-
 function askFirst(group: Group, title: TextKey, question: TextKey, act: (groupId: string) => unknown): void {
   askToConfirm({
     title: t(title),
@@ -71,7 +56,7 @@ function runOption(option: GroupOption, group: Group, folderId: string): unknown
   switch (option) {
     case GroupOption.PIN_CHAT:
     case GroupOption.UNPIN_CHAT:
-      return pin(group.id, folderId, option === GroupOption.PIN_CHAT);
+      return pinGroup(group.id, folderId, option === GroupOption.PIN_CHAT);
     case GroupOption.OFF_NOTIFICATION:
       return muteGroup(group.id, MuteDuration.FOREVER);
     case GroupOption.ON_NOTIFICATION:

@@ -1,28 +1,45 @@
 /** Changes made in the chat list. They are stored only after the service has accepted them. */
+import { groupList } from "@/database/observation/groupList";
 import type { Group } from "@/database/records/Group";
-import { isGroupPinned } from "@/database/records/groupOrder";
+import { isGroupPinned, NOT_PINNED, placePinnedGroups } from "@/database/records/groupOrder";
+import { isGroupInTab } from "@/database/records/isGroupInTab";
 import { createOrUpdateGroups, getGroup, getGroups, markAsReadAllMessages } from "@/database/repositories/groups";
+import { getSessionNumber } from "@/database/session/sessionNumber";
 import { assertStored } from "@/messaging/assertStored";
 import { noteGroupChanged } from "@/messaging/sync/ChatChanges";
+import { fetchGroupList } from "@/messaging/sync/fetchGroupList";
 import { ChatService } from "@/services/api/ChatService";
 import type { GroupPin, MuteDuration } from "@/services/api/chat/memberOperations";
+import { assertSameSession, createNetworkError } from "@/services/http/sendRequest";
 import { alertLostConnection } from "@/services/requests/actionFailure";
 import { underFirmOverlay, underOverlay, withoutOverlay } from "@/services/requests/underOverlay";
 
 /** Moves one group, and keeps the position of all other pinned ones. `groups` is the whole tab, in its order. */
-export const makePinDataList = (groupId: string, position: number, groups: readonly Group[]): GroupPin[] =>
+const makePinDataList = (groupId: string, position: number, groups: readonly Group[]): GroupPin[] =>
   groups.flatMap((group, index) => {
     if (group.id === groupId) return { group_id: groupId, position };
     return isGroupPinned(group) ? { group_id: group.id, position: index } : [];
   });
 
-export const pinGroup = (request: { pins: readonly GroupPin[]; channel_id: string }): Promise<boolean> =>
+/**
+ * Positions refer to the whole tab, even if a search shows only a part of it. The request contains all pins of the tab,
+ * so they are fetched first: what other devices have pinned or unpinned is not pushed.
+ */
+export const pinGroup = (groupId: string, folderId: string, isPinned: boolean): Promise<boolean> =>
   underOverlay(
     "pinGroup",
     async () => {
-      await ChatService.pinGroupChat(request);
-      for (const { group_id } of request.pins) noteGroupChanged(group_id);
-      const changes = request.pins.map(({ group_id, position }) => ({ id: group_id, pinned: position }));
+      const session = getSessionNumber();
+      if (!(await fetchGroupList())) {
+        assertSameSession(session);
+        throw createNetworkError();
+      }
+      const tab = placePinnedGroups((groupList.get() ?? []).filter((group) => isGroupInTab(group, folderId)));
+      const position = isPinned ? tab.findIndex(({ id }) => id === groupId) : NOT_PINNED;
+      const pins = makePinDataList(groupId, position, tab);
+      await ChatService.pinGroupChat({ pins, channel_id: folderId });
+      for (const { group_id } of pins) noteGroupChanged(group_id);
+      const changes = pins.map(({ group_id, position }) => ({ id: group_id, pinned: position }));
       assertStored(await createOrUpdateGroups(changes));
     },
     alertLostConnection,
