@@ -13,6 +13,8 @@ interface SavedForm extends FormName {
   /** Whether its input comes back after a failure. */
   isKept: boolean;
   isOpen(): boolean;
+  /** Calls the listener when the form closes. The user has gone on then, and its save covers the window no longer. */
+  onClose?(listener: () => void): void;
   /** Called when the user goes on during a slow save. */
   leave(): void;
   /** Also called when the form has gone. */
@@ -45,7 +47,13 @@ export async function saveForm(operation: SaveOperation, form: SavedForm): Promi
     hasFailed = true;
     form.showFailure(message);
   };
-  onFailure.form = { hasGoneOn, cover: () => (isFree ? () => {} : coverWindow(free)) };
+  function cover(): () => void {
+    if (hasGoneOn()) return () => {};
+    const uncover = coverWindow(free);
+    form.onClose?.(uncover);
+    return uncover;
+  }
+  onFailure.form = { hasGoneOn, cover };
 
   async function run(): Promise<boolean> {
     try {

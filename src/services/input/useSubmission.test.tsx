@@ -5,6 +5,7 @@ import { GlobalLoading } from "@/kit/feedback/GlobalLoading";
 import { ToastHost } from "@/kit/feedback/ToastHost";
 import { hideToast, showSuccessToast } from "@/kit/feedback/toasts";
 import { SavingNotice } from "@/kit/forms/SavingNotice";
+import type { FailureListener } from "@/services/requests/FailureListener";
 import { underOverlay } from "@/services/requests/underOverlay";
 import { storeClearing } from "@/services/stores/storeClearing";
 import { useKeptInput } from "./useKeptInput";
@@ -211,6 +212,18 @@ test("failures that come together share a toast, also when another one was shown
   await answerTo("third").refuse();
   await settle();
   expect(screen.getByRole("alert").textContent).toContain("Create post (Hikers), Create post (Climbers)");
+});
+
+test("who leaves the form without waiting, as by a notification, is covered neither by this step nor by the next", async () => {
+  const { result, unmount } = renderHook(() => useSubmission({ title: "Create post" }));
+  const step = (text: string, onFailure: FailureListener) => underOverlay("save", () => send(text), onFailure);
+  act(() => void result.current.submit(async (each) => (await step("picture", each)) && step("post", each)));
+  expect(screen.queryByRole("progressbar")).not.toBeNull();
+  unmount();
+  expect(screen.queryByRole("progressbar")).toBeNull();
+  await answerTo("picture").accept();
+  expect([requests.has("post"), screen.queryByRole("progressbar")]).toEqual([true, null]);
+  await answerTo("post").accept();
 });
 
 test("an operation that rejects says why, and can be tried again", async () => {

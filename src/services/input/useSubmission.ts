@@ -1,6 +1,8 @@
 import { useId, useRef, useState } from "react";
 import { delay } from "@/foundation/delay";
+import { createSignal } from "@/foundation/events/createSignal";
 import { useIsMounted } from "@/foundation/hooks/useIsMounted";
+import { useMount } from "@/foundation/hooks/useMount";
 import { showFailure, withdrawFailure } from "@/kit/feedback/toasts";
 import { type FormName, withdrawReport } from "./reportUnsaved";
 import { type SaveOperation, saveForm } from "./saveForm";
@@ -25,6 +27,8 @@ export function useSubmission({ kept, close, onSaved, ...name }: Form) {
   // The loading overlay alone is no lock, since the user can go on before the answer.
   const isRunning = useRef(false);
   const isOpen = useIsMounted();
+  const [closed] = useState(createSignal<void>);
+  useMount(() => closed.next);
   const action = useId();
 
   async function submit(operation: SaveOperation): Promise<void> {
@@ -38,6 +42,7 @@ export function useSubmission({ kept, close, onSaved, ...name }: Form) {
       ...name,
       isKept: kept !== undefined,
       isOpen,
+      onClose: closed.subscribe,
       leave() {
         if (!kept || !close) setBlocked(true);
         else if (isOpen()) close();
