@@ -28,6 +28,7 @@ export interface ItemEditing {
   drop(): void;
   attempt: Attempt;
   isBlocked: boolean;
+  failure: string | undefined;
   beginSave: KeptInput<Edits>["beginSave"];
 }
 
@@ -56,7 +57,7 @@ export function useItemEditing(opening: Opening, stored: PlannerItem | undefined
   const [{ eventId, eventType, fromDate, memoFolderId, ...given }] = useState(opening);
   const [contents] = useState(() => contentsOf(given));
   const [mode, setMode] = useState(opening.modeScreen ?? ModeScreen.MODE_INPUT);
-  const { input, change, drop, attempt, isBlocked, beginSave } = useKeptInput<Edits>(
+  const { input, change, drop, attempt, isBlocked, failure, beginSave } = useKeptInput<Edits>(
     // What comes from a memo folder is restored only from there, since opening a locked one takes a PIN.
     `planner-item:${eventId ?? "new"} ${memoFolderId ?? ""}`,
     () => ({ contents }),
@@ -99,6 +100,7 @@ export function useItemEditing(opening: Opening, stored: PlannerItem | undefined
     drop,
     attempt,
     isBlocked,
+    failure,
     beginSave(name) {
       if (!eventId) change((former) => ({ ...former, unedited, edited: read(former), isSent: true }));
       return beginSave(name);

@@ -23,6 +23,8 @@ interface Entry<Input> {
   isBeingSaved?: boolean;
   /** A failed save has given it back. */
   isReturned?: boolean;
+  /** Why its last save failed. */
+  failure?: string;
   hasOwnContents?: boolean;
   isDropped?: boolean;
   /** A request can end after its editor was closed and opened again, so the editor follows what becomes of its input. */
@@ -82,8 +84,10 @@ export interface KeptInput<Input> {
   attempt: Attempt;
   /** Whether the editor was opened during a save of its input, and that has not ended yet. */
   isBlocked: boolean;
+  /** Why its last save failed, which those who have gone on have not read yet. */
+  failure: string | undefined;
   /** For `useSubmission`. The returned function ends the save. */
-  beginSave(form: FormName): (isSaved: boolean) => void;
+  beginSave(form: FormName): (isSaved: boolean, failure?: string) => void;
 }
 
 const begin = <Input>(filled: Input, options: KeptInputOptions<Input>): Entry<Input> => ({
@@ -115,11 +119,12 @@ function restore<Input extends object>(waiting: Entry<Input>, filled: Input): En
   return waiting;
 }
 
-function endSave<Input>(place: string, entry: Entry<Input>, isSaved: boolean): void {
+function endSave<Input>(place: string, entry: Entry<Input>, isSaved: boolean, failure?: string): void {
   // The session has ended.
   if (entry.isDropped) return;
   entry.isBeingSaved = false;
   entry.isReturned = !isSaved;
+  entry.failure = failure;
   if (isSaved) forget(place, entry);
   else entry.changes.next();
 }
@@ -162,6 +167,7 @@ export function useKeptInput<Input extends object>(
     input,
     attempt: entry.attempt,
     isBlocked,
+    failure: entry.failure,
     change(next) {
       // An asynchronous change, such as a picture's size, may arrive after the input was saved.
       if (entry.isDropped) return;
@@ -175,8 +181,9 @@ export function useKeptInput<Input extends object>(
     beginSave(form) {
       if (entry.isReturned) withdrawReport(form);
       entry.isBeingSaved = true;
+      entry.failure = undefined;
       keep(place, entry);
-      return (isSaved) => endSave(place, entry, isSaved);
+      return (isSaved, failure) => endSave(place, entry, isSaved, failure);
     },
   };
 }

@@ -119,7 +119,7 @@ test("who goes on writes the next entry, which the outcome of the first one leav
   expect(onSaved).toHaveBeenCalledTimes(1);
 });
 
-test("a failure is told by name, and gives the text back before what was written there since", async () => {
+test("a failure is told by name, and gives the text back with the reason, before what was written there since", async () => {
   const place = newPlace();
   openForm({ place });
   saveAndGoOn("first");
@@ -139,7 +139,9 @@ test("a failure is told by name, and gives the text back before what was written
   openForm(undefined);
   openForm({ place });
   expect(field().value).toBe("first");
+  expect(screen.getByText("The connection is lost")).toBeDefined();
   press("Save");
+  expect(screen.queryByText("The connection is lost")).toBeNull();
   await answerTo("first").accept();
   openForm({ place });
   expect(field().value).toBe("second, longer");
@@ -152,9 +154,10 @@ test("an entry whose change is being saved opens with that, and can only be clos
   openForm(form);
   expect(field()).toMatchObject({ value: "new", inert: true });
   expect(screen.getByText("x").inert).toBeFalsy();
-  await answerTo("new").refuse();
+  await answerTo("new").refuse("Not this name");
   await settle();
   expect(field()).toMatchObject({ value: "new", inert: false });
+  expect(screen.getByText("Not this name")).toBeDefined();
 
   saveAndGoOn("newer");
   openForm({ ...form, stored: "newer" });

@@ -10,7 +10,7 @@ import type { KeptInput } from "./useKeptInput";
 
 interface Form extends FormName {
   /** The form's input, if it is kept. The form then closes when the user goes on during a slow save; others are blocked. */
-  kept?: Pick<KeptInput<object>, "isBlocked" | "beginSave">;
+  kept?: Pick<KeptInput<object>, "isBlocked" | "failure" | "beginSave">;
   /** Closes the form after a success. Without it, the form stays open. */
   close?(): void;
   /** Called after each success, also when the form has gone. It may fetch, but opens and closes nothing. */
@@ -22,7 +22,7 @@ interface Form extends FormName {
  * for the `SavingNotice` that the form has to draw.
  */
 export function useSubmission({ kept, close, onSaved, ...name }: Form) {
-  const [failure, setFailure] = useState("");
+  const [failure, setFailure] = useState<string>();
   const [isBlocked, setBlocked] = useState(false);
   // The loading overlay alone is no lock, since the user can go on before the answer.
   const isRunning = useRef(false);
@@ -38,6 +38,7 @@ export function useSubmission({ kept, close, onSaved, ...name }: Form) {
     withdrawFailure(action);
     if (!kept) withdrawReport(name);
     const endSave = kept?.beginSave(name);
+    let reason: string | undefined;
     const { isSaved, hasGoneOn } = await saveForm(operation, {
       ...name,
       isKept: kept !== undefined,
@@ -47,11 +48,14 @@ export function useSubmission({ kept, close, onSaved, ...name }: Form) {
         if (!kept || !close) setBlocked(true);
         else if (isOpen()) close();
       },
-      showFailure: setFailure,
+      showFailure(message) {
+        reason = message;
+        setFailure(message);
+      },
     });
     // If the entry has been opened again, its form reads the saved one, which is drawn in the next turn.
     if (hasGoneOn) await delay(0);
-    endSave?.(isSaved);
+    endSave?.(isSaved, reason);
     isRunning.current = false;
     setBlocked(false);
     if (!isSaved) return;
@@ -66,7 +70,7 @@ export function useSubmission({ kept, close, onSaved, ...name }: Form) {
   }
 
   return {
-    failure,
+    failure: failure ?? kept?.failure ?? "",
     isBlocked: isBlocked || kept?.isBlocked === true,
     submit,
     refuse,
