@@ -243,19 +243,55 @@ describe("by itself, a job goes on", () => {
     expect([chat.requests(UPLOAD).length, useToast.getState()]).toEqual([uploads, null]);
   });
 
-  it("with all pictures after an outage of some minutes", async () => {
-    chat.steer.fail(UPLOAD, { status: 502 }, { times: 60 });
+  it("with all pictures after an outage of some minutes that ends by and by", async () => {
+    chat.steer.delay(UPLOAD, 0);
+    chat.steer.fail(UPLOAD, { status: 502 }, { times: 61 });
+    chat.steer.delay(UPLOAD, 0);
+    chat.steer.fail(UPLOAD, { status: 502 });
     await expectAddedOnce(await submit());
   });
 
-  it("without a picture that the service never gets through with", async () => {
-    chat.steer.delay(UPLOAD, 0, { times: 2 });
-    chat.steer.fail(UPLOAD, { status: 500 }, { times: Infinity });
+  it.each([
+    ["the service fails", "first", 0],
+    ["the connection breaks", "second", 1],
+    ["the connection breaks", "last", 2],
+  ])("without the picture at which %s each time: the %s one", async (fault, _, index) => {
+    const spoil = (times: number) =>
+      fault === "the service fails"
+        ? chat.steer.fail(UPLOAD, { status: 500 }, { times })
+        : chat.steer.drop(UPLOAD, { times });
+    chat.steer.delay(UPLOAD, 0, { times: index });
+    spoil(1);
+    chat.steer.delay(UPLOAD, 0, { times: 2 - index });
+    spoil(Infinity);
     await submit();
     await eventually(chat.lines).toEqual(["2 ALBUM"]);
-    expect(chat.steer.albumPictures(albumId)).toEqual(NAMES.slice(0, 2));
-    expect(useToast.getState()?.text).toMatch(/: c\.png \(/);
+    expect(chat.steer.albumPictures(albumId)).toEqual(NAMES.toSpliced(index, 1));
+    expect(useToast.getState()?.text).toContain(`: ${NAMES[index]} (`);
+    expect(chat.requests(UPLOAD)).toHaveLength(2 + 6);
   });
+
+  it("until the service has failed at a single picture for half an hour", async () => {
+    chat.steer.fail(UPLOAD, { status: 500 }, { times: Infinity });
+    await submit(pick().slice(0, 1));
+    await eventually(chat.lines).toEqual([]);
+    expect([chat.requests(UPLOAD).length, useToast.getState()?.text]).toEqual([
+      40,
+      expect.stringMatching(/: a\.png \(/),
+    ]);
+  });
+});
+
+it("leaves out a picture also when the others went up before a restart", async () => {
+  chat.steer.drop(UPLOAD);
+  chat.steer.delay(UPLOAD, 0, { times: 2 });
+  chat.steer.drop(UPLOAD, { times: Infinity });
+  const job = await submit();
+  await expectResumable();
+  shortenTimeouts({ fetchRetry: 2 });
+  await restart(job);
+  await eventually(chat.lines).toEqual(["2 ALBUM"]);
+  expect(chat.steer.albumPictures(albumId)).toEqual(NAMES.slice(1));
 });
 
 /** Does to the picked files what pulling out their card does, or editing them. */

@@ -37,22 +37,37 @@ async function inRun<Result>(signal: AbortSignal, work: Promise<Result>): Promis
 /** The service refuses all files for now. */
 const isBusy = (error: unknown): boolean => getErrorCode(error) === ResponseCode.TOO_MANY_REQUESTS;
 
-/** By file id: how often the service has answered an upload by an error that may pass. */
-export type UploadFailures = Map<string, number>;
+/** By file id: the codes of its failures that may pass, `undefined` for those without an answer. */
+export type UploadFailures = Map<string, (number | undefined)[]>;
 
+/** A file that fails so often while others go up is given up, because the line is not to blame. */
+const MOST_FAILURES = 6;
 /**
- * After so many, a file must not hold up the others any longer. That takes half an hour when none of them goes up: a
- * service that is down for some minutes must not cost the album its pictures.
+ * After so many answers, a file is given up in any case. That takes half an hour when none of them goes up: a service
+ * that is down for some minutes must not cost the album its pictures.
  */
-const MOST_FAILURES = 40;
+const MOST_FAILED_ANSWERS = 40;
 
-function isGivenUp({ id = "" }: MessageFile, error: unknown, failures: UploadFailures): boolean {
+/** Whether a later file has gone up, or all others have. */
+function isLeftBehind(file: MessageFile, files: readonly MessageFile[]): boolean {
+  const isLastOfSeveral = files.length > 1 && getWaitingFiles(files).length === 1;
+  return isLastOfSeveral || countUploadedFiles(files.slice(files.indexOf(file))) > 0;
+}
+
+function isGivenUp(
+  file: MessageFile,
+  error: unknown,
+  files: readonly MessageFile[],
+  uploadFailures: UploadFailures,
+): boolean {
   if (error instanceof LostContentError) return true;
-  if (isBusy(error) || getErrorCode(error) === undefined) return false;
-  if (isRefusal(error)) return true;
-  const count = (failures.get(id) ?? 0) + 1;
-  failures.set(id, count);
-  return count >= MOST_FAILURES;
+  if (isBusy(error)) return false;
+  if (!isPassingFailure(error)) return isRefusal(error);
+  const { id = "" } = file;
+  const codes = [...(uploadFailures.get(id) ?? []), getErrorCode(error)];
+  uploadFailures.set(id, codes);
+  if (codes.length >= MOST_FAILURES && isLeftBehind(file, files)) return true;
+  return codes.filter((code) => code !== undefined).length >= MOST_FAILED_ANSWERS;
 }
 
 /** After this time, refusals are told before the end of the run: the storage may be full, and nothing more may go up. */
@@ -90,12 +105,15 @@ async function uploadWaitingFiles(
     try {
       const uploaded = await inRun(signal, uploadAlbumFile(job.id, file, signal));
       files = files.map((each) => (each === file ? uploaded : each));
+      // Before, there may have been an outage, so only the last failure of each file still counts.
+      for (const codes of uploadFailures.values()) codes.splice(0, codes.length - 1);
       await store();
     } catch (error) {
       signal.throwIfAborted();
       const reason = getErrorMessage(error);
       logFailure("uploadFile", reason, file.id ?? "");
-      if (isGivenUp(file, error, uploadFailures)) leftOut.set(file, reason);
+      const remaining = files.filter((each) => !leftOut.has(each));
+      if (isGivenUp(file, error, remaining, uploadFailures)) leftOut.set(file, reason);
       else failure = error;
       if (isBusy(error)) break;
     }

@@ -61,7 +61,7 @@ async function runUntilDone(
   const resumed = await changeAlbumUpload(job.id, { state: MessageState.STATE_SENDING });
   if (!resumed || next.aborted) return;
   const hasAdvanced = countUploadedFiles(resumed.files) > countUploadedFiles(job.files);
-  await runUntilDone(resumed, next, {}, hasAdvanced ? 0 : failuresInARow + 1, uploadFailures);
+  await runUntilDone(resumed, next, {}, hasAdvanced ? 1 : failuresInARow + 1, uploadFailures);
 }
 
 /**
