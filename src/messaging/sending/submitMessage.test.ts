@@ -18,6 +18,7 @@ import { createPickedFile, releasePickedFiles } from "@/media";
 import { messaging } from "@/messaging/feature";
 import { ChatService } from "@/services/api/ChatService";
 import { clearSession } from "@/services/session/clearSession";
+import { getSocketState, SocketState } from "@/services/socket/SocketState";
 import { shortenTimeouts } from "@/services/timeouts";
 import { outbox } from "./outbox";
 import { submitMessage } from "./submitMessage";
@@ -159,6 +160,28 @@ it("posts files in the order of their sending, though a later upload ends first 
   expect(
     rows.map((row) => decodeURIComponent(`${row.state ?? "sent"} ${row.content.files?.[0]?.origin_name}`)),
   ).toEqual(["sent Step 1.pdf", "sent Step 2.pdf", "sent Step 3.pdf", "FAILED Lost.pdf"]);
+});
+
+it("keeps the uploads that have not begun when the line breaks, but nothing that was sent without it", async () => {
+  const send = (message: string) => {
+    const files = [createPickedFile(new File([message], `${message}.pdf`))];
+    return submitMessage({ ...chat.build(message), type: MessageType.DOCUMENT, content: { message, files } });
+  };
+  const onTheirWay = Array.from({ length: 4 }, () => chat.steer.hold("upload", { beforeActing: true }));
+  await Promise.all(["1", "2", "3", "4", "5", "6"].map(send));
+  await Promise.all(onTheirWay.map(({ arrived }) => arrived));
+  const reconnect = chat.cutSocket();
+  await eventually(getSocketState).not.toBe(SocketState.REGISTERED);
+  chat.steer.drop("upload", { times: Infinity });
+  for (const upload of onTheirWay) upload.drop();
+  await send("Offline");
+  await eventually(() => outbox.size).toBe(2);
+
+  chat.steer.clearFaults();
+  await reconnect();
+  await allAnswered();
+  const failed = ["1", "2", "3", "4", "Offline"].map((text) => `FAILED ${text}`);
+  expect(await chat.lines()).toEqual(["2 5", "3 6", ...failed]);
 });
 
 it("says once why the service refuses several texts", async () => {
