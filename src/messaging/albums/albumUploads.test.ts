@@ -15,6 +15,7 @@ import { getChatStore } from "@/messaging/store/chatStore";
 import { removeGroups } from "@/messaging/sync/ChatChanges";
 import { ChatService } from "@/services/api/ChatService";
 import { clearSession } from "@/services/session/clearSession";
+import { getSocketState, SocketState } from "@/services/socket/SocketState";
 import { shortenTimeouts } from "@/services/timeouts";
 import { generateAlbumUpload } from "./AlbumUpload";
 import { listJobs, pauseUpload } from "./albumJobs";
@@ -249,6 +250,20 @@ describe("by itself, a job goes on", () => {
     chat.steer.delay(UPLOAD, 0);
     chat.steer.fail(UPLOAD, { status: 502 });
     await expectAddedOnce(await submit());
+  });
+
+  it("with all pictures when the line is away for long before the last one", async () => {
+    chat.steer.delay(UPLOAD, 0, { times: 2 });
+    const last = chat.steer.hold(UPLOAD, { beforeActing: true });
+    const job = await submit();
+    await last.arrived;
+    const reconnect = chat.cutSocket();
+    await eventually(getSocketState).not.toBe(SocketState.REGISTERED);
+    chat.steer.drop(UPLOAD, { times: 10 });
+    last.drop();
+    await eventually(() => chat.requests(UPLOAD).length).toBe(2 + 1 + 10);
+    await reconnect();
+    await expectAddedOnce(job);
   });
 
   it.each([

@@ -19,6 +19,7 @@ import type { Album } from "@/services/api/chat/albumOperations";
 import { getErrorCode, getErrorMessage } from "@/services/http/ApiError";
 import { isPassingFailure, isRefusal } from "@/services/http/failureKinds";
 import { ResponseCode } from "@/services/http/ResponseCode";
+import { getSocketState, SocketState } from "@/services/socket/SocketState";
 import { countUploadedFiles, getWaitingFiles, summarizeFiles } from "./AlbumUpload";
 import { dropUpload, pauseUpload } from "./albumJobs";
 import { albumUploadProgress } from "./albumUploadProgress";
@@ -63,6 +64,8 @@ function isGivenUp(
   if (error instanceof LostContentError) return true;
   if (isBusy(error)) return false;
   if (!isPassingFailure(error)) return isRefusal(error);
+  // Nothing goes up now, which says nothing of this file.
+  if (getSocketState() !== SocketState.REGISTERED) return false;
   const { id = "" } = file;
   const codes = [...(uploadFailures.get(id) ?? []), getErrorCode(error)];
   uploadFailures.set(id, codes);
