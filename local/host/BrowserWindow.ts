@@ -175,7 +175,10 @@ export class BrowserWindow extends EventEmitter<WindowEvents> {
     target.onClosed = () => {
       openWindows.delete(this);
       app.off("close-windows", this.#closeForQuit);
-      if (openWindows.size === 0) app.emit("window-all-closed");
+      if (openWindows.size > 0) return;
+      app.emit("window-all-closed");
+      // Electron can go on. A browser needs a window to open the next one.
+      app.quit();
     };
     await this.webContents.attach(target, bridgeScript);
     return target;

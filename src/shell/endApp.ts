@@ -1,4 +1,5 @@
-import { app } from "electron";
+import { app, BrowserWindow } from "electron";
+import { hasDownloads } from "./files/downloadTurns";
 
 let isEnding = false;
 
@@ -9,3 +10,8 @@ export function endApp(): void {
 }
 
 export const isAppEnding = (): boolean => isEnding;
+
+/** The app outlives its last window until its downloads have ended: nobody would hear that an album is incomplete. */
+export function endWhenIdle(): void {
+  if (isEnding || (BrowserWindow.getAllWindows().length === 0 && !hasDownloads())) app.quit();
+}

@@ -1,6 +1,7 @@
 /** The entry of the main process. */
 import { app, dialog } from "electron";
 import { registerChannels } from "./channels/registerChannels";
+import { endWhenIdle } from "./endApp";
 import { nameSocketAgent } from "./nameSocketAgent";
 import { assertWritable, chooseProfileFolder } from "./profile";
 import { refuseUploadRedirects } from "./refuseUploadRedirects";
@@ -22,7 +23,7 @@ async function start(): Promise<void> {
     nameSocketAgent(contents);
     refuseUploadRedirects(contents);
   });
-  app.on("window-all-closed", () => app.quit());
+  app.on("window-all-closed", endWhenIdle);
 
   await app.whenReady();
   app.setAppUserModelId("QuilletPc");

@@ -3,17 +3,20 @@ import type { ServerResponse } from "node:http";
 import { dirname, extname, join } from "node:path";
 import { serve } from "@tests/support/serve";
 import { readFolder, temporaryFolder } from "@tests/support/temporaryFolder";
-import { beforeEach, expect, test, vi } from "vitest";
+import { beforeEach, expect, onTestFinished, test, vi } from "vitest";
+import { endWhenIdle } from "@/shell/endApp";
 import { downloadFile, forgetDownloads } from "./downloadFile";
 
-const { markAsDownload, openPath, showNotification } = vi.hoisted(() => ({
+const { markAsDownload, openPath, quit, showNotification } = vi.hoisted(() => ({
   markAsDownload: vi.fn(),
   openPath: vi.fn(async (_path: string) => ""),
+  quit: vi.fn(),
   showNotification: vi.fn<(title: string, body: string, onClick?: () => void) => void>(),
 }));
 vi.mock("electron", async () => ({
   ...(await import("@local/host/net")),
-  app: { getPath: () => dirname(folder) },
+  app: { getPath: () => dirname(folder), quit },
+  BrowserWindow: { getAllWindows: () => [] },
   shell: { openPath },
 }));
 vi.mock("node:timers/promises", () => ({ setTimeout: async () => {} }));
@@ -157,6 +160,25 @@ test("an album is requested a few files at a time, lets a single file pass, and 
     ["Download completed", expect.stringContaining(folder)],
   ]);
   expect(openPath.mock.calls).toEqual([[folder], [folder]]);
+});
+
+test("an app whose windows have closed saves the rest of an album, and ends when its notification has been read", async () => {
+  vi.useFakeTimers({ toFake: ["setTimeout", "clearTimeout"] });
+  onTestFinished(() => void vi.useRealTimers());
+  const names = ["a", "b", "c", "d", "e"];
+  const { saved, requested, answer } = await saveAlbum(...names);
+  await expect.poll(requested).toHaveLength(3);
+  endWhenIdle();
+  for (const name of names) {
+    await expect.poll(requested).toContain(name);
+    answer(name);
+  }
+  await saved;
+  expect(Object.keys(readFolder(folder))).toEqual(names);
+  vi.advanceTimersByTime(9_000);
+  expect(quit).not.toHaveBeenCalled();
+  vi.advanceTimersByTime(1_000);
+  expect(quit).toHaveBeenCalledOnce();
 });
 
 test("a sign-out drops what has not begun, and tells nobody of the rest", async () => {

@@ -3,6 +3,7 @@ import { writeFile } from "node:fs/promises";
 import { setTimeout as pause } from "node:timers/promises";
 import { shell } from "electron";
 import type { DownloadRequest } from "@/bridge/records";
+import { endWhenIdle } from "@/shell/endApp";
 import { showNotification } from "@/shell/notifications/showNotification";
 import { forgetPickedFolders, mayDownloadInto } from "./downloadFolders";
 import { type DownloadBatch, inDownloadTurn, isUnderWay } from "./downloadTurns";
@@ -126,6 +127,10 @@ async function announce({ failedNames: [firstName, ...otherNames], savedPath, an
   await openPath(result);
 }
 
+/** In milliseconds. Some systems remove the notifications of an app that has ended. */
+const TIME_TO_READ = 10_000;
+let ending: NodeJS.Timeout | undefined;
+
 /** Saves the file in its turn. An album is announced once, when its last file has ended. */
 export async function downloadFile(request: DownloadRequest): Promise<void> {
   const { signal } = session;
@@ -140,5 +145,8 @@ export async function downloadFile(request: DownloadRequest): Promise<void> {
     batch.savedCount++;
     batch.isLineLost = false;
   });
-  if (!signal.aborted && !isUnderWay(batch)) await announce(batch);
+  if (isUnderWay(batch)) return;
+  clearTimeout(ending);
+  ending = setTimeout(endWhenIdle, TIME_TO_READ);
+  if (!signal.aborted) await announce(batch);
 }

@@ -18,6 +18,8 @@ export const isUnderWay = ({ running, waiting }: DownloadBatch): boolean => runn
 const batches = new Set<DownloadBatch>();
 let running = 0;
 
+export const hasDownloads = (): boolean => batches.size > 0;
+
 /** Chooses the batch of which the fewest files are running, so that a single file passes an album's. */
 function beginNext(): void {
   if (running === MOST_AT_ONCE) return;
