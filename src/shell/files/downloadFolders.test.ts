@@ -25,6 +25,7 @@ test("a page may download into picked folders and those of the profile, and nowh
     "/home/anna/Plans/../.config/autostart",
     `${join(profile, "QuilletFile")}/../../.config`,
     profile,
+    `${profile}/`,
     `${profile}-other`,
   ];
   expect([...allowed, ...refused].filter(mayDownloadInto)).toEqual(allowed);

@@ -3,7 +3,7 @@
  * was taken over could put a program where the system starts it at the next sign-in.
  */
 import { readFileSync, rmSync, writeFileSync } from "node:fs";
-import { join, normalize } from "node:path";
+import { join, resolve } from "node:path";
 import { app, type BrowserWindow, dialog } from "electron";
 import { liesInProfile } from "./createProfileFolder";
 
@@ -30,4 +30,4 @@ export async function pickDownloadFolder(title: string, window: BrowserWindow | 
 export const forgetPickedFolders = (): void => rmSync(getFile(), { force: true });
 
 export const mayDownloadInto = (folder: string): boolean =>
-  liesInProfile(normalize(folder)) || readPicked().includes(folder);
+  liesInProfile(resolve(folder)) || readPicked().includes(folder);
