@@ -115,6 +115,19 @@ test("the scroll bar takes no room, and is dragged without taking the keyboard",
   expect(await page.evaluate(() => document.activeElement?.textContent)).toBe("Person 1");
 });
 
+test("a text field shows its scroll bar as soon as it is full", async () => {
+  const { page, specimen } = await openSpecimen("Inputs", "Fields");
+  const field = specimen.getByLabel("Note");
+  await field.click();
+  const thumb = page.locator(".scroll-thumb");
+  for (let line = 0; line < 30; line++) await page.keyboard.press("Enter");
+  const right = async (place: typeof field) => {
+    const box = await place.boundingBox();
+    return box && box.x + box.width;
+  };
+  await expect.poll(() => right(thumb)).toBe(await right(field));
+});
+
 test("a held Enter opens a menu, marks its first entry and does not choose it", async () => {
   const { page, specimen } = await openSpecimen("Dialogs", "Sheets and small modals");
   await specimen.getByRole("button", { name: "Menu in the corner" }).focus();

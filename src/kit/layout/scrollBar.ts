@@ -60,6 +60,14 @@ export function installScrollBar(): void {
     draw();
   }
 
+  /** While one types in a text field, or turns the wheel past its end, the pointer meets no other element. */
+  function followScrolling(event: Event): void {
+    const { target } = event;
+    const isNear = (box: Element) => box.contains(scroller ?? null) || box.matches(":hover, textarea:focus");
+    if (target === scroller) draw();
+    else if (target instanceof Element && isNear(target)) follow(event);
+  }
+
   /** The box hears of the press or the wheel as if the thumb were its own, and knows that it is the user who scrolls. */
   function tellBox({ type }: Event): void {
     scroller?.dispatchEvent(new Event(type));
@@ -97,6 +105,6 @@ export function installScrollBar(): void {
 
   document.addEventListener("pointerover", follow, { capture: true, passive: true });
   document.documentElement.addEventListener("pointerleave", follow);
-  document.addEventListener("scroll", ({ target }) => target === scroller && draw(), { capture: true, passive: true });
+  document.addEventListener("scroll", followScrolling, { capture: true, passive: true });
   for (const type of ["resize", "animationend", "transitionend"]) addEventListener(type, draw);
 }
