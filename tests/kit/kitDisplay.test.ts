@@ -115,6 +115,27 @@ test("the scroll bar takes no room, and is dragged without taking the keyboard",
   expect(await page.evaluate(() => document.activeElement?.textContent)).toBe("Person 1");
 });
 
+test("a finger drags the scroll bar on from where it stands once rows have come in front", async () => {
+  const { page, specimen } = await openSpecimen("Lists", "10,000 rows");
+  await specimen.getByRole("listitem").first().hover();
+  const getTop = async () => (await page.locator(".scroll-thumb").boundingBox())?.y ?? 0;
+  const session = await page.context().newCDPSession(page);
+  const finger = { x: ((await page.locator(".scroll-thumb").boundingBox())?.x ?? 0) + 5, y: (await getTop()) + 5 };
+  const touch = (type: "touchStart" | "touchMove") =>
+    session.send("Input.dispatchTouchEvent", { type, touchPoints: [finger] });
+  const first = await getTop();
+  await touch("touchStart");
+  await specimen.getByRole("list").evaluate((list) => list.parentElement?.parentElement?.scrollBy(0, 100_000));
+  await expect.poll(getTop).toBeGreaterThan(first + 20);
+  const moved = await getTop();
+  for (let step = 0; step < 10; step++) {
+    finger.y += 5;
+    await touch("touchMove");
+  }
+  await expect.poll(async () => Math.round((await getTop()) - moved)).toBe(50);
+  await session.send("Input.dispatchTouchEvent", { type: "touchEnd", touchPoints: [] });
+});
+
 test("a text field shows its scroll bar as soon as it is full", async () => {
   const { page, specimen } = await openSpecimen("Inputs", "Fields");
   const field = specimen.getByLabel("Note");

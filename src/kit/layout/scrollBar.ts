@@ -23,7 +23,7 @@ export function installScrollBar(): void {
   const thumb = document.createElement("div");
   thumb.className = "scroll-thumb";
   let scroller: Element | undefined;
-  /** Where the thumb is held, from its upper end. */
+  /** Where the pointer has last moved the thumb, while it holds it. */
   let grip: number | undefined;
 
   /** How far the thumb and the content can move. */
@@ -75,12 +75,16 @@ export function installScrollBar(): void {
 
   function drag({ clientY }: PointerEvent): void {
     if (!scroller || grip === undefined) return;
+    const { top, bottom } = scroller.getBoundingClientRect();
     const { way, scrollWay } = measure(scroller);
-    scroller.scrollTop = ((clientY - grip - scroller.getBoundingClientRect().top) / way) * scrollWay;
+    const place = Math.min(Math.max(clientY, top), bottom);
+    // By the difference: once older messages have come, the thumb's place under the pointer is one far above.
+    scroller.scrollTop += ((place - grip) / way) * scrollWay;
+    grip = place;
   }
 
   function grab(event: PointerEvent): void {
-    grip = event.clientY - thumb.getBoundingClientRect().top;
+    grip = event.clientY;
     thumb.setPointerCapture(event.pointerId);
     tellBox(event);
   }
