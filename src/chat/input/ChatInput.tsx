@@ -3,6 +3,7 @@ import { MessageBar } from "@/chat/bubbles/quote/MessageBar";
 import { QuotePreviewBar } from "@/chat/bubbles/quote/QuotePreviewBar";
 import { useChatContext } from "@/chat/contexts/ChatProvider";
 import { useGroupTraits } from "@/chat/contexts/GroupProvider";
+import { useMessage } from "@/database/hooks/useMessage";
 import { GroupType } from "@/database/records/GroupType";
 import { MessageType } from "@/database/records/MessageType";
 import { MediaType } from "@/formats/MediaType";
@@ -68,6 +69,10 @@ export const ChatInput = memo(function ChatInput({ ref, didSentMessage }: ChatIn
   const isMemo = useGroupTraits().groupType === GroupType.MYSELF_FOLDER;
   const edited = useDraft(groupId, (draft) => draft.edit?.message);
   const quote = useDraft(groupId, (draft) => draft.quote);
+  const chosenTime = useDraft(groupId, (draft) => getWriting(draft).scheduleAt);
+  const stored = useMessage(groupId, edited?.message_id);
+  // An edit without a chosen time shows the message's own, which may change meanwhile.
+  const scheduleAt = chosenTime ?? (stored === undefined ? edited : stored)?.schedule_at;
   const field = useRef<HTMLTextAreaElement>(null);
   const barId = useId();
 
@@ -78,7 +83,7 @@ export const ChatInput = memo(function ChatInput({ ref, didSentMessage }: ChatIn
     changeWriting(groupId, { scheduleAt });
     focusInput();
   }
-  const chooseTime = () => chooseSendTime(getWriting(getDraft(groupId)).scheduleAt, setSendTime);
+  const chooseTime = () => chooseSendTime(scheduleAt, setSendTime);
 
   function submit(): void {
     focusInput();
@@ -114,12 +119,14 @@ export const ChatInput = memo(function ChatInput({ ref, didSentMessage }: ChatIn
   return (
     <Frame onKeyDown={onKeyDown}>
       <MessageRequests groupId={groupId} onRequest={focusInput} />
-      <ScheduleBar
-        groupId={groupId}
-        isEditing={edited !== undefined}
-        onChooseTime={chooseTime}
-        onTurnOff={() => setSendTime(undefined)}
-      />
+      {scheduleAt && (
+        <ScheduleBar
+          scheduleAt={scheduleAt}
+          isEditing={edited !== undefined}
+          onChooseTime={chooseTime}
+          onTurnOff={() => setSendTime(undefined)}
+        />
+      )}
       {!isMemo && (
         <ToolRow
           onChooseTime={chooseTime}

@@ -10,7 +10,6 @@ import { styled } from "@/kit/theme/styled";
 import { useTheme } from "@/kit/theme/ThemeProvider";
 import { Spacing } from "@/kit/theme/tokens";
 import { useTranslator } from "@/locales/translator";
-import { getWriting, useDraft } from "./drafts";
 
 const Bar = styled.div(({ theme }) => ({
   display: "flex",
@@ -21,17 +20,15 @@ const Bar = styled.div(({ theme }) => ({
 }));
 
 interface ScheduleBarProperties {
-  groupId: string;
+  scheduleAt: Date;
   isEditing: boolean;
   onChooseTime(): void;
   onTurnOff(): void;
 }
 
-export function ScheduleBar({ groupId, isEditing, onChooseTime, onTurnOff }: ScheduleBarProperties) {
+export function ScheduleBar({ scheduleAt, isEditing, onChooseTime, onTurnOff }: ScheduleBarProperties) {
   const { t } = useTranslator();
   const { color } = useTheme();
-  const scheduleAt = useDraft(groupId, (draft) => getWriting(draft).scheduleAt);
-  if (!scheduleAt) return null;
 
   const askToTurnOff = () =>
     askToConfirm({

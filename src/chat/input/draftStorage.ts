@@ -32,7 +32,7 @@ const toStoredEdit = ({ message, text, mentions, scheduleAt }: Edit, stage?: Sto
   id: message.id,
   text,
   mentions,
-  schedule_at: scheduleAt,
+  chosen_time: scheduleAt,
   stage,
 });
 
@@ -49,14 +49,14 @@ const toRow = (id: string, { text, mentions, scheduleAt, quote, edit, keptEdits 
     ],
   });
 
-const toTime = (time: StoredEdit["schedule_at"]) => (time ? new Date(time) : undefined);
+const toTime = (time: StoredEdit["chosen_time"]) => (time ? new Date(time) : undefined);
 
 /** Who is writing already goes on with that, and the open edit waits until its message is edited again. */
 function fromRow({ draft, quote, edits }: FoundDraft, isWriting: boolean): Partial<Draft> {
   let open: Edit | undefined;
   let keptEdits: readonly KeptEdit[] = [];
-  for (const { message, text = "", mentions = [], schedule_at, stage } of edits) {
-    const edit = { message, text, mentions, scheduleAt: toTime(schedule_at) };
+  for (const { message, text = "", mentions = [], chosen_time, stage } of edits) {
+    const edit = { message, text, mentions, scheduleAt: toTime(chosen_time) };
     if (stage === "open" && !isWriting) open = edit;
     else keptEdits = [...withoutEditOf(keptEdits, message), { ...edit, stage: stage === "open" ? undefined : stage }];
   }

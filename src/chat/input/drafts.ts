@@ -10,12 +10,14 @@ export interface Writing extends MentioningText {
   scheduleAt?: Date;
 }
 
+/** Its `scheduleAt` is the time that the user has chosen in it. Without one, the message keeps its own. */
 export interface Edit extends Writing {
   message: Message;
 }
 
 export const hasChanges = ({ message, text, scheduleAt }: Edit): boolean =>
-  text !== message.content.message || scheduleAt?.getTime() !== message.schedule_at?.getTime();
+  text !== message.content.message ||
+  (scheduleAt !== undefined && scheduleAt.getTime() !== message.schedule_at?.getTime());
 
 /** An edit that is not in the field. It comes back there only when its message is edited again. */
 export interface KeptEdit extends Edit {

@@ -1,6 +1,5 @@
 import type { GroupMember } from "@/database/records/GroupMember";
 import type { Message } from "@/database/records/Message";
-import { isWaiting } from "@/database/records/messageOrder";
 import { changeDraft, getDraft, hasChanges, keepEdit, withoutEditOf } from "./drafts";
 import { placeMentions, toMention } from "./mentions";
 
@@ -23,15 +22,14 @@ export function startEdit(groupId: string, message: Message, members: readonly G
   if (kept) {
     const { stage, ...edit } = kept;
     const content = { ...message.content, message: edit.text };
-    const asSent = { ...message, content, schedule_at: edit.scheduleAt ?? null };
+    const asSent = { ...message, content, schedule_at: edit.scheduleAt ?? message.schedule_at };
     if (stage === "sent") changeDraft(groupId, { edit: { ...edit, message: asSent } });
     else changeDraft(groupId, { edit: { ...edit, message }, keptEdits: withoutEditOf(keptEdits, message) });
     return;
   }
   const mentioned = members.filter((member) => message.mentions.includes(member.member_id)).map(toMention);
-  const scheduleAt = (isWaiting(message) && message.schedule_at) || undefined;
   const text = message.content.message ?? "";
-  changeDraft(groupId, { edit: { message, text, mentions: placeMentions(text, mentioned), scheduleAt } });
+  changeDraft(groupId, { edit: { message, text, mentions: placeMentions(text, mentioned) } });
 }
 
 export const endEdit = (groupId: string): void => changeDraft(groupId, { edit: undefined });

@@ -5,7 +5,7 @@ import { DraftModel } from "@/database/records/StoredDraft";
 import { storeDraft } from "@/database/repositories/drafts";
 import { closing$, heldWritesDone } from "@/foundation/closing";
 import { hideToast, useToast } from "@/kit/feedback/toasts";
-import { sendScheduleNow } from "@/messaging";
+import { editMessage, sendScheduleNow } from "@/messaging";
 import { storeClearing } from "@/services/stores/storeClearing";
 import { changeWriting, clearDrafts, getDraft } from "./drafts";
 import { endEdit, startEdit, startReply } from "./editing";
@@ -110,6 +110,24 @@ test("a scheduled message that went out during its edit is saved, and one whose 
   await sendScheduleNow(chat.id, (await newestRow()).message_id);
   await eventually(chat.lines).toEqual(["2 The code is 4711", "3 Lunch?"]);
   expect([await save(), atService()]).toEqual([true, "Lunch at one?"]);
+});
+
+test("an edit that was left keeps its text, but changes the message's time only if the user has chosen one in it", async () => {
+  const [tonight, tomorrow, later] = [1, 24, 48].map((hours) => new Date(Date.now() + hours * 3_600_000));
+  await chat.send("Happy birthday", tonight);
+  await eventually(async () => (await newestRow()).message_id).toBe(-1);
+
+  for (const chosen of [undefined, later]) {
+    startEdit(chat.id, await newestRow(), []);
+    write("Happy birthday, Linh");
+    if (chosen) changeWriting(chat.id, { scheduleAt: chosen });
+    startReply(chat.id, code);
+    await editMessage({ ...(await newestRow()), content: undefined, schedule_at: tomorrow });
+    await restart();
+    startEdit(chat.id, await newestRow(), []);
+    expect([getDraft(chat.id).edit?.text, await save()]).toEqual(["Happy birthday, Linh", true]);
+    expect((await newestRow()).schedule_at).toEqual(chosen ?? tomorrow);
+  }
 });
 
 test.each([

@@ -65,7 +65,7 @@ function toEditedMessage(groupId: string, message: Message, edit: Edit) {
         ? undefined
         : { ...message.content, message: text, webContent: getEditedLinkPreview(text, message.content) },
     mentions: getMentionedIds(edit),
-    schedule_at: isWaiting(message) ? edit.scheduleAt : message.schedule_at,
+    schedule_at: (isWaiting(message) && edit.scheduleAt) || message.schedule_at,
   };
 }
 
@@ -92,7 +92,7 @@ async function save(groupId: string, edit: Edit, hasKeyboard: () => boolean): Pr
     leaveRecalled(groupId, edit);
     return false;
   }
-  if (isWaiting(message) && refusePastTime(edit.scheduleAt)) {
+  if (isWaiting(message) && refusePastTime(edit.scheduleAt ?? message.schedule_at)) {
     await returnEdit();
     return false;
   }
@@ -129,7 +129,7 @@ export async function saveEdit(groupId: string, hasKeyboard: () => boolean): Pro
 
 const isSaved = (stored: Message, { text, scheduleAt }: Edit): boolean =>
   stored.content.message === text.trim() &&
-  (!isWaiting(stored) || stored.schedule_at?.getTime() === scheduleAt?.getTime());
+  (!scheduleAt || !isWaiting(stored) || stored.schedule_at?.getTime() === scheduleAt.getTime());
 
 /** Finds out what became of the edits that were sent before the app ended, and tells the user what was not saved. */
 export async function settleEdits(groupId: string): Promise<void> {

@@ -20,8 +20,8 @@ export function chooseSendTime(selected: Date | null | undefined, onChoose: (tim
 }
 
 /** The service would send a message with a past time at once, so the user is told to change it. */
-export function refusePastTime(scheduleAt: Date | undefined): boolean {
-  const isPast = scheduleAt !== undefined && scheduleAt.getTime() < Date.now();
+export function refusePastTime(scheduleAt: Date | null | undefined): boolean {
+  const isPast = Boolean(scheduleAt && scheduleAt.getTime() < Date.now());
   if (isPast) showErrorToast(translator.t("invalid_schedule_message"));
   return isPast;
 }

@@ -14,7 +14,8 @@ export interface StoredEdit {
   id?: string;
   text?: string;
   mentions?: readonly StoredMention[];
-  schedule_at?: TimeInput | null;
+  /** Earlier versions stored `schedule_at`, which was mostly a copy of the message's own time at that moment. */
+  chosen_time?: TimeInput | null;
   /** Missing for an edit that the user has left. One that was sent counts as unanswered when the app starts again. */
   stage?: "open" | "unanswered";
 }
