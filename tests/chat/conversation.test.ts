@@ -300,8 +300,22 @@ test("a notification leads the reader of an open chat to what is new in it", asy
   await receive("The last of many");
   await press("The last of many");
   await expect.poll(numbersInView).toContain(first);
+
+  await list().evaluate((box) => box.scrollBy(0, 1000));
+  await passFrames();
+  const readTo = await numbersInView();
+  expect(readTo).not.toContain(first);
+  for (const text of ["While reading", "While elsewhere"]) {
+    if (text === "While elsewhere") await mainMenu(page).getByRole("button", { name: "Planner", exact: true }).click();
+    await receive(text);
+    await press(text);
+    await row(readTo[0] ?? 0).waitFor();
+    await passFrames();
+    expect(await numbersInView()).toEqual(readTo);
+  }
   await setWindowFocus(true);
   await page.getByRole("button", { name: "Go to the new messages" }).click();
+  await expect.poll(() => seenMark(chats.Busy)).toBe(steer.messages(chats.Busy).length);
 });
 
 test("a chat opens where the reader stopped, also when the unread messages must first be fetched", async () => {

@@ -118,6 +118,9 @@ export const MessageList = memo(({ page, chatName, lastReadNumber, isScrollable 
 
   useEventListener(AppEvent.SCROLL_TO_UNREAD, ({ lastReadNumber: lastNumber, ...notice }) => {
     if (notice.groupId !== groupId) return;
+    // Who is in the middle of what is unread goes on there.
+    const topNumber = messages[list.range?.startIndex ?? 0]?.message_id ?? 0;
+    if (isAboveEnd && lastNumber !== undefined && topNumber > lastNumber) return;
     goToNewest();
     if (lastNumber !== undefined) goToMissed(lastNumber);
   });

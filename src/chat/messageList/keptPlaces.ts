@@ -28,7 +28,8 @@ export function getKeptPlace(groupId: string, lastReadNumber = Infinity): KeptPl
   return place?.wasClosed && place.messageNumber <= lastReadNumber ? undefined : place;
 }
 
-const forgetPlaces = () => places.clear();
-storeClearing.subscribe(forgetPlaces);
-// Who opens a chat from elsewhere, for example by a notification, wants to see what is new in it.
-eventBus.on(AppEvent.OPEN_CHAT, forgetPlaces);
+storeClearing.subscribe(() => places.clear());
+// Who opens a chat from elsewhere, for example by a notification, wants to see what is new in it, as in a closed one.
+eventBus.on(AppEvent.OPEN_CHAT, () => {
+  for (const place of places.values()) place.wasClosed = true;
+});
