@@ -189,7 +189,9 @@ test("an edit can be left, survives a refusal, and gives the earlier text back",
   service.steer.fail("message/update", { code: 400, message: "Not now" });
   await sendText(page, "The poster");
   await page.getByText("Not now").waitFor();
-  await expect.poll(typed).toBe("The poster");
+  expect(await typed()).toBe("Half a thought");
+  await chooseFromMenu("Teh poster", "Edit");
+  expect(await typed()).toBe("The poster");
 
   await button("Save").dblclick();
   await chatWindow(page).getByText("The poster", { exact: true }).waitFor();

@@ -56,27 +56,12 @@ async function restart(): Promise<void> {
   await settleEdits(chat.id);
 }
 
-test("a refused edit is in the field again, unless something else has been begun there", async () => {
-  chat.steer.fail(UPDATE, { code: 403, message: "Too late." }, { times: 4 });
+test("a refused edit waits for its message, and toasts say why and where it is", async () => {
+  chat.steer.fail(UPDATE, { code: 403, message: "Too late." });
   expect(await edit("The code is 4712")).toBe(false);
-  expect([getDraft(chat.id).edit?.text, toast()]).toEqual(["The code is 4712", "Too late."]);
-
-  const saving = save();
-  write("See you");
-  await saving;
   expect(toast()).toBe("Too late.");
   hideToast();
-  expect(toast()).toBe(NOT_SAVED);
-  expect(read()).toEqual(["See you", "The code is 4712"]);
-
-  const again = save();
-  startReply(chat.id, code);
-  await again;
-  expect(getDraft(chat.id)).toMatchObject({ edit: undefined, quote: { id: code.id } });
-
-  startEdit(chat.id, code, []);
-  await save(false);
-  expect(getDraft(chat.id).edit).toBeUndefined();
+  expect([toast(), ...read()]).toEqual([NOT_SAVED, "", "The code is 4712"]);
 });
 
 test("an edit without an answer waits for its message, and a toast says so", async () => {
@@ -107,6 +92,15 @@ test("a scheduled message that went out during its edit is saved, and one whose 
   expect(await save()).toBe(false);
   expect([getDraft(chat.id).edit?.text, chat.requests(UPDATE)]).toEqual(["Lunch at one?", []]);
 
+  const again = save();
+  write("See you");
+  await again;
+  expect(getDraft(chat.id)).toMatchObject({ text: "See you", edit: undefined });
+  startEdit(chat.id, await newestRow(), []);
+  await save(false);
+  expect(getDraft(chat.id).edit).toBeUndefined();
+
+  startEdit(chat.id, await newestRow(), []);
   await sendScheduleNow(chat.id, (await newestRow()).message_id);
   await eventually(chat.lines).toEqual(["2 The code is 4711", "3 Lunch?"]);
   expect([await save(), atService()]).toEqual([true, "Lunch at one?"]);

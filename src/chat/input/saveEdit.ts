@@ -78,12 +78,6 @@ async function save(groupId: string, edit: Edit, hasKeyboard: () => boolean): Pr
   const draft = getDraft(groupId);
   const stored = saveDraft(groupId);
 
-  /** The field gets the edit back only if the user has stayed there, and done nothing since. */
-  async function returnEdit(): Promise<void> {
-    if (getDraft(groupId) === draft && hasKeyboard()) changeDraft(groupId, { ...without(groupId, sent), edit });
-    else await keepUnsaved(groupId, sent);
-  }
-
   // A scheduled message may have been delivered during the edit, which gives it another number.
   const message = await getStored(edit.message.id);
   if (session !== getSessionNumber()) return false;
@@ -93,7 +87,9 @@ async function save(groupId: string, edit: Edit, hasKeyboard: () => boolean): Pr
     return false;
   }
   if (isWaiting(message) && refusePastTime(edit.scheduleAt ?? message.schedule_at)) {
-    await returnEdit();
+    // The field gets the edit back only if the user has stayed there, and done nothing since.
+    if (getDraft(groupId) === draft && hasKeyboard()) changeDraft(groupId, { ...without(groupId, sent), edit });
+    else await keepUnsaved(groupId, sent);
     return false;
   }
 
@@ -106,10 +102,8 @@ async function save(groupId: string, edit: Edit, hasKeyboard: () => boolean): Pr
     logFailure(ACTION, error);
     // Nobody would see the toast. The edit is stored as one without an answer, and the next start tells of it.
     if (isClosing) return false;
-    if (isRefusal(error)) {
-      await returnEdit();
-      showFailure(ACTION, getErrorMessage(error));
-    } else await keepUnsaved(groupId, sent);
+    await keepUnsaved(groupId, sent);
+    if (isRefusal(error)) showFailure(ACTION, getErrorMessage(error));
     return false;
   }
   if (session === getSessionNumber()) changeDraft(groupId, without(groupId, sent));
