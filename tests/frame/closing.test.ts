@@ -62,6 +62,18 @@ test("the day's first text, an edit and a reaction arrive, although their token 
   expect(await messageField(app.page).inputValue()).toBe("");
 });
 
+test("what comes while the window is closing stays unread", async () => {
+  const { studio } = sampleChatIds;
+  const unanswered = steer.hold("message/send");
+  await sendText(app.page, "Good night");
+  await unanswered.arrived;
+  await closeWindow();
+  const { message_id } = steer.as(daniel.id).send(studio, "One more thing");
+  await app.ended;
+  expect(steer.member(studio, mina.id)?.latestSeen).toBeLessThan(message_id);
+  app = await app.restart();
+});
+
 test("a start while the last window is still closing gets a window as soon as that one has gone", async () => {
   // The save of a form holds the window longest, and on a busy machine a start takes seconds.
   const unanswered = steer.hold("group/create");
