@@ -3,6 +3,14 @@ import { createSignal } from "./events/createSignal";
 /** Sent when the window is about to close, before it waits for unfinished work. */
 export const closing$ = createSignal();
 
+let hasBegun = false;
+closing$.subscribe(() => {
+  hasBegun = true;
+});
+
+/** A page that closes never comes back. */
+export const isClosing = (): boolean => hasBegun;
+
 /** Keeps the promises that it is given until they have settled. */
 function createWaitingRoom() {
   const unfinished = new Set<Promise<unknown>>();

@@ -60,7 +60,7 @@ export { useListRoleByGroup } from "./roles/useListRoleByGroup";
 export { editMessage } from "./sending/editMessage";
 export { reactMessage, removeMessage, sendScheduleNow } from "./sending/messageCommands";
 export { recallMessage } from "./sending/recallMessage";
-export { sendEdit } from "./sending/sendEdit";
+export { getTimeUnderWay, sendEdit } from "./sending/sendEdit";
 export { submitMessage } from "./sending/submitMessage";
 export { assignGroupToWindow } from "./store/assignGroupToWindow";
 export { type ChatStore, getChatStore, selectSelectedGroups, useChatStore } from "./store/chatStore";

@@ -124,6 +124,23 @@ test("an edit that was left keeps its text, but changes the message's time only 
   }
 });
 
+test("a text that is edited while the message's new time is on its way leaves that time alone", async () => {
+  const [tonight, tomorrow] = [1, 24].map((hours) => new Date(Date.now() + hours * 3_600_000));
+  await chat.send("Happy birthday", tonight);
+  await eventually(async () => (await newestRow()).message_id).toBe(-1);
+  const waiting = await newestRow();
+  const answer = chat.steer.hold(UPDATE);
+  const changing = editMessage({ ...waiting, content: undefined, schedule_at: tomorrow });
+  await answer.arrived;
+  startEdit(chat.id, waiting, []);
+  write("Happy birthday, Linh");
+  const saving = save();
+  answer.release();
+  expect([await changing, await saving]).toEqual([true, true]);
+  const [message] = chat.steer.scheduledMessages(chat.id);
+  expect([message?.content.message, new Date(message?.schedule_at ?? 0)]).toEqual(["Happy birthday, Linh", tomorrow]);
+});
+
 test.each([
   ["The code is 4712", "The code is 4712"],
   ["The code is 4711", ""],

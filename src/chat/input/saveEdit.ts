@@ -8,11 +8,11 @@ import { isWaiting } from "@/database/records/messageOrder";
 import { getGroup } from "@/database/repositories/groups";
 import { getMessageById } from "@/database/repositories/messageQueries";
 import { getSessionNumber } from "@/database/session/sessionNumber";
-import { closing$, holdClosing } from "@/foundation/closing";
+import { holdClosing, isClosing } from "@/foundation/closing";
 import { logFailure } from "@/foundation/logFailure";
 import { showErrorToast, showFailure, withdrawFailure } from "@/kit/feedback/toasts";
 import { translator } from "@/locales/translator";
-import { fetchGroupMessages, sendEdit } from "@/messaging";
+import { fetchGroupMessages, getTimeUnderWay, sendEdit } from "@/messaging";
 import { getErrorMessage } from "@/services/http/ApiError";
 import { isRefusal } from "@/services/http/failureKinds";
 import { reportUnsaved } from "@/services/input/reportUnsaved";
@@ -35,11 +35,6 @@ function leaveRecalled(groupId: string, { message, text, mentions }: Edit): void
   if (text !== message.content.message) giveBack(groupId, { text, mentions });
   showErrorToast(translator.t("title_message_deleted"));
 }
-
-let isClosing = false;
-closing$.subscribe(() => {
-  isClosing = true;
-});
 
 /** Keeps the edit for its message, and says so. */
 async function keepUnsaved(groupId: string, edit: KeptEdit): Promise<void> {
@@ -77,6 +72,8 @@ async function save(groupId: string, edit: Edit, hasKeyboard: () => boolean): Pr
   keepEdit(groupId, sent);
   const draft = getDraft(groupId);
   const stored = saveDraft(groupId);
+  // Before the stored message is read, because a time that the service confirms meanwhile will stand there.
+  const scheduleAt = edit.scheduleAt ?? getTimeUnderWay(edit.message.id);
 
   // A scheduled message may have been delivered during the edit, which gives it another number.
   const message = await getStored(edit.message.id);
@@ -86,7 +83,7 @@ async function save(groupId: string, edit: Edit, hasKeyboard: () => boolean): Pr
     leaveRecalled(groupId, edit);
     return false;
   }
-  if (isWaiting(message) && refusePastTime(edit.scheduleAt ?? message.schedule_at)) {
+  if (isWaiting(message) && refusePastTime(scheduleAt ?? message.schedule_at)) {
     // The field gets the edit back only if the user has stayed there, and done nothing since.
     if (getDraft(groupId) === draft && hasKeyboard()) changeDraft(groupId, { ...without(groupId, sent), edit });
     else await keepUnsaved(groupId, sent);
@@ -96,14 +93,14 @@ async function save(groupId: string, edit: Edit, hasKeyboard: () => boolean): Pr
   try {
     // If the app ends before the answer comes, the next start must know that this was sent.
     await stored;
-    await sendEdit(toEditedMessage(groupId, message, edit));
+    await sendEdit(toEditedMessage(groupId, message, { ...edit, scheduleAt }));
   } catch (error) {
     if (session !== getSessionNumber()) return false;
     logFailure(ACTION, error);
     // Nobody would see the toast. The edit is stored as one without an answer, and the next start tells of it.
-    if (isClosing) return false;
+    if (isClosing()) return false;
     await keepUnsaved(groupId, sent);
-    if (isRefusal(error)) showFailure(ACTION, getErrorMessage(error));
+    if (isRefusal(error) && session === getSessionNumber()) showFailure(ACTION, getErrorMessage(error));
     return false;
   }
   if (session === getSessionNumber()) changeDraft(groupId, without(groupId, sent));

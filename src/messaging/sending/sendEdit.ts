@@ -81,6 +81,12 @@ async function isOverwritten(message: EditedMessage, older: readonly Edit[]): Pr
   return findMissing(stored, message).some((has) => older.some((edit) => has(stored, edit.message)));
 }
 
+/** The send time that the user has chosen last, if the service has not confirmed it yet. */
+export function getTimeUnderWay(id: string): Date | undefined {
+  const time = edits.get(id)?.findLast(({ message }) => !message.content)?.message.schedule_at;
+  return time ? new Date(time) : undefined;
+}
+
 function leave(edit: Edit): void {
   const { id } = edit.message;
   const others = edits.get(id)?.filter((other) => other !== edit) ?? [];
