@@ -2,7 +2,7 @@ import { useEffect, useEffectEvent, useRef, useSyncExternalStore } from "react";
 import { useChatContext } from "@/chat/contexts/ChatProvider";
 import { useGroupContext } from "@/chat/contexts/GroupProvider";
 import { useBoardGroupId } from "@/chat/tabs/boardPanel";
-import { closing$ } from "@/foundation/closing";
+import { isClosing } from "@/foundation/closing";
 import { AppStateStatus, useAppState } from "@/foundation/hooks/useAppState";
 import { selectCoveredGroupId } from "@/foundation/state/desktopSlice";
 import { useAppSelector } from "@/foundation/state/storeHooks";
@@ -13,12 +13,6 @@ import { retryPause } from "@/services/requests/retryPause";
 
 /** How long messages must be shown to count as read. */
 const READING_MILLISECONDS = 300;
-
-/** Nobody reads what comes while the window is closing. */
-let isClosing = false;
-closing$.subscribe(() => {
-  isClosing = true;
-});
 
 /** Whether the window has the focus, and no screen, modal, side panel or board covers the chat. */
 function useIsWatched(groupId: string): boolean {
@@ -70,7 +64,8 @@ export function SeenMarker({ onMissed }: { onMissed(lastNumber: number): void })
     let isOver = false;
     let failures = 0;
     async function mark(): Promise<void> {
-      const isMarked = await sendSeenMessage(groupId, newest, () => isStillWatched.current && !isClosing);
+      // Nobody reads what comes while the window is closing.
+      const isMarked = await sendSeenMessage(groupId, newest, () => isStillWatched.current && !isClosing());
       if (!isMarked && !isOver) timer = setTimeout(mark, retryPause(failures++));
     }
     let timer = setTimeout(mark, READING_MILLISECONDS);

@@ -4,7 +4,7 @@
  * the next start stores them.
  */
 import { type EnteredMessage, storeUnsentMessage } from "@/database/repositories/messages";
-import { closing$ } from "@/foundation/closing";
+import { closing$, isClosing } from "@/foundation/closing";
 import { appStorage } from "@/foundation/storage/appStorage";
 import { getLocalStorageItem, setLocalStorageItem } from "@/foundation/storage/entries";
 import { StorageKey } from "@/foundation/storage/StorageKey";
@@ -12,16 +12,14 @@ import { StorageKey } from "@/foundation/storage/StorageKey";
 const KEY = StorageKey.UNSTORED_MESSAGES;
 
 const unstored = new Set<EnteredMessage>();
-let isClosing = false;
 
 function keepUnstored(): void {
-  if (!isClosing) return;
+  if (!isClosing()) return;
   if (unstored.size > 0) setLocalStorageItem(KEY, [...unstored]);
   else appStorage.delete(KEY);
 }
 
 closing$.subscribe(() => {
-  isClosing = true;
   // Without messages of its own, this window must not delete another window's entry.
   if (unstored.size > 0) keepUnstored();
 });
