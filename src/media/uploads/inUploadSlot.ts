@@ -1,6 +1,4 @@
-import { isInternetReachable } from "@/foundation/sessionGlobals";
-import { waitFor } from "@/foundation/waitFor";
-import { getSocketState, SocketState } from "@/services/socket/SocketState";
+import { isOnline, waitForLine } from "@/services/waitForLine";
 
 /**
  * The browser opens at most six connections to one host. If uploads used all of them, texts and fetches would have to
@@ -8,26 +6,8 @@ import { getSocketState, SocketState } from "@/services/socket/SocketState";
  */
 const SLOTS = 4;
 
-/** In milliseconds. */
-const LINE_PATIENCE = 60_000;
-
 let running = 0;
 const waiting: (() => void)[] = [];
-
-const isOnline = (): boolean => isInternetReachable() && getSocketState() === SocketState.REGISTERED;
-
-/** Shared by all uploads, so that a line that stays away costs them one minute together. */
-let lineReturn: Promise<void> | undefined;
-
-const forgetReturn = (): void => {
-  lineReturn = undefined;
-};
-
-async function waitForLine(): Promise<void> {
-  if (isOnline()) return forgetReturn();
-  lineReturn ??= waitFor(isOnline, LINE_PATIENCE).then(forgetReturn, () => {});
-  await lineReturn;
-}
 
 /** Runs the upload when a slot is free, in the order of the calls, and waits if the line has broken since the call. */
 export async function inUploadSlot<Result>(upload: () => Promise<Result>): Promise<Result> {

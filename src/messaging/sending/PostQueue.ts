@@ -5,6 +5,11 @@ import { timeouts } from "@/services/timeouts";
 export class PostQueue {
   private readonly turns = new GroupQueue();
 
+  /** The next posts with this key wait for the work. */
+  hold(key: string, work: () => Promise<void>): void {
+    this.turns.add(key, work).catch(() => {});
+  }
+
   /**
    * Returns the answer. The next post with the same key goes out when this one is answered or `arrival` resolves, and
    * after ten seconds at the latest, because an answer may never come.

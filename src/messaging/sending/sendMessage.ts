@@ -20,6 +20,7 @@ import { showInChatList } from "@/messaging/sync/showInChatList";
 import { ChatService } from "@/services/api/ChatService";
 import { getErrorMessage } from "@/services/http/ApiError";
 import { isRefusal } from "@/services/http/failureKinds";
+import { isOnline, waitForLine } from "@/services/waitForLine";
 import { recallCancelledMessages } from "./cancelledMessages";
 import type { Sending } from "./outbox";
 import { PostQueue } from "./PostQueue";
@@ -90,9 +91,13 @@ function uploadInTurn({ message, cancellation, fileTurns }: Sending): Promise<Un
 
 /** Sends a stored message to the service, or marks it as failed. */
 export async function sendMessage(sending: Sending, callbacks: SendCallbacks): Promise<void> {
+  const wasOnline = isOnline();
   try {
     // The upload happens outside the chat's queue, so that a text written meanwhile does not wait for it.
-    const message = needsFileUpload(sending.message) ? await uploadInTurn(sending) : sending.message;
+    const hasUpload = needsFileUpload(sending.message);
+    const message = hasUpload ? await uploadInTurn(sending) : sending.message;
+    // Files go up faster than they are posted, so many can stand in the queue when the line breaks.
+    if (hasUpload && wasOnline) posts.hold(message.group_id, waitForLine);
     await guardChatAnswer(async () => {
       const answer = await postInTurn(sending, message);
       // The service has the message. A later failure must not mark it as failed, or the user would send it twice.

@@ -162,19 +162,20 @@ it("posts files in the order of their sending, though a later upload ends first 
   ).toEqual(["sent Step 1.pdf", "sent Step 2.pdf", "sent Step 3.pdf", "FAILED Lost.pdf"]);
 });
 
+function sendFile(message: string): Promise<boolean> {
+  const files = [createPickedFile(new File([message], `${message}.pdf`))];
+  return submitMessage({ ...chat.build(message), type: MessageType.DOCUMENT, content: { message, files } });
+}
+
 it("keeps the uploads that have not begun when the line breaks, but nothing that was sent without it", async () => {
-  const send = (message: string) => {
-    const files = [createPickedFile(new File([message], `${message}.pdf`))];
-    return submitMessage({ ...chat.build(message), type: MessageType.DOCUMENT, content: { message, files } });
-  };
   const onTheirWay = Array.from({ length: 4 }, () => chat.steer.hold("upload", { beforeActing: true }));
-  await Promise.all(["1", "2", "3", "4", "5", "6"].map(send));
+  await Promise.all(["1", "2", "3", "4", "5", "6"].map(sendFile));
   await Promise.all(onTheirWay.map(({ arrived }) => arrived));
   const reconnect = chat.cutSocket();
   await eventually(getSocketState).not.toBe(SocketState.REGISTERED);
   chat.steer.drop("upload", { times: Infinity });
   for (const upload of onTheirWay) upload.drop();
-  await send("Offline");
+  await sendFile("Offline");
   await eventually(() => outbox.size).toBe(2);
 
   chat.steer.clearFaults();
@@ -182,6 +183,23 @@ it("keeps the uploads that have not begun when the line breaks, but nothing that
   await allAnswered();
   const failed = ["1", "2", "3", "4", "Offline"].map((text) => `FAILED ${text}`);
   expect(await chat.lines()).toEqual(["2 5", "3 6", ...failed]);
+});
+
+it("keeps the files that have gone up, but wait for an earlier one to be posted, when the line breaks", async () => {
+  const onItsWay = chat.steer.hold(SEND, { beforeActing: true });
+  await Promise.all(["1", "2", "3"].map(sendFile));
+  await onItsWay.arrived;
+  await eventually(() => chat.steer.uploads().length).toBe(3);
+  const reconnect = chat.cutSocket();
+  await eventually(getSocketState).not.toBe(SocketState.REGISTERED);
+  chat.steer.drop(SEND, { times: Infinity });
+  onItsWay.drop();
+  await eventually(chat.lines).toContain("FAILED 1");
+
+  chat.steer.clearFaults();
+  await reconnect();
+  await allAnswered();
+  expect(await chat.lines()).toEqual(["2 2", "3 3", "FAILED 1"]);
 });
 
 it("says once why the service refuses several texts", async () => {
