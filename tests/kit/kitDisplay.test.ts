@@ -136,6 +136,27 @@ test("a finger drags the scroll bar on from where it stands once rows have come 
   await session.send("Input.dispatchTouchEvent", { type: "touchEnd", touchPoints: [] });
 });
 
+test("the scroll bar stays under a slow pointer, and reaches the end with it although it was held back", async () => {
+  const { page, specimen } = await openSpecimen("Inputs", "Fields");
+  const field = specimen.getByLabel("Note");
+  await field.fill("\n".repeat(6));
+  await field.hover();
+  const scrollToTop = () => field.evaluate((box) => box.scrollTo(0, 0));
+  await scrollToTop();
+  const thumb = page.locator(".scroll-thumb");
+  const { x = 0, y = 0 } = (await thumb.boundingBox()) ?? {};
+  await page.mouse.move(x + 5, y + 5);
+  await page.mouse.down();
+  for (let step = 1; step <= 15; step++) await page.mouse.move(x + 5, y + 5 + step);
+  expect((await thumb.boundingBox())?.y).toBeCloseTo(y + 15, 0);
+
+  await page.mouse.move(x + 5, y + 110);
+  await scrollToTop();
+  await page.mouse.move(x + 5, y + 200);
+  expect(await field.evaluate((box) => box.scrollHeight - box.clientHeight - box.scrollTop)).toBe(0);
+  await page.mouse.up();
+});
+
 test("a text field shows its scroll bar as soon as it is full", async () => {
   const { page, specimen } = await openSpecimen("Inputs", "Fields");
   const field = specimen.getByLabel("Note");

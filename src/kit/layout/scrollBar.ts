@@ -78,9 +78,14 @@ export function installScrollBar(): void {
     const { top, bottom } = scroller.getBoundingClientRect();
     const { way, scrollWay } = measure(scroller);
     const place = Math.min(Math.max(clientY, top), bottom);
-    // By the difference: once older messages have come, the thumb's place under the pointer is one far above.
-    scroller.scrollTop += ((place - grip) / way) * scrollWay;
-    grip = place;
+    // By the difference: once older messages have come, the thumb's place under the pointer is one far above. Rows that
+    // are taller than expected hold the thumb back, so it reaches the lower end with the pointer at the latest.
+    const isAtEnd = clientY >= bottom - 1;
+    const goal = isAtEnd ? scrollWay : scroller.scrollTop + ((place - grip) / way) * scrollWay;
+    scroller.scrollTop = goal;
+    const rest = goal - scroller.scrollTop;
+    // The browser scrolls by whole pixels, so what is left of one counts at the next move. At an end, nothing is left.
+    grip = Math.abs(rest) < 1 ? place - (rest / scrollWay) * way : place;
   }
 
   function grab(event: PointerEvent): void {
