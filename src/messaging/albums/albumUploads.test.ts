@@ -252,6 +252,15 @@ describe("by itself, a job goes on", () => {
     await expectAddedOnce(await submit());
   });
 
+  it("with all pictures after an outage that has begun with the failure of a single one", async () => {
+    chat.steer.fail(UPLOAD, { status: 502 });
+    chat.steer.delay(UPLOAD, 0);
+    chat.steer.fail(UPLOAD, { status: 502 }, { times: 30 });
+    await submit([...pick(), createPickedFile(new File(["d"], "d.png", { type: "image/png" }))]);
+    await eventually(chat.lines).toEqual(["2 ALBUM"]);
+    expect(chat.steer.albumPictures(albumId)).toEqual([...NAMES, "d.png"]);
+  });
+
   it("with all pictures when the line is away for long before the last one", async () => {
     chat.steer.delay(UPLOAD, 0, { times: 2 });
     const last = chat.steer.hold(UPLOAD, { beforeActing: true });

@@ -51,8 +51,9 @@ const MOST_FAILED_ANSWERS = 40;
 
 /** Whether a later file has gone up, or all others have. */
 function isLeftBehind(file: MessageFile, files: readonly MessageFile[]): boolean {
-  const isLastOfSeveral = files.length > 1 && getWaitingFiles(files).length === 1;
-  return isLastOfSeveral || countUploadedFiles(files.slice(files.indexOf(file))) > 0;
+  // While even the last two wait, there may be an outage, and the album has to wait for them in any case.
+  if (countUploadedFiles(files.slice(-2)) === 0) return false;
+  return getWaitingFiles(files).length === 1 || countUploadedFiles(files.slice(files.indexOf(file))) > 0;
 }
 
 function isGivenUp(
