@@ -279,6 +279,16 @@ test("who joins while the new profile is being saved has to wait for it, or to p
   second.release();
   await waitFor(() => expect(screen.getAllByRole("radio", { name: /Heron/ })).toHaveLength(2));
   screen.getByRole("radio", { name: /Mina/, checked: true });
+
+  const third = await saveMaskAndGoOn();
+  await press("Join Group");
+  await press("Add Multi-profile");
+  await type(/Community name/, "Wren");
+  await press("Save");
+  await screen.findByRole("radio", { name: /Wren/, checked: true });
+  third.release();
+  await waitFor(() => expect(screen.getAllByRole("radio", { name: /Heron/ })).toHaveLength(3));
+  screen.getByRole("radio", { name: /Wren/, checked: true });
 });
 
 test("a refused profile stays in its form", async () => {

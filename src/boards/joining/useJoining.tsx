@@ -40,13 +40,15 @@ interface Joining {
 /** Joins a community: lets the user choose a profile, asks for a password if necessary, and sends the request. */
 export function useJoining({ groupId, name, allowsAnonymous, onJoined }: Joining) {
   const profiles = useAnonymousProfiles();
-  const { failure, isBlocked, submit, refuse } = useSubmission({
+  const { failure, isBlocked, submit, refuse, clearFailure } = useSubmission({
     title: t("btn_overview_open_chat_join_group"),
     group: name,
     close: onJoined,
   });
   // Remembered, so that a second attempt does not silently use the real profile.
   const chosenId = useRef<string>(undefined);
+  /** The profiles in the sheet, with those that have come since. */
+  const listed = useRef<readonly AnonymousProfile[]>([]);
   const isOpen = useIsMounted();
 
   function askForPassword(profileId: string): void {
@@ -78,21 +80,23 @@ export function useJoining({ groupId, name, allowsAnonymous, onJoined }: Joining
     );
   }
 
-  function addProfile(list: readonly AnonymousProfile[]): void {
+  function addProfile(): void {
     modalManager.close(ModalName.MY_ACTION_SHEET);
     profiles.addProfile(
       (choose) => {
+        clearFailure();
         chosenId.current = choose(chosenId.current);
       },
       (added, isAwaited) => {
+        listed.current = [...listed.current, added];
         // Those who have gone on see it in the list if that is open again.
-        if (isAwaited || (isOpen() && modalManager.isOpen(ModalName.MY_ACTION_SHEET))) showSheet([...list, added]);
+        if (isAwaited || (isOpen() && modalManager.isOpen(ModalName.MY_ACTION_SHEET))) showSheet();
       },
     );
   }
 
-  function showSheet(list: readonly AnonymousProfile[]): void {
-    const offered = allowsAnonymous ? list : list.filter((profile) => profile.is_default === true);
+  function showSheet(): void {
+    const offered = listed.current.filter((profile) => allowsAnonymous || profile.is_default === true);
     const preselectedId = chosenId.current ?? offered.find(({ uid }) => isMyUid(uid))?.id;
     const datas = offered.map((profile) => ({
       id: profile.id,
@@ -112,7 +116,7 @@ export function useJoining({ groupId, name, allowsAnonymous, onJoined }: Joining
       buttonName: t("btn_overview_open_chat_join_group"),
       datas,
       itemsSelected: datas.filter(({ id }) => id === preselectedId),
-      listHeaderCustomContent: allowsAnonymous && <AddProfileButton onPress={() => addProfile(list)} />,
+      listHeaderCustomContent: allowsAnonymous && <AddProfileButton onPress={addProfile} />,
       description: !allowsAnonymous && <Warning>{t("title_overview_open_chat_join_chat_warning")}</Warning>,
       onSelected([entry]) {
         chosenId.current = entry?.id;
@@ -124,7 +128,9 @@ export function useJoining({ groupId, name, allowsAnonymous, onJoined }: Joining
   async function openProfileChooser(): Promise<void> {
     const list = profiles.profileList ?? (await profiles.fetchList());
     // Otherwise the sheet would stand over the next community, and join this one.
-    if (list && isOpen()) showSheet(list);
+    if (!list || !isOpen()) return;
+    listed.current = list;
+    showSheet();
   }
 
   return { openProfileChooser, isBlocked, failure: failure || profiles.failure };
