@@ -24,7 +24,7 @@ interface PostInput extends CommentInput {
   /** Comments without an answer so far, oldest first. */
   unsent: readonly CommentInput[];
   /** The first of what has come back into the field, if it may have arrived nevertheless. */
-  lost: CommentInput | undefined;
+  lost: (CommentInput & { isErased?: boolean }) | undefined;
   /** Why the last comment was refused. */
   failure: string;
   attempt: Attempt;
@@ -49,11 +49,9 @@ const read = (eventId: string): PostInput => useInputs.getState()[eventId] ?? st
 export const changeComment = (eventId: string, change: Partial<PostInput>): void =>
   useInputs.setState({ [eventId]: { ...read(eventId), ...change } });
 
-/** What is begun in an emptied field is another comment than the lost one, unless that was only cut and pasted. */
 export function writeComment(eventId: string, written: MentioningText): void {
-  const { written: former, lost } = read(eventId);
-  const isOther = lost && former.text === "" && !written.text.startsWith(lost.written.text);
-  changeComment(eventId, { written, ...(isOther && { lost: undefined, attempt: {} }) });
+  const { lost } = read(eventId);
+  changeComment(eventId, { written, ...(lost && !written.text && { lost: { ...lost, isErased: true } }) });
 }
 
 /** Empties the field. What is being sent is not affected, and comes back if it is refused. */
@@ -127,7 +125,15 @@ export async function sendComment(
   const form = { title: translator.t("title_comment_announcement_action_reply"), group };
   if (failure) withdrawReport(form);
   const entered = separate({ written, target }, lost);
-  changeComment(eventId, { ...NOTHING, lost: undefined, failure: "", unsent: [...unsent, ...entered] });
+  // What is written in an emptied field is another comment than the lost one, unless that was pasted or typed again.
+  const isOther = lost?.isErased && !written.text.startsWith(lost.written.text);
+  changeComment(eventId, {
+    ...NOTHING,
+    lost: undefined,
+    failure: "",
+    unsent: [...unsent, ...entered],
+    ...(isOther && { attempt: {} }),
+  });
   if (unsent.length > 0) return;
   await saveForm((onFailure) => sendUnsent(eventId, onSent, onFailure), {
     ...form,

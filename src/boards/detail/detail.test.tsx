@@ -100,8 +100,7 @@ it("makes one comment of two presses when the answer is lost, and a second one t
   await shows(/Cannot connect/);
   await screen.findByDisplayValue("Thanks");
   await userEvent.clear(await field());
-  await userEvent.paste("Thanks");
-  await userEvent.keyboard("{Enter}");
+  await userEvent.keyboard("Thanks{Enter}");
   await screen.findByText("Comments 1");
   expect([(await field()).value, texts()]).toEqual(["", ["Thanks"]]);
   await userEvent.keyboard("Thanks{Enter}");
