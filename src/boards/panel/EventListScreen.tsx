@@ -12,6 +12,7 @@ import { PlusIcon } from "@/kit/icons/PlusIcon";
 import { SettingsIcon } from "@/kit/icons/SettingsIcon";
 import { MySearchInput } from "@/kit/inputs/MySearchInput";
 import { FillView, RowView } from "@/kit/layout/views";
+import { LateLoadingView } from "@/kit/lists/LateLoadingView";
 import { ModalName } from "@/kit/modals/ModalName";
 import { modalManager } from "@/kit/modals/modalManager";
 import { TextBold } from "@/kit/text/variants";
@@ -68,7 +69,7 @@ export function EventListScreen({ groupId, onClose }: { groupId: string; onClose
         />
         <GroupTabHeader groupId={groupId} tabIndex={GroupTab.EVENT} onTabChange={changeTab} />
       </HeaderBar>
-      {group && categories && category && (
+      {group && categories && category ? (
         <>
           <MyIconButton
             icon={<PlusIcon color={color.primaryContrast} />}
@@ -112,6 +113,8 @@ export function EventListScreen({ groupId, onClose }: { groupId: string; onClose
             />
           </EventListComponent>
         </>
+      ) : (
+        <LateLoadingView />
       )}
     </FillView>
   );
