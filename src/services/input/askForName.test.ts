@@ -1,9 +1,12 @@
 import { beforeEach, expect, test, vi } from "vitest";
 import { getSessionNumber, setSessionNumber } from "@/database/session/sessionNumber";
+import { AppEvent } from "@/foundation/events/AppEvent";
+import { eventBus } from "@/foundation/events/eventBus";
 import { hideLoading, useIsLoading, useWindowFreeing } from "@/kit/feedback/loading";
 import { useToast } from "@/kit/feedback/toasts";
 import type { ModalName, PropertiesOfModal } from "@/kit/modals/ModalName";
 import { modalManager } from "@/kit/modals/modalManager";
+import { MainTab } from "@/services/MainTab";
 import { underOverlay } from "@/services/requests/underOverlay";
 import { storeClearing } from "@/services/stores/storeClearing";
 import { askForName } from "./askForName";
@@ -88,6 +91,19 @@ test("a name that could not be saved waits for the next opening, and an older on
   name = "Trail runners";
   ask();
   expect([dialog().text, dialog().errorMessage]).toEqual(["Trail runners", undefined]);
+});
+
+test("who presses a notification while a name is being saved can write at once, and no dialog comes in between", async () => {
+  ask();
+  enter("Climbers");
+  open.mockClear();
+  eventBus.emit(AppEvent.OPEN_CHAT, MainTab.CHAT);
+  expect(useIsLoading.getState()).toBe(false);
+  requests[0]?.refuse();
+  await settle();
+  expect(open).not.toHaveBeenCalled();
+  ask();
+  expect(dialog()).toMatchObject({ text: "Climbers", errorMessage: "Not now." });
 });
 
 test("a name that waits for its turn is not sent after a sign-out", async () => {

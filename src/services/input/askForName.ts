@@ -1,4 +1,6 @@
 import { getSessionNumber } from "@/database/session/sessionNumber";
+import { AppEvent } from "@/foundation/events/AppEvent";
+import { eventBus } from "@/foundation/events/eventBus";
 import { ModalName } from "@/kit/modals/ModalName";
 import { modalManager } from "@/kit/modals/modalManager";
 import type { Attempt } from "@/services/requests/createOnce";
@@ -70,12 +72,16 @@ async function save(question: NameQuestion, entered: Entered): Promise<void> {
   const { place, isNew } = question;
   const { text, attempt } = entered;
   let errorMessage = "";
+  // The dialog has closed already. Who opens a chat meanwhile, as by pressing a notification, has gone on.
+  const leaving = new AbortController();
+  const stopListening = eventBus.on(AppEvent.OPEN_CHAT, () => leaving.abort());
   const ended = saveForm(
     (onFailure) => (isNew ? question.save(text, onFailure, attempt) : changeInTurn(question, entered, onFailure)),
     {
       ...question,
       isKept: true,
-      isOpen: () => true,
+      isOpen: () => !leaving.signal.aborted,
+      onClose: (listener) => leaving.signal.addEventListener("abort", listener),
       leave: () => {},
       showFailure(message) {
         errorMessage = message;
@@ -85,6 +91,7 @@ async function save(question: NameQuestion, entered: Entered): Promise<void> {
   const change = { text, ended };
   if (!isNew) changes.set(place, change);
   const { isSaved, hasGoneOn, hasEnded } = await ended;
+  stopListening();
   if (changes.get(place) === change) changes.delete(place);
   if (isSaved || hasEnded) return;
   const unsaved = { text, attempt, errorMessage };
