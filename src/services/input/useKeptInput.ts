@@ -23,7 +23,7 @@ interface Entry<Input> {
   isBeingSaved?: boolean;
   /** A failed save has given it back. */
   isReturned?: boolean;
-  /** Why its last save failed. */
+  /** Why its last save failed, until the input is changed. */
   failure?: string;
   hasOwnContents?: boolean;
   isDropped?: boolean;
@@ -172,6 +172,7 @@ export function useKeptInput<Input extends object>(
       // An asynchronous change, such as a picture's size, may arrive after the input was saved.
       if (entry.isDropped) return;
       entry.input = typeof next === "function" ? next(entry.input) : { ...entry.input, ...next };
+      entry.failure = undefined;
       keep(place, entry);
       entry.changes.next();
     },

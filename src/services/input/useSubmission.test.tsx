@@ -158,6 +158,10 @@ test("an entry whose change is being saved opens with that, and can only be clos
   await settle();
   expect(field()).toMatchObject({ value: "new", inert: false });
   expect(screen.getByText("Not this name")).toBeDefined();
+  write("newer");
+  openForm(undefined);
+  openForm(form);
+  expect(screen.queryByText("Not this name")).toBeNull();
 
   saveAndGoOn("newer");
   openForm({ ...form, stored: "newer" });
