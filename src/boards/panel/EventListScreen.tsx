@@ -71,12 +71,15 @@ export function EventListScreen({ groupId, onClose }: { groupId: string; onClose
       </HeaderBar>
       {group && categories && category ? (
         <>
-          <MyIconButton
-            icon={<PlusIcon color={color.primaryContrast} />}
-            label={t("title_create_newfeeds")}
-            style={{ ...ADD_BUTTON, zIndex: 1, backgroundColor: color.primary, boxShadow: Shadow.raised }}
-            onPress={() => modalManager.open(ModalName.CREATE_EVENT_MODAL, { groupId, selectedCategory: category })}
-          />
+          {/* Text that is begun without the category would not be offered with it. */}
+          {categories.length > 0 && (
+            <MyIconButton
+              icon={<PlusIcon color={color.primaryContrast} />}
+              label={t("title_create_newfeeds")}
+              style={{ ...ADD_BUTTON, zIndex: 1, backgroundColor: color.primary, boxShadow: Shadow.raised }}
+              onPress={() => modalManager.open(ModalName.CREATE_EVENT_MODAL, { groupId, selectedCategory: category })}
+            />
+          )}
           <EventListComponent
             group={group}
             categories={categories}

@@ -16,6 +16,8 @@ import { database } from "@/database/database";
 import { CategoryModel } from "@/database/records/BoardCategory";
 import { MemberRole } from "@/database/records/MemberRole";
 import { createOrUpdateGroupRoles } from "@/database/repositories/boards";
+import { AppEvent } from "@/foundation/events/AppEvent";
+import { eventBus } from "@/foundation/events/eventBus";
 import { appStore } from "@/foundation/state/appStore";
 import { changeFocusedGroupId } from "@/foundation/state/desktopSlice";
 import { MyActionSheet } from "@/kit/dialogs/MyActionSheet";
@@ -86,6 +88,16 @@ it("does not call a board empty that could not be fetched, and fetches it again"
   client.steer.clearFaults();
   await press("Try again");
   await shows("Post 1");
+});
+
+it("offers a new post once the categories are known, since its text comes back by them", async () => {
+  client.steer.drop("event/category/list", { times: Infinity });
+  await openBoard();
+  await shows("Máy in", "Post 1");
+  expect(screen.queryByRole("button", { name: "Create post" })).toBeNull();
+  client.steer.clearFaults();
+  act(() => eventBus.emit(AppEvent.REFRESH_CATEGORY));
+  await screen.findByRole("button", { name: "Create post" });
 });
 
 it("says that a category which could not be replaced is not the whole board", async () => {
