@@ -25,7 +25,7 @@ declare module "@/foundation/events/AppEvent" {
      */
     [AppEvent.NEW_MESSAGE]: GroupNotice & { message: MessagePatch };
     [AppEvent.SCROLL_TO_MESSAGE]: MessageNotice;
-    /** Without unread messages, to the newest one. */
+    /** Without unread messages, to the newest one. Whoever stands among the unread ones stays there. */
     [AppEvent.SCROLL_TO_UNREAD]: GroupNotice & { lastReadNumber: number | undefined };
     [AppEvent.BOUNCING_MESSAGE]: MessageNotice;
     [AppEvent.EDIT_MESSAGE]: GroupNotice & { message: Message };

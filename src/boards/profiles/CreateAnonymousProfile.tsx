@@ -27,10 +27,10 @@ declare module "@/kit/modals/ModalName" {
   interface ModalProperties {
     [ModalName.CREATE_ANONYMOUS_MODAL]: {
       /**
-       * The returned function is called when the profile exists. The user does not await it if they have gone on during a
-       * slow save.
+       * Called when the save begins, and what it returns when the profile exists. The user does not await that if they
+       * have gone on during a slow save.
        */
-      beginSave?(): (created: AnonymousProfile, isAwaited: boolean) => void;
+      onSaving?(): (created: AnonymousProfile, isAwaited: boolean) => void;
     };
   }
 }
@@ -91,7 +91,7 @@ function AnonymousAvatarPicker({
 
 const close = () => modalManager.close(ModalName.CREATE_ANONYMOUS_MODAL);
 
-export function CreateAnonymousProfile({ beginSave }: ShownModal<ModalName.CREATE_ANONYMOUS_MODAL>) {
+export function CreateAnonymousProfile({ onSaving }: ShownModal<ModalName.CREATE_ANONYMOUS_MODAL>) {
   const { t } = useTranslator();
   const { input, change, pick, drop, attempt, ...kept } = usePictureInput("new profile", () => BLANK);
   const { name, picture } = input;
@@ -105,7 +105,7 @@ export function CreateAnonymousProfile({ beginSave }: ShownModal<ModalName.CREAT
 
   const save = () =>
     submit((onFailure) => {
-      const onAdded = beginSave?.();
+      const onAdded = onSaving?.();
       const create = async (avatar: string | undefined) => {
         const created = await createOnce(attempt, { name: name || undefined, avatar }, profileCreation);
         profileAdded.next(created);

@@ -57,7 +57,7 @@ export function useAnonymousProfiles() {
    */
   const addProfile = (changeChoice: ChangeChoice, onAdded?: (profile: AnonymousProfile, isAwaited: boolean) => void) =>
     modalManager.open(ModalName.CREATE_ANONYMOUS_MODAL, {
-      beginSave() {
+      onSaving() {
         const awaitedId = crypto.randomUUID();
         changeChoice(() => awaitedId);
         return (profile, isAwaited) => {

@@ -65,7 +65,7 @@ function isGivenUp(
   if (error instanceof LostContentError) return true;
   if (isBusy(error)) return false;
   if (!isPassingFailure(error)) return isRefusal(error);
-  // Nothing goes up now, which says nothing of this file.
+  // The line is down, so the file is not to blame.
   if (getSocketState() !== SocketState.REGISTERED) return false;
   const { id = "" } = file;
   const codes = [...(uploadFailures.get(id) ?? []), getErrorCode(error)];

@@ -10,7 +10,7 @@ const MINIMUM_HEIGHT = 950;
 
 let mainWindow: BrowserWindow | undefined;
 
-/** There is none when the user has closed it and left a sticky window open. */
+/** There is none when the user has closed it and a sticky window or a download goes on. */
 export const getMainWindow = (): BrowserWindow | undefined => (mainWindow?.isDestroyed() ? undefined : mainWindow);
 
 const wantsDeveloperTools = () => !app.isPackaged && process.argv.includes("--dev-tools");

@@ -48,7 +48,7 @@ export function openAfterClosing(window: BrowserWindow, openNext: () => void): b
 
 export function waitForPageAtClose(window: BrowserWindow): void {
   window.on("close", (event) => {
-    // This cancels a quit as well; "window-all-closed" quits again when the last window has gone.
+    // This cancels a quit as well; "window-all-closed" quits again, or the last download does.
     event.preventDefault();
     if (closings.has(window)) return;
     const closing: Closing = { end: performance.now() + LONGEST_WAIT };
