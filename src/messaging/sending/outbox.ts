@@ -7,6 +7,8 @@ export class Sending {
   readonly cancellation = new AbortController();
   /** From then on the service may have the message, even if the request fails. */
   isPosted = false;
+  /** Its turn to be posted begins only when the line is there, and so do those behind it. */
+  waitsForLine = false;
   /** The delivered message is stored, whether it came by answer, push or fetch. */
   hasArrived = false;
   readonly arrival = new Promise<void>((resolve) => {

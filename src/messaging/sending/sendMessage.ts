@@ -22,7 +22,7 @@ import { getErrorMessage } from "@/services/http/ApiError";
 import { isRefusal } from "@/services/http/failureKinds";
 import { isOnline, waitForLine } from "@/services/waitForLine";
 import { recallCancelledMessages } from "./cancelledMessages";
-import type { Sending } from "./outbox";
+import { outbox, type Sending } from "./outbox";
 import { PostQueue } from "./PostQueue";
 import { prepareMessageForSend } from "./prepareMessageForSend";
 import { needsFileUpload, withUploadedFiles } from "./withUploadedFiles";
@@ -89,6 +89,10 @@ function uploadInTurn({ message, cancellation, fileTurns }: Sending): Promise<Un
   return fileTurns.add(message.group_id, () => upload);
 }
 
+/** The line may break again before the turn of a text that had to wait for the files before it. */
+const isBehindWaiting = (groupId: string): boolean =>
+  [...outbox.values()].some(({ message, waitsForLine }) => waitsForLine && message.group_id === groupId);
+
 /** Sends a stored message to the service, or marks it as failed. */
 export async function sendMessage(sending: Sending, callbacks: SendCallbacks): Promise<void> {
   const wasOnline = isOnline();
@@ -97,7 +101,8 @@ export async function sendMessage(sending: Sending, callbacks: SendCallbacks): P
     const hasUpload = needsFileUpload(sending.message);
     const message = hasUpload ? await uploadInTurn(sending) : sending.message;
     // Files go up faster than they are posted, so many can stand in the queue when the line breaks.
-    if (hasUpload && wasOnline) posts.hold(message.group_id, waitForLine);
+    sending.waitsForLine = (hasUpload && wasOnline) || isBehindWaiting(message.group_id);
+    if (sending.waitsForLine) posts.hold(message.group_id, waitForLine);
     await guardChatAnswer(async () => {
       const answer = await postInTurn(sending, message);
       // The service has the message. A later failure must not mark it as failed, or the user would send it twice.

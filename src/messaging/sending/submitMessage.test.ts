@@ -202,6 +202,30 @@ it("keeps the files that have gone up, but wait for an earlier one to be posted,
   expect(await chat.lines()).toEqual(["2 2", "3 3", "FAILED 1"]);
 });
 
+it("keeps the texts behind such files when the line breaks again before their turn", async () => {
+  const onItsWay = chat.steer.hold(SEND, { beforeActing: true });
+  await Promise.all(["1", "2"].map(sendFile));
+  await onItsWay.arrived;
+  await eventually(() => chat.steer.uploads().length).toBe(2);
+  const reconnect = chat.cutSocket();
+  await eventually(getSocketState).not.toBe(SocketState.REGISTERED);
+  await chat.send("3");
+  const second = chat.steer.hold(SEND, { beforeActing: true });
+  onItsWay.drop();
+  await reconnect();
+  await second.arrived;
+
+  const reconnectAgain = chat.cutSocket();
+  await eventually(getSocketState).not.toBe(SocketState.REGISTERED);
+  chat.steer.drop(SEND, { times: Infinity });
+  second.drop();
+  await eventually(chat.lines).toEqual(["FAILED 1", "FAILED 2", "SENDING 3"]);
+  chat.steer.clearFaults();
+  await reconnectAgain();
+  await allAnswered();
+  expect(await chat.lines()).toEqual(["2 3", "FAILED 1", "FAILED 2"]);
+});
+
 it("says once why the service refuses several texts", async () => {
   const shown = vi.fn();
   onTestFinished(useToast.subscribe(shown));
