@@ -2,7 +2,7 @@
 import { drawLandscape } from "@local/service/sample/drawLandscape";
 import { startService } from "@local/service/startService";
 import { boardTab, postItem } from "@tests/support/board";
-import { button } from "@tests/support/button";
+import { button, outwaitDoublePress } from "@tests/support/button";
 import { chatWindow, chooseWindowCount, messageField, openChat } from "@tests/support/chat";
 import { launchApp, type RunningApp } from "@tests/support/launchApp";
 import { photograph } from "@tests/support/photograph";
@@ -90,6 +90,7 @@ test("two edits, while the other likes it, lose nothing and add no block", async
     [1, "The second"],
     [2, "The third"],
   ] as const) {
+    await outwaitDoublePress();
     await button(detail(atMina), "Options").first().click();
     await button(atMina.getByRole("dialog"), "Edit").click();
     await blocks().nth(place).fill(text);
