@@ -223,8 +223,8 @@ test("founding outlasts a failed upload and a lost request, uploads once, and ke
 });
 
 /** Saves a new profile, and goes on before the answer. */
-async function saveMaskAndGoOn() {
-  const held = client.steer.hold("profile-anonymous/create", { beforeActing: true });
+async function saveMaskAndGoOn({ beforeActing = true } = {}) {
+  const held = client.steer.hold("profile-anonymous/create", { beforeActing });
   await press("Add Multi-profile");
   fireEvent.change(screen.getAllByPlaceholderText(/Community name/).at(-1) as HTMLElement, {
     target: { value: "Heron" },
@@ -280,14 +280,20 @@ test("who joins while the new profile is being saved has to wait for it, or to p
   await waitFor(() => expect(screen.getAllByRole("radio", { name: /Heron/ })).toHaveLength(2));
   screen.getByRole("radio", { name: /Mina/, checked: true });
 
-  const third = await saveMaskAndGoOn();
+  const third = await saveMaskAndGoOn({ beforeActing: false });
   await press("Join Group");
   await press("Add Multi-profile");
   await type(/Community name/, "Wren");
   await press("Save");
   await screen.findByRole("radio", { name: /Wren/, checked: true });
+  const listings = () => bodies("profile-anonymous/get-list-profile-anonymous").length;
+  const former = listings();
+  // Opened again, the list has the third one before its answer comes.
+  await userEvent.keyboard("{Escape}");
+  await press("Join Group");
   third.release();
-  await waitFor(() => expect(screen.getAllByRole("radio", { name: /Heron/ })).toHaveLength(3));
+  await waitFor(() => expect(listings()).toBeGreaterThan(former));
+  expect(screen.getAllByRole("radio", { name: /Heron/ })).toHaveLength(3);
   screen.getByRole("radio", { name: /Wren/, checked: true });
 });
 

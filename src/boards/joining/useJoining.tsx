@@ -88,7 +88,7 @@ export function useJoining({ groupId, name, allowsAnonymous, onJoined }: Joining
         chosenId.current = choose(chosenId.current);
       },
       (added, isAwaited) => {
-        listed.current = [...listed.current, added];
+        listed.current = [...listed.current.filter(({ id }) => id !== added.id), added];
         // Those who have gone on see it in the list if that is open again.
         if (isAwaited || (isOpen() && modalManager.isOpen(ModalName.MY_ACTION_SHEET))) showSheet();
       },
