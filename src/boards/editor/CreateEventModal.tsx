@@ -1,3 +1,4 @@
+import { CATEGORY_GENERAL } from "@/boards/categories/categoryRules";
 import { createEvent } from "@/boards/posts/postOperations";
 import { useEvent } from "@/boards/posts/useEvent";
 import { isDeepEqual } from "@/database/observation/isDeepEqual";
@@ -59,7 +60,9 @@ export function CreateEventModal({
           groupId={groupId}
           event={event}
           fill={() => (event ? readForm(event) : startForm(prefill))}
-          hasOwnContents={!isDeepEqual(startForm(prefill), startForm({}))}
+          hasOwnContents={
+            prefill.selectedCategory === CATEGORY_GENERAL || !isDeepEqual(startForm(prefill), startForm({}))
+          }
           onSave={save}
           onClose={close}
         />

@@ -1,5 +1,5 @@
 /** The editor's form, its initial values, and the request that is made from it. */
-import { CATEGORY_ALL } from "@/boards/categories/categoryRules";
+import { CATEGORY_ALL, CATEGORY_GENERAL } from "@/boards/categories/categoryRules";
 import { getEditedLinkPreview } from "@/chat";
 import type { BoardPost, PostBlock } from "@/database/records/BoardPost";
 import type { MessageFile } from "@/database/records/MessageContent";
@@ -25,7 +25,10 @@ export interface PostForm {
 export interface PostPrefill {
   title?: string;
   content?: string;
-  /** A category's id, or `CATEGORY_ALL`. */
+  /**
+   * A category's id, `CATEGORY_ALL` or `CATEGORY_GENERAL`. Posts without a category become general ones, so what was
+   * begun before the categories were known comes back in the general one.
+   */
   selectedCategory?: string;
   images?: readonly MessageFile[];
   files?: readonly MessageFile[];
@@ -39,7 +42,7 @@ export const startForm = ({
   files,
 }: PostPrefill): PostForm => ({
   title,
-  category_id: selectedCategory === CATEGORY_ALL ? "" : selectedCategory,
+  category_id: selectedCategory === CATEGORY_ALL || selectedCategory === CATEGORY_GENERAL ? "" : selectedCategory,
   blocks: [createBlock({ id: "0", text: content })],
   images: images.slice(0, MOST_FILES),
   attachment_files: toPickerFiles(files),

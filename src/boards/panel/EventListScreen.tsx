@@ -1,5 +1,6 @@
 import { useEffect, useState } from "react";
 import { CategoryBar } from "@/boards/categories/CategoryBar";
+import { CATEGORY_GENERAL } from "@/boards/categories/categoryRules";
 import { useFetchCategories } from "@/boards/categories/useCategories";
 import { GroupTab, GroupTabHeader } from "@/chat";
 import { useGroup } from "@/database/hooks/useGroup";
@@ -45,6 +46,8 @@ export function EventListScreen({ groupId, onClose }: { groupId: string; onClose
   const { isOwner } = useGroupRole({ group });
   const categories = useFetchCategories(groupId);
   const { category, countries, isFetching, failure, changeFilter } = useBoardFilter(groupId, group, categories);
+  const isGeneral = categories?.find(({ id }) => id === category)?.type === CATEGORY_GENERAL;
+  const selectedCategory = isGeneral ? CATEGORY_GENERAL : category;
   const [textSearch, setTextSearch] = useState("");
   useListRoleByGroup(groupId);
   // Posts are not pushed, so the number on the board's tab may be old.
@@ -71,15 +74,12 @@ export function EventListScreen({ groupId, onClose }: { groupId: string; onClose
       </HeaderBar>
       {group && categories && category ? (
         <>
-          {/* Text that is begun without the category would not be offered with it. */}
-          {categories.length > 0 && (
-            <MyIconButton
-              icon={<PlusIcon color={color.primaryContrast} />}
-              label={t("title_create_newfeeds")}
-              style={{ ...ADD_BUTTON, zIndex: 1, backgroundColor: color.primary, boxShadow: Shadow.raised }}
-              onPress={() => modalManager.open(ModalName.CREATE_EVENT_MODAL, { groupId, selectedCategory: category })}
-            />
-          )}
+          <MyIconButton
+            icon={<PlusIcon color={color.primaryContrast} />}
+            label={t("title_create_newfeeds")}
+            style={{ ...ADD_BUTTON, zIndex: 1, backgroundColor: color.primary, boxShadow: Shadow.raised }}
+            onPress={() => modalManager.open(ModalName.CREATE_EVENT_MODAL, { groupId, selectedCategory })}
+          />
           <EventListComponent
             group={group}
             categories={categories}

@@ -12,12 +12,11 @@ import { CategoriesListModal } from "@/boards/categories/CategoriesListModal";
 import { CategoryEditModal } from "@/boards/categories/CategoryEditModal";
 import { GroupRoleSort, useGroupRoles } from "@/boards/categories/useGroupRoles";
 import { getCommunityPostFilter, saveCommunityPostFilter } from "@/boards/communityFilters";
+import { CreateEventModal } from "@/boards/editor/CreateEventModal";
 import { database } from "@/database/database";
 import { CategoryModel } from "@/database/records/BoardCategory";
 import { MemberRole } from "@/database/records/MemberRole";
 import { createOrUpdateGroupRoles } from "@/database/repositories/boards";
-import { AppEvent } from "@/foundation/events/AppEvent";
-import { eventBus } from "@/foundation/events/eventBus";
 import { appStore } from "@/foundation/state/appStore";
 import { changeFocusedGroupId } from "@/foundation/state/desktopSlice";
 import { MyActionSheet } from "@/kit/dialogs/MyActionSheet";
@@ -56,6 +55,7 @@ async function openBoard() {
   renderWithModals(<EventListScreen groupId={groupId} onClose={() => {}} />, {
     [ModalName.CATEGORIES_LIST_MODAL]: CategoriesListModal,
     [ModalName.CATEGORY_EDIT_MODAL]: CategoryEditModal,
+    [ModalName.CREATE_EVENT_MODAL]: CreateEventModal,
     [ModalName.MY_ACTION_SHEET]: MyActionSheet,
   });
 }
@@ -90,14 +90,17 @@ it("does not call a board empty that could not be fetched, and fetches it again"
   await shows("Post 1");
 });
 
-it("offers a new post once the categories are known, since its text comes back by them", async () => {
+it("offers a new post before the categories are known, and brings back what was begun then", async () => {
   client.steer.drop("event/category/list", { times: Infinity });
   await openBoard();
   await shows("Máy in", "Post 1");
-  expect(screen.queryByRole("button", { name: "Create post" })).toBeNull();
   client.steer.clearFaults();
-  act(() => eventBus.emit(AppEvent.REFRESH_CATEGORY));
-  await screen.findByRole("button", { name: "Create post" });
+  const title = () => screen.findByRole<HTMLInputElement>("textbox", { name: /^Title/ });
+  await press("Create post");
+  await userEvent.type(await title(), "Half a thought{Escape}");
+  await shows("Post 1");
+  await press("Create post");
+  expect((await title()).value).toBe("Half a thought");
 });
 
 it("says that a category which could not be replaced is not the whole board", async () => {
