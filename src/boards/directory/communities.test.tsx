@@ -297,6 +297,21 @@ test("who joins while the new profile is being saved has to wait for it, or to p
   screen.getByRole("radio", { name: /Wren/, checked: true });
 });
 
+test("the settings wait for the new profile, and no longer ask for one when it has come", async () => {
+  const groupId = addCommunity("Anglers", { memberIds: [mina.id, daniel.id] });
+  await fetchGroupList();
+  show();
+  act(() => modalManager.open(ModalName.SETTING_OPEN_CHAT_MODAL, { groupId }));
+  await screen.findByRole("radio", { name: /Mina/, checked: true });
+  const late = await saveMaskAndGoOn();
+  await press("Save");
+  await screen.findByText(NO_PROFILE);
+  expect(bodies("member/update-profile")).toEqual([]);
+  late.release();
+  await screen.findByRole("radio", { name: /Heron/, checked: true });
+  expect(screen.queryByText(NO_PROFILE)).toBeNull();
+});
+
 test("a refused profile stays in its form", async () => {
   show();
   act(() => modalManager.open(ModalName.CREATE_ANONYMOUS_MODAL));

@@ -69,7 +69,12 @@ function SettingFields({ group }: { group: Group }) {
   const profiles = useAnonymousProfiles();
   const ownProfileId = useRoster(group.id).find(({ original_id }) => isMyUid(original_id))?.profile_id ?? undefined;
   const title = t("title_setting_open_chat");
-  const { failure, isBlocked, submit, refuse } = useSubmission({ title, group: getGroupHeading(group), kept, close });
+  const { failure, isBlocked, submit, refuse, clearFailure } = useSubmission({
+    title,
+    group: getGroupHeading(group),
+    kept,
+    close,
+  });
 
   function cancel() {
     drop();
@@ -147,7 +152,10 @@ function SettingFields({ group }: { group: Group }) {
             profiles={profiles}
             chosenId={shownId}
             isDefaultOnly={group.info.is_default_profile}
-            changeChoice={(choose) => change((earlier) => ({ ...earlier, chosenId: choose(earlier.chosenId) }))}
+            changeChoice={(choose) => {
+              clearFailure();
+              change((earlier) => ({ ...earlier, chosenId: choose(earlier.chosenId) }));
+            }}
           />
         </FormSection>
       </PlainScrollView>
