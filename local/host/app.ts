@@ -94,6 +94,13 @@ class App extends EventEmitter<AppEvents> {
     if (this.#isQuitting) void this.#desktop.chromium.browser.send("Browser.close");
   }
 
+  /** A driver that attaches while the first window still changes its page can miss the new one, and wait for ever. */
+  #announceDriverPortAfterLoad(profile: string): void {
+    this.once("web-contents-created", (_event, contents) => {
+      contents.once("did-finish-load", () => announceDriverPort(profile));
+    });
+  }
+
   /** Starts the browser; called after the main module has run, which may choose another profile folder. */
   async launch(): Promise<void> {
     const program = findChromium();
@@ -112,7 +119,7 @@ class App extends EventEmitter<AppEvents> {
       this.quit();
       process.exit(0);
     });
-    if (viewPort === 0) announceDriverPort(profile);
+    if (viewPort === 0) this.#announceDriverPortAfterLoad(profile);
     this.emit("ready");
   }
 }

@@ -53,7 +53,10 @@ describe.runIf(process.platform === "linux")("without a display", () => {
   });
 
   test("a key that the page has prevented writes nothing", async () => {
-    const browser = await chromium.connectOverCDP((await startUnseen()).origin, { noDefaults: true });
+    const { origin } = await startUnseen();
+    // Whoever attaches while the window still changes its page can miss the new one.
+    await expect.poll(async () => (await fetch(`${origin}/json/list`)).text()).toContain('"title": "Quillet"');
+    const browser = await chromium.connectOverCDP(origin, { noDefaults: true });
     const [context] = browser.contexts();
     const page = await waitFor("the page", () => context?.pages().find((each) => each.url().startsWith("file:")));
     const field = page.getByRole("textbox").first();
