@@ -110,9 +110,10 @@ export function CreateOpenChatForm() {
   const profile = chosenId ? profiles.profileList?.find(({ id }) => id === chosenId) : profiles.defaultProfile;
   const problems = findDraftProblems(draft, passwords, Boolean(picture ?? profile?.avatar?.trim()));
   const show = (problem: TextKey | undefined) => (areProblemsShown && problem ? t(problem) : undefined);
+  const noProfile = t("error_over_view_open_chat_join_group");
 
   function create() {
-    if (!profile) return refuse(t("error_over_view_open_chat_join_group"));
+    if (!profile) return refuse(noProfile);
     if (Object.values(problems).some(Boolean)) {
       revealProblems();
       return showValidateError();
@@ -226,7 +227,12 @@ export function CreateOpenChatForm() {
         </FormSection>
       </PlainScrollView>
       <SavingNotice isBlocked={isBlocked} />
-      <MyBottomBarButton title={t("btn_app_create")} errorMessage={failure} onPress={create} />
+      <MyBottomBarButton
+        title={t("btn_app_create")}
+        // The profile may have come since, also after the form was closed and opened again.
+        errorMessage={profile && failure === noProfile ? "" : failure}
+        onPress={create}
+      />
     </MyModalFrame>
   );
 }

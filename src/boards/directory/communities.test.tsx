@@ -258,6 +258,7 @@ test("nobody founds a community under the real name while the new profile is bei
   expect(bodies("group/create")).toEqual([]);
   late.release();
   await screen.findByRole("radio", { name: /Heron/, checked: true });
+  expect(screen.queryByText(NO_PROFILE)).toBeNull();
 });
 
 test("who joins while the new profile is being saved has to wait for it, or to pick another one", async () => {
@@ -300,10 +301,14 @@ test("who joins while the new profile is being saved has to wait for it, or to p
 test("the settings wait for the new profile, and no longer ask for one when it has come", async () => {
   const groupId = addCommunity("Anglers", { memberIds: [mina.id, daniel.id] });
   await fetchGroupList();
+  const openForm = () => act(() => modalManager.open(ModalName.SETTING_OPEN_CHAT_MODAL, { groupId }));
   show();
-  act(() => modalManager.open(ModalName.SETTING_OPEN_CHAT_MODAL, { groupId }));
+  openForm();
   await screen.findByRole("radio", { name: /Mina/, checked: true });
   const late = await saveMaskAndGoOn();
+  await userEvent.keyboard("{Escape}");
+  await closed();
+  openForm();
   await press("Save");
   await screen.findByText(NO_PROFILE);
   expect(bodies("member/update-profile")).toEqual([]);

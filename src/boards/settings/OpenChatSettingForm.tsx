@@ -88,9 +88,10 @@ function SettingFields({ group }: { group: Group }) {
 
   const shownId = chosenId ?? ownProfileId;
   const profile = profiles.profileList?.find(({ id }) => id === shownId);
+  const noProfile = t("error_over_view_open_chat_join_group");
 
   function save() {
-    if (chosenId && !profile) return refuse(t("error_over_view_open_chat_join_group"));
+    if (chosenId && !profile) return refuse(noProfile);
     if (isNameBlank || limitProblem) {
       revealProblems();
       return showValidateError();
@@ -160,7 +161,12 @@ function SettingFields({ group }: { group: Group }) {
         </FormSection>
       </PlainScrollView>
       <SavingNotice isBlocked={isBlocked} />
-      <MyBottomBarButton title={t("btn_user_edit_save")} errorMessage={failure} onPress={save} />
+      <MyBottomBarButton
+        title={t("btn_user_edit_save")}
+        // The profile may have come since, also after the form was closed and opened again.
+        errorMessage={profile && failure === noProfile ? "" : failure}
+        onPress={save}
+      />
     </>
   );
 }
