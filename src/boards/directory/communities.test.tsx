@@ -65,9 +65,11 @@ const addCommunity = (name: string, plan: Partial<ChatPlan> = {}) =>
   });
 const addMask = () =>
   client.steer.as(mina.id).post("/social/v1/profile-anonymous/create", { name: "Heron" }) as { id: string };
-function showOverview(group_id: string) {
-  show();
+const openCommunity = (group_id: string) =>
   act(() => openOverview(client.steer.as(mina.id).post("/chat/v1/group/detail-public", { group_id }) as GroupPatch));
+function showOverview(groupId: string) {
+  show();
+  openCommunity(groupId);
 }
 
 beforeEach(async () => {
@@ -296,6 +298,28 @@ test("who joins while the new profile is being saved has to wait for it, or to p
   await waitFor(() => expect(listings()).toBeGreaterThan(former));
   expect(screen.getAllByRole("radio", { name: /Heron/ })).toHaveLength(3);
   screen.getByRole("radio", { name: /Wren/, checked: true });
+});
+
+test("who closes a community while the new profile is being saved does not join it under the real name later", async () => {
+  const groupId = addCommunity("Anglers");
+  showOverview(groupId);
+  await press("Join Group");
+  const late = await saveMaskAndGoOn();
+  await userEvent.keyboard("{Escape}");
+  await closed();
+  openCommunity(groupId);
+  await press("Join Group");
+  await screen.findByRole("radio", { name: /Mina/, checked: false });
+  await press("Join Group");
+  await screen.findByText(NO_PROFILE);
+  expect(bodies(JOIN)).toEqual([]);
+
+  const listings = () => bodies("profile-anonymous/get-list-profile-anonymous").length;
+  const former = listings();
+  late.release();
+  await waitFor(() => expect(listings()).toBeGreaterThan(former));
+  await press("Join Group");
+  await screen.findByRole("radio", { name: /Heron/, checked: true });
 });
 
 test("the settings wait for the new profile, and no longer ask for one when it has come", async () => {

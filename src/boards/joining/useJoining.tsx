@@ -14,6 +14,7 @@ import { translator } from "@/locales/translator";
 import type { AnonymousProfile } from "@/services/api/SocialService";
 import { useSubmission } from "@/services/input/useSubmission";
 import { hasGoneOn } from "@/services/requests/FailureListener";
+import { storeClearing } from "@/services/stores/storeClearing";
 import { joinOpenChat } from "./joinOpenChat";
 
 const { t } = translator;
@@ -30,6 +31,14 @@ function captionOf({ is_default }: AnonymousProfile): string | undefined {
   return t(is_default ? "title_over_view_open_chat_default_profile" : "title_over_view_open_chat_anonymous_profile");
 }
 
+/**
+ * The chosen profile by community. Kept until the session ends, so that a second attempt does not silently use the real
+ * profile, also if the community was closed meanwhile.
+ */
+const chosenIds = new Map<string, string | undefined>();
+
+storeClearing.subscribe(() => chosenIds.clear());
+
 interface Joining {
   groupId: string;
   name: string | null | undefined;
@@ -45,8 +54,6 @@ export function useJoining({ groupId, name, allowsAnonymous, onJoined }: Joining
     group: name,
     close: onJoined,
   });
-  // Remembered, so that a second attempt does not silently use the real profile.
-  const chosenId = useRef<string>(undefined);
   /** The profiles in the sheet, with those that have come since. */
   const listed = useRef<readonly AnonymousProfile[]>([]);
   const isOpen = useIsMounted();
@@ -85,7 +92,7 @@ export function useJoining({ groupId, name, allowsAnonymous, onJoined }: Joining
     profiles.addProfile(
       (choose) => {
         clearFailure();
-        chosenId.current = choose(chosenId.current);
+        chosenIds.set(groupId, choose(chosenIds.get(groupId)));
       },
       (added, isAwaited) => {
         listed.current = [...listed.current.filter(({ id }) => id !== added.id), added];
@@ -97,7 +104,7 @@ export function useJoining({ groupId, name, allowsAnonymous, onJoined }: Joining
 
   function showSheet(): void {
     const offered = listed.current.filter((profile) => allowsAnonymous || profile.is_default === true);
-    const preselectedId = chosenId.current ?? offered.find(({ uid }) => isMyUid(uid))?.id;
+    const preselectedId = chosenIds.get(groupId) ?? offered.find(({ uid }) => isMyUid(uid))?.id;
     const datas = offered.map((profile) => ({
       id: profile.id,
       name: profile.name ?? "",
@@ -119,7 +126,7 @@ export function useJoining({ groupId, name, allowsAnonymous, onJoined }: Joining
       listHeaderCustomContent: allowsAnonymous && <AddProfileButton onPress={addProfile} />,
       description: !allowsAnonymous && <Warning>{t("title_overview_open_chat_join_chat_warning")}</Warning>,
       onSelected([entry]) {
-        chosenId.current = entry?.id;
+        chosenIds.set(groupId, entry?.id);
       },
       onPress: (entry) => join(entry?.id),
     });
