@@ -1,3 +1,4 @@
+import { isClosing } from "@/foundation/closing";
 import { isInternetReachable } from "@/foundation/sessionGlobals";
 import { waitFor } from "@/foundation/waitFor";
 import { getSocketState, SocketState } from "./socket/SocketState";
@@ -7,6 +8,9 @@ const LINE_PATIENCE = 60_000;
 
 export const isOnline = (): boolean => isInternetReachable() && getSocketState() === SocketState.REGISTERED;
 
+/** A closing window has no time to wait, and requests may get through before the socket is back. */
+const isOver = (): boolean => isOnline() || isClosing();
+
 /** Shared by all that wait, so that a line that stays away costs them one minute together. */
 let lineReturn: Promise<void> | undefined;
 
@@ -15,7 +19,7 @@ const forgetReturn = (): void => {
 };
 
 export async function waitForLine(): Promise<void> {
-  if (isOnline()) return forgetReturn();
-  lineReturn ??= waitFor(isOnline, LINE_PATIENCE).then(forgetReturn, () => {});
+  if (isOver()) return forgetReturn();
+  lineReturn ??= waitFor(isOver, LINE_PATIENCE).then(forgetReturn, () => {});
   await lineReturn;
 }

@@ -10,6 +10,7 @@ import { getMessageKey } from "@/database/records/messageOrder";
 import { getGroup } from "@/database/repositories/groups";
 import * as messagesRepository from "@/database/repositories/messages";
 import { createOrUpdateMessages } from "@/database/repositories/messages";
+import { closing$ } from "@/foundation/closing";
 import { AppEvent } from "@/foundation/events/AppEvent";
 import { eventBus } from "@/foundation/events/eventBus";
 import { sessionGlobals } from "@/foundation/sessionGlobals";
@@ -311,4 +312,20 @@ it("ends with the service's messages, each once and in order, on a line that kee
     ...accepted.map((text, index) => `${index + 2} ${text}`),
     ...lost.map((text) => `FAILED ${text}`),
   ]);
+});
+
+// The last one here, because a page that closes never comes back.
+it("posts at once what waits for the socket when the window closes", async () => {
+  const upload = chat.steer.hold("upload");
+  await sendFile("1");
+  await upload.arrived;
+  chat.cutSocket();
+  await eventually(getSocketState).not.toBe(SocketState.REGISTERED);
+  upload.release();
+  await eventually(() => [...outbox.values()].some(({ waitsForLine }) => waitsForLine)).toBe(true);
+  await chat.send("2");
+
+  closing$.next();
+  await allAnswered();
+  expect(textsAtService()).toEqual(["1", "2"]);
 });
