@@ -19,6 +19,7 @@ import { createPickedFile, releasePickedFiles } from "@/media";
 import { messaging } from "@/messaging/feature";
 import { ChatService } from "@/services/api/ChatService";
 import { clearSession } from "@/services/session/clearSession";
+import { handleLogout, whenLogoutHasEnded } from "@/services/session/logout";
 import { getSocketState, SocketState } from "@/services/socket/SocketState";
 import { shortenTimeouts } from "@/services/timeouts";
 import { outbox } from "./outbox";
@@ -314,8 +315,11 @@ it("ends with the service's messages, each once and in order, on a line that kee
   ]);
 });
 
-// The last one here, because a page that closes never comes back.
-it("posts at once what waits for the socket when the window closes", async () => {
+// The last ones here, because a page that closes never comes back.
+it.each([
+  ["its writer signs out", () => handleLogout()],
+  ["the window closes", () => closing$.next()],
+])("posts at once what waits for the socket when %s", async (_, leave) => {
   const upload = chat.steer.hold("upload");
   await sendFile("1");
   await upload.arrived;
@@ -325,7 +329,8 @@ it("posts at once what waits for the socket when the window closes", async () =>
   await eventually(() => [...outbox.values()].some(({ waitsForLine }) => waitsForLine)).toBe(true);
   await chat.send("2");
 
-  closing$.next();
+  leave();
   await allAnswered();
+  await whenLogoutHasEnded();
   expect(textsAtService()).toEqual(["1", "2"]);
 });

@@ -17,6 +17,7 @@ import { signInOperations } from "@/services/api/auth/signInOperations";
 import { wasSessionRefused } from "@/services/http/renewToken";
 import { logoutSocket } from "@/services/socket/socketClient";
 import { timeouts } from "@/services/timeouts";
+import { sendWaiting } from "@/services/waitForLine";
 import { LOGOUT, type LogoutOptions } from "./actions";
 import { clearSession } from "./clearSession";
 import { clearPendingLoginAction } from "./pendingLoginAction";
@@ -44,7 +45,10 @@ async function logOut({ ignoreNavigateLogin }: LogoutOptions): Promise<void> {
   void attempt("markSessionEnding", markSessionEnding);
   clearPendingLoginAction();
   logoutSocket();
-  if (getToken() && !wasSessionRefused(getSessionNumber())) await tellService();
+  if (getToken() && !wasSessionRefused(getSessionNumber())) {
+    await sendWaiting();
+    await tellService();
+  }
   await clearSession();
 
   // Again, because answers may have updated the slices while the service was awaited.
