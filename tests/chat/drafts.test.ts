@@ -83,11 +83,11 @@ test("after a crash the answer, the mention and the send time are as they were, 
   expect(steer.messages(studio).at(-1)?.content.message).toBe("Matte or glossy?");
 
   // The draft ended in the write that stored the message, not at its next saving.
-  await page.reload();
   await scheduleBar().waitFor();
+  await page.reload();
+  await chatWindow(page).getByText("as we said yesterday").waitFor();
   expect(await typed()).toBe("");
-  await button("Remove send time").click();
-  await page.getByRole("alertdialog").getByRole("button", { name: "Yes" }).click();
+  expect(await scheduleBar().count()).toBe(0);
 });
 
 test("a begun edit is still one after Ctrl+R, and the text beneath it comes back", async () => {

@@ -25,7 +25,7 @@ async function restart() {
   return getDraft("club");
 }
 
-test("a sent text ends in the write of its message, and one that was sent from elsewhere leaves the draft alone", async () => {
+test("a sent text ends in the write of its message with its send time, and one that was sent from elsewhere leaves the draft alone", async () => {
   const scheduleAt = new Date(2030, 0, 1);
   changeDraft("club", { text: "See you at six", scheduleAt });
   await restart();
@@ -35,7 +35,7 @@ test("a sent text ends in the write of its message, and one that was sent from e
   await storeUnsentMessage({ ...sampleMessage("club", 0, { id: "sent" }), endsDraft: true });
   storeClearing.next();
   await restoreDraft("club");
-  expect(getDraft("club")).toMatchObject({ text: "", scheduleAt });
+  expect(getDraft("club")).toMatchObject({ text: "", scheduleAt: undefined });
 });
 
 test("letters that are typed before the draft was read follow it", async () => {

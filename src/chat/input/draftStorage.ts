@@ -61,7 +61,9 @@ function fromRow({ draft, quote, edits }: FoundDraft, isWriting: boolean): Parti
     else keptEdits = [...withoutEditOf(keptEdits, message), { ...edit, stage: stage === "open" ? undefined : stage }];
   }
   const { text, mentions, schedule_at } = draft;
-  return { text, mentions, scheduleAt: toTime(schedule_at), quote, edit: open, keptEdits };
+  // Without its text, a time would hold back what is written days later.
+  const scheduleAt = text.trim() ? toTime(schedule_at) : undefined;
+  return { text, mentions, scheduleAt, quote, edit: open, keptEdits };
 }
 
 /** Brings back the draft of an earlier run, unless the folder is locked. */

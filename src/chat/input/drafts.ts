@@ -26,6 +26,8 @@ export interface KeptEdit extends Edit {
 }
 
 export interface Draft extends Writing {
+  /** The send time of what was sent last. */
+  usedTime?: Date;
   quote?: Message;
   /** Picked files are lost when the app ends. */
   files: readonly PickedFile[];

@@ -2,7 +2,7 @@ import { signInToEmptyDatabase } from "@tests/support/database";
 import { beforeEach, expect, test, vi } from "vitest";
 import { MessageModel } from "@/database/records/Message";
 import { createPickedFile } from "@/media";
-import { submitMessage } from "@/messaging";
+import { getChatStore, submitMessage } from "@/messaging";
 import { changeDraft, clearDrafts, type Draft, getDraft } from "./drafts";
 import { sendDraft, sendDroppedFiles, sendPickedFiles } from "./sendDraft";
 
@@ -66,6 +66,35 @@ test("dropped files are one message each, with the send time and the quote of th
   expect(submitted()).toEqual(["MEDIA a.png quoting 7", "MEDIA b.mp3 quoting 7", "DOCUMENT c.pdf quoting 7"]);
   for (const [message] of vi.mocked(submitMessage).mock.calls) expect(message.schedule_at).toBe(scheduleAt);
   expect(getDraft("group")).toMatchObject({ scheduleAt, quote: undefined });
+});
+
+test.each<[string, () => Partial<Draft>, boolean]>([
+  ["ends", () => ({}), false],
+  ["stays for a text that waits", () => ({ text: "Half a thought" }), true],
+  ["stays for a file that waits", () => ({ files: pick("a.png") }), true],
+  ["that was chosen since stays", () => ({ scheduleAt: new Date(Date.now() + 90_000) }), true],
+])("when the chat leaves its window, a send time that was used %s", async (_, write, isKept) => {
+  const { setSelectedGroups } = getChatStore();
+  setSelectedGroups(["group", "beside"]);
+  changeDraft("group", { text: "Happy birthday", scheduleAt: new Date(Date.now() + 60_000) });
+  sendDraft("group", false);
+  changeDraft("group", write());
+  setSelectedGroups(["", "group"]);
+  expect(getDraft("group").scheduleAt).toBeDefined();
+  setSelectedGroups(["another", ""]);
+  expect(getDraft("group").scheduleAt !== undefined).toBe(isKept);
+});
+
+test("what could not be stored comes back with its send time, also when its chat has left the window", async () => {
+  vi.mocked(submitMessage).mockResolvedValue(false);
+  const scheduleAt = new Date(Date.now() + 60_000);
+  getChatStore().setSelectedGroups(["group"]);
+  changeDraft("group", { text: "Happy birthday", scheduleAt });
+  sendDraft("group", false);
+  getChatStore().setSelectedGroups([]);
+  expect(getDraft("group").scheduleAt).toBeUndefined();
+  await settle();
+  expect(getDraft("group")).toMatchObject({ text: "Happy birthday", scheduleAt });
 });
 
 test("only what could not be stored comes back, in front of what was typed since", async () => {

@@ -33,7 +33,7 @@ function toText(groupId: string, { text, mentions, quote, scheduleAt }: Draft): 
     quote?.message_id,
     quote?.creator_id ?? undefined,
   );
-  return { message, text, mentions, quote };
+  return { message, text, mentions, quote, scheduleAt };
 }
 
 function toNote(groupId: string, text: string, files: PickedFile[]): Outgoing {
@@ -57,7 +57,7 @@ function toFileMessage(
     quote?.message_id,
     quote?.creator_id ?? undefined,
   );
-  return { message, files, quote };
+  return { message, files, quote, scheduleAt };
 }
 
 async function withMeasuredFiles({ message, files = [] }: Outgoing): Promise<UnsentMessage> {
@@ -80,6 +80,7 @@ async function store(groupId: string, outgoing: readonly Outgoing[]): Promise<vo
 }
 
 function submit(groupId: string, outgoing: readonly Outgoing[]): Promise<void> {
+  changeDraft(groupId, { usedTime: getDraft(groupId).scheduleAt });
   const until = storeBeforeClosing(store(groupId, outgoing));
   keepUntilStored(groupId, until);
   entered$.next({ messages: outgoing.filter(({ text }) => text).map(({ message }) => message), until });

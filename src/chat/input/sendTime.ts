@@ -3,6 +3,8 @@ import { showErrorToast } from "@/kit/feedback/toasts";
 import { ModalName } from "@/kit/modals/ModalName";
 import { modalManager } from "@/kit/modals/modalManager";
 import { translator } from "@/locales/translator";
+import { useChatStore } from "@/messaging";
+import { changeDraft, getDraft } from "./drafts";
 
 const STEP_MINUTES = 5;
 const STEP_MILLISECONDS = STEP_MINUTES * 60_000;
@@ -25,3 +27,15 @@ export function refusePastTime(scheduleAt: Date | null | undefined): boolean {
   if (isPast) showErrorToast(translator.t("invalid_schedule_message"));
   return isPast;
 }
+
+/** A time that was not used yet stays, and so does one for which something waits in the field. */
+function endUsedTime(groupId: string): void {
+  const { scheduleAt, usedTime, text, files } = getDraft(groupId);
+  const isWaiting = text.trim() !== "" || files.length > 0;
+  if (scheduleAt && scheduleAt === usedTime && !isWaiting) changeDraft(groupId, { scheduleAt: undefined });
+}
+
+// Not when the field is unmounted, because a chat also leaves its window while another tab covers that.
+useChatStore.subscribe(({ selectedGroups }, former) => {
+  for (const groupId of former.selectedGroups) if (!selectedGroups.includes(groupId)) endUsedTime(groupId);
+});
