@@ -315,6 +315,16 @@ it("ends with the service's messages, each once and in order, on a line that kee
   ]);
 });
 
+it("sends what is still going up when its writer signs out", async () => {
+  const upload = chat.steer.hold("upload");
+  await sendFile("1");
+  await upload.arrived;
+  handleLogout();
+  upload.release();
+  await whenLogoutHasEnded();
+  expect(textsAtService()).toEqual(["1"]);
+});
+
 // The last ones here, because a page that closes never comes back.
 it.each([
   ["its writer signs out", () => handleLogout()],

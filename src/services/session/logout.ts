@@ -1,7 +1,7 @@
 import { markSessionEnding } from "@/database/session/session";
 import { getSessionNumber } from "@/database/session/sessionNumber";
 import { attempt } from "@/foundation/attempt";
-import { closing$, storeBeforeClosing } from "@/foundation/closing";
+import { closing$, heldWorkDone, storeBeforeClosing } from "@/foundation/closing";
 import { delay } from "@/foundation/delay";
 import { AppEvent } from "@/foundation/events/AppEvent";
 import { eventBus } from "@/foundation/events/eventBus";
@@ -17,7 +17,6 @@ import { signInOperations } from "@/services/api/auth/signInOperations";
 import { wasSessionRefused } from "@/services/http/renewToken";
 import { logoutSocket } from "@/services/socket/socketClient";
 import { timeouts } from "@/services/timeouts";
-import { sendWaiting } from "@/services/waitForLine";
 import { LOGOUT, type LogoutOptions } from "./actions";
 import { clearSession } from "./clearSession";
 import { clearPendingLoginAction } from "./pendingLoginAction";
@@ -46,7 +45,8 @@ async function logOut({ ignoreNavigateLogin }: LogoutOptions): Promise<void> {
   clearPendingLoginAction();
   logoutSocket();
   if (getToken() && !wasSessionRefused(getSessionNumber())) {
-    await sendWaiting();
+    // What is under way must arrive now, because it is erased afterwards.
+    await Promise.race([heldWorkDone(), delay(timeouts.logout)]);
     await tellService();
   }
   await clearSession();
