@@ -84,7 +84,7 @@ export function CategoryEditModal({ groupId, callback, ...opening }: ShownModal<
   const stored = useCategories(groupId)?.find(({ id }) => id === opening.category?.id);
   const category = stored ?? opening.category;
   const place = category ? `category ${category.id}` : `new category ${groupId}`;
-  const kept = useKeptInput<CategoryChanges>(place, () => UNCHANGED, { isExisting: Boolean(category) });
+  const kept = useKeptInput<CategoryChanges>(place, () => UNCHANGED, { isExisting: Boolean(category), isBrief: true });
   const { input, change, drop, attempt } = kept;
   const roles = useGroupRoles(groupId).filter(({ role }) => !isOwnerRole(role));
 

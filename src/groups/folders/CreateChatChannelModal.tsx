@@ -97,6 +97,7 @@ function FolderForm({ folder, staff, isReadOnly = false }: FolderFormProperties)
   const final = { color: useTheme().color.accents.primary };
   const kept = useKeptInput(`chat folder ${folder?.id ?? ""}`, () => readFolder(folder, staff), {
     isExisting: Boolean(folder),
+    isBrief: true,
   });
   const { opened, input, change, drop, attempt } = kept;
   const [isChecked, setIsChecked] = useState(false);

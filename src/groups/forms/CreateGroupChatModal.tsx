@@ -67,7 +67,7 @@ const startInput = (): GroupInput => ({ picture: undefined, name: "", changedTim
 
 export function CreateGroupChatModal() {
   const { t } = useTranslator();
-  const { input, attempt, drop, ...kept } = usePictureInput("new group", startInput);
+  const { input, attempt, drop, ...kept } = usePictureInput("new group", startInput, { isBrief: true });
   const { picture, name, changedTime, chosen } = input;
   const [search, setSearch] = useState("");
   const workingTime = { ...readWorkingTime(undefined, useOwnCountry()), ...changedTime };

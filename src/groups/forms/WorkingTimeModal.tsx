@@ -29,7 +29,7 @@ const close = () => modalManager.close(ModalName.WORKING_TIME_MODAL);
 function WorkingTimeForm({ group }: { group: Group }) {
   const { t } = useTranslator();
   const read = () => readWorkingTime(group.settings);
-  const kept = useKeptInput(`working time ${group.id}`, read, { isExisting: true });
+  const kept = useKeptInput(`working time ${group.id}`, read, { isExisting: true, isBrief: true });
   const { opened, input, change, drop } = kept;
   const title = t("title_working_time");
   const { failure, isBlocked, submit, refuse } = useSubmission({

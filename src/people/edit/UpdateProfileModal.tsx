@@ -47,7 +47,7 @@ export function UpdateProfileModal() {
   const problemId = useId();
   const { profile } = useProfile();
   // Separate from the profile, so that a later profile only changes fields that the user has not edited.
-  const kept = useKeptInput<Partial<Values>>("own profile", () => ({}), { isExisting: true });
+  const kept = useKeptInput<Partial<Values>>("own profile", () => ({}), { isExisting: true, isBrief: true });
   const { input: edits, change: edit, drop } = kept;
   const [isSubmitted, setSubmitted] = useState(false);
   const title = t("title_update_profile");

@@ -1,5 +1,5 @@
 import { act, renderHook } from "@testing-library/react";
-import { expect, test, vi } from "vitest";
+import { expect, onTestFinished, test, vi } from "vitest";
 import { storeClearing } from "@/services/stores/storeClearing";
 import { type KeptInput, useKeptInput } from "./useKeptInput";
 
@@ -95,6 +95,32 @@ test("of two texts that could not be saved, the one that is being corrected come
   write(corrected, { text: "first, corrected" });
   corrected.unmount();
   expect(open(place).result.current.input.text).toBe("first, corrected");
+});
+
+test("brief input goes an hour after its editor was closed, unless it could not be saved", () => {
+  vi.useFakeTimers({ toFake: ["Date"] });
+  onTestFinished(() => void vi.useRealTimers());
+  const place = newPlace();
+  const openBrief = () => open(place, BLANK, { isBrief: true });
+  const openLater = (minutes: number) => {
+    vi.setSystemTime(Date.now() + minutes * 60_000);
+    return openBrief();
+  };
+  const first = openBrief();
+  write(first, { text: "given up" });
+  vi.setSystemTime(Date.now() + 600 * 60_000);
+  first.unmount();
+  const soon = openLater(59);
+  expect(soon.result.current.input.text).toBe("given up");
+  soon.unmount();
+  const late = openLater(61);
+  expect(late.result.current.input).toEqual(BLANK);
+
+  write(late, { text: "refused" });
+  const endSave = late.result.current.beginSave({ title: "Create group" });
+  late.unmount();
+  endSave(false);
+  expect(openLater(600).result.current.input.text).toBe("refused");
 });
 
 test("files are freed once, when nobody can bring them back: untouched, saved, or at the sign-out", () => {

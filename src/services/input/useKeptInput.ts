@@ -14,6 +14,9 @@ import { storeClearing } from "@/services/stores/storeClearing";
 import { type FormName, withdrawReport } from "./reportUnsaved";
 import { withUserChanges } from "./withUserChanges";
 
+/** In milliseconds. */
+const BRIEF_STAY = 3_600_000;
+
 interface Entry<Input> {
   /** The editor's initial content. */
   opened: Input;
@@ -26,6 +29,9 @@ interface Entry<Input> {
   /** Why its last save failed, until the input is changed. */
   failure?: string;
   hasOwnContents?: boolean;
+  isBrief?: boolean;
+  /** When its editor was last closed. */
+  closedAt?: number;
   isDropped?: boolean;
   /** A request can end after its editor was closed and opened again, so the editor follows what becomes of its input. */
   changes: ReturnType<typeof createSignal<void>>;
@@ -69,6 +75,8 @@ export interface KeptInputOptions<Input> {
    * change would overwrite a newer one.
    */
   isExisting?: boolean;
+  /** Whether the input goes an hour after the editor was closed, unless a save has failed. */
+  isBrief?: boolean;
   /** Releases resources of the input, such as picked files, when it can no longer be restored. */
   release?(input: Input): void;
 }
@@ -99,7 +107,11 @@ const begin = <Input>(filled: Input, options: KeptInputOptions<Input>): Entry<In
   changes: createSignal(),
 });
 
+const isExpired = ({ isBrief, isShown, isBeingSaved, isReturned, closedAt = 0 }: Entry<never>): boolean =>
+  isBrief === true && !isShown && !isBeingSaved && !isReturned && Date.now() - closedAt > BRIEF_STAY;
+
 function open<Input extends object>(place: string, fill: () => Input, options: KeptInputOptions<Input>): Entry<Input> {
+  for (const entry of entriesAt<never>(place)) if (isExpired(entry)) forget(place, entry);
   const filled = fill();
   const waiting = entriesAt<Input>(place).filter(
     ({ isShown, isBeingSaved, opened }) =>
@@ -158,6 +170,7 @@ export function useKeptInput<Input extends object>(
     return () => {
       unfollow();
       entry.isShown = false;
+      entry.closedAt = Date.now();
       if (!entry.isDropped && !entriesAt(place).includes(entry)) entry.release?.(entry.input);
     };
   }, [entry, place]);
