@@ -160,7 +160,7 @@ test("a note hears of a deletion while the chats are shown, and a reconnection a
   expect(service.steer.requests(RANGE).at(-1)?.body.updated_at).toEqual(expect.any(String));
 });
 
-test("at midnight today's page moves on with its mark, but no other day's page and no open editor", async () => {
+test("at midnight today's page moves on with its mark and an untouched form, but nothing begun and no other day's page", async () => {
   await page.clock.install({ time: new Date().setHours(23, 50, 0, 0) });
   await page.reload();
   await openPlanner(page);
@@ -179,6 +179,15 @@ test("at midnight today's page moves on with its mark, but no other day's page a
   await dayPage(page)
     .getByText(/^Today$/)
     .waitFor();
+
+  await button("Create To-Do").click();
+  await editor().getByText(tomorrow).first().waitFor();
+  await page.clock.fastForward("24:00:00");
+  await editor()
+    .getByText(formatLocalDate(new Date().setHours(60)))
+    .first()
+    .waitFor();
+  await button("Close").click();
 
   await days().first().click();
   const first = await selected();

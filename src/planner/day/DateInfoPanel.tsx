@@ -57,7 +57,8 @@ function useEventDataByDate(day: string): DayPage {
 
 interface SectionHeaderProperties {
   isTask: boolean;
-  day: string;
+  /** Where a new item begins. Missing for today, which the form then follows. */
+  day: string | undefined;
   isEmpty: boolean;
 }
 
@@ -96,16 +97,18 @@ function SectionHeader({ isTask, day, isEmpty }: SectionHeaderProperties) {
 
 /** `date` is the chosen day, where new items begin, also while the former day's page is still shown. */
 function CagendarListPager({ date, day, entry, sections }: DayPage & { date: string }) {
-  const distance = daysBetween(useToday(), day);
+  const today = useToday();
+  const distance = daysBetween(today, day);
+  const newItemDay = date === today ? undefined : date;
   const renderItem = useCallback(
     ({ item }: { item: PlannerItem }) => <TaskItem task={item} dateSelected={day} distance={distance} />,
     [day, distance],
   );
   const renderSectionHeader = useCallback(
     ({ section: { title, data } }: { section: ListSection<PlannerItem> }) => (
-      <SectionHeader isTask={title === EventType.TASK} isEmpty={data.length === 0} day={date} />
+      <SectionHeader isTask={title === EventType.TASK} isEmpty={data.length === 0} day={newItemDay} />
     ),
-    [date],
+    [newItemDay],
   );
   return (
     <MyPagedList

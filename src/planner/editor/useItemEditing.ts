@@ -6,6 +6,7 @@ import { getUid } from "@/foundation/storage/session";
 import { useTranslator } from "@/locales/translator";
 import { releasePickedFiles } from "@/media";
 import { isOwnItem } from "@/planner/items/itemRules";
+import { useToday } from "@/planner/month/useToday";
 import { useEventPriority } from "@/planner/priorities/useEventPriority";
 import { type KeptInput, useKeptInput } from "@/services/input/useKeptInput";
 import type { Attempt } from "@/services/requests/createOnce";
@@ -73,9 +74,14 @@ export function useItemEditing(opening: Opening, stored: PlannerItem | undefined
   if (stored && stored !== lastStored) setLastStored(stored);
   const item = stored ?? (input.edited && lastStored);
 
+  // Without a given day, an untouched form follows today. What has been begun keeps its day.
+  const today = useToday();
+  const [firstDay, setFirstDay] = useState(fromDate ?? today);
+  if (!fromDate && !input.edited && firstDay !== today) setFirstDay(today);
+
   const unedited = useMemo(
-    () => (item ? formOf(item, defaultLevelId) : newForm(eventType, fromDate, defaultLevelId)),
-    [item, eventType, fromDate, defaultLevelId],
+    () => (item ? formOf(item, defaultLevelId) : newForm(eventType, firstDay, defaultLevelId)),
+    [item, eventType, firstDay, defaultLevelId],
   );
   function read(edits: Edits): PlannerForm {
     // Not in `unedited`, so that given contents count as the user's, and are restored together with their changes.
