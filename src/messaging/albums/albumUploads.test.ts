@@ -295,6 +295,15 @@ describe("by itself, a job goes on", () => {
     expect(chat.requests(UPLOAD)).toHaveLength(2 + 6);
   });
 
+  it("without the last two pictures when the connection has broken at each forty times", async () => {
+    chat.steer.delay(UPLOAD, 0);
+    chat.steer.drop(UPLOAD, { times: Infinity });
+    await submit();
+    await eventually(chat.lines).toEqual(["2 ALBUM"]);
+    expect(chat.steer.albumPictures(albumId)).toEqual(NAMES.slice(0, 1));
+    expect(chat.requests(UPLOAD)).toHaveLength(1 + 40 + 40);
+  });
+
   it("until the service has failed at a single picture for half an hour", async () => {
     chat.steer.fail(UPLOAD, { status: 500 }, { times: Infinity });
     await submit(pick().slice(0, 1));

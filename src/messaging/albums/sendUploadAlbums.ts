@@ -71,7 +71,10 @@ function isGivenUp(
   const codes = [...(uploadFailures.get(id) ?? []), getErrorCode(error)];
   uploadFailures.set(id, codes);
   if (codes.length >= MOST_FAILURES && isLeftBehind(file, files)) return true;
-  return codes.filter((code) => code !== undefined).length >= MOST_FAILED_ANSWERS;
+  // Some networks cut every upload, which must not cost the album all its pictures. So what has no answer counts only
+  // for the last two.
+  const hasFewLeft = countUploadedFiles(files) > 0 && getWaitingFiles(files).length <= 2;
+  return codes.filter((code) => code !== undefined || hasFewLeft).length >= MOST_FAILED_ANSWERS;
 }
 
 /** After this time, refusals are told before the end of the run: the storage may be full, and nothing more may go up. */
