@@ -6,7 +6,6 @@ import { isDeepEqual } from "@/database/observation/isDeepEqual";
 import { type BoardComment, CommentType } from "@/database/records/BoardComment";
 import { getAvatarSource } from "@/database/records/getAvatarSource";
 import { getUserDisplayName } from "@/database/records/personNames";
-import { formatRelativeTime } from "@/formats/dates/formatRelativeTime";
 import { MyIconButton } from "@/kit/buttons/MyIconButton";
 import { MyTextButton } from "@/kit/buttons/MyTextButton";
 import { openActionSheet } from "@/kit/dialogs/openActionSheet";
@@ -14,6 +13,7 @@ import { MoreIcon } from "@/kit/icons/MoreIcon";
 import { PlainView, RowView } from "@/kit/layout/views";
 import { MyAvatar } from "@/kit/pictures/MyAvatar";
 import { LinkedText } from "@/kit/text/LinkedText";
+import { RelativeTime } from "@/kit/text/RelativeTime";
 import { TextMediumSm, TextXsGrey } from "@/kit/text/variants";
 import { useTheme } from "@/kit/theme/ThemeProvider";
 import { FontSize, Spacing } from "@/kit/theme/tokens";
@@ -96,7 +96,9 @@ function Item({ comment, authors, canReply, onAction }: CommentItemProperties) {
           <CommentWords comment={comment} authors={authors} />
         )}
         <RowView style={{ alignItems: "center", gap: Spacing.sm }}>
-          <TextXsGrey>{formatRelativeTime(comment.updated_at)}</TextXsGrey>
+          <TextXsGrey>
+            <RelativeTime date={comment.updated_at} />
+          </TextXsGrey>
           {canReply && (
             <MyTextButton
               title={t("menu_post_reply")}

@@ -3,7 +3,6 @@ import type { PlainPost } from "@/boards/posts/postRules";
 import { getAvatarSource } from "@/database/records/getAvatarSource";
 import { getUserDisplayName } from "@/database/records/personNames";
 import type { UserPatch } from "@/database/records/User";
-import { formatRelativeTime } from "@/formats/dates/formatRelativeTime";
 import { format } from "@/foundation/format";
 import { isMyUid } from "@/foundation/storage/session";
 import { MyTextButton } from "@/kit/buttons/MyTextButton";
@@ -14,6 +13,7 @@ import { EyeIcon } from "@/kit/icons/EyeIcon";
 import { PinIcon } from "@/kit/icons/PinIcon";
 import { FillView, RowView } from "@/kit/layout/views";
 import { MyAvatar } from "@/kit/pictures/MyAvatar";
+import { RelativeTime } from "@/kit/text/RelativeTime";
 import { TextMediumSm, TextXsGrey } from "@/kit/text/variants";
 import { styled } from "@/kit/theme/styled";
 import { useTheme } from "@/kit/theme/ThemeProvider";
@@ -66,7 +66,9 @@ export function PostAuthorRow({ event, user }: { event: PlainPost; user: Partial
         </TextMediumSm>
         <Facts>
           <ClockIcon size={16} />
-          <TextXsGrey style={{ marginInlineEnd: Spacing.xs }}>{formatRelativeTime(event.created_at)}</TextXsGrey>
+          <TextXsGrey style={{ marginInlineEnd: Spacing.xs }}>
+            <RelativeTime date={event.created_at} />
+          </TextXsGrey>
           <EyeIcon size={16} />
           <TextXsGrey>{format(t("title_post_list_total_views"), event.total_views)}</TextXsGrey>
         </Facts>

@@ -4,7 +4,6 @@ import { formatPostCount, getPostImages } from "@/boards/posts/postRules";
 import type { BoardPost } from "@/database/records/BoardPost";
 import { getAvatarSource } from "@/database/records/getAvatarSource";
 import type { UserPatch } from "@/database/records/User";
-import { formatRelativeTime } from "@/formats/dates/formatRelativeTime";
 import { getThumbnailUrl } from "@/formats/mediaAddresses";
 import { format } from "@/foundation/format";
 import { DebouncedOpacityPress } from "@/kit/buttons/DebouncedOpacityPress";
@@ -17,6 +16,7 @@ import { FillView, PlainView, RowView } from "@/kit/layout/views";
 import { ImageErrorView } from "@/kit/pictures/ImageErrorView";
 import { MyAvatar } from "@/kit/pictures/MyAvatar";
 import { MyImage } from "@/kit/pictures/MyImage";
+import { RelativeTime } from "@/kit/text/RelativeTime";
 import { TextMediumSm, TextSm, TextXsGrey } from "@/kit/text/variants";
 import { styled } from "@/kit/theme/styled";
 import { useTheme } from "@/kit/theme/ThemeProvider";
@@ -146,8 +146,8 @@ export function PostListItem(item: LayoutProperties) {
         </TextXsGrey>
         <Counters>
           <PostCounts {...item} />
-          <TextXsGrey autolink={false} numberOfLines={1} style={{ marginLeft: "auto" }}>
-            {formatRelativeTime(post.created_at)}
+          <TextXsGrey numberOfLines={1} style={{ marginLeft: "auto" }}>
+            <RelativeTime date={post.created_at} />
           </TextXsGrey>
         </Counters>
       </FillView>
@@ -165,7 +165,9 @@ export function PostCardItem(item: LayoutProperties) {
           <TextSm autolink={false} numberOfLines={1}>
             {item.byline}
           </TextSm>
-          <TextXsGrey autolink={false}>{formatRelativeTime(post.created_at)}</TextXsGrey>
+          <TextXsGrey>
+            <RelativeTime date={post.created_at} />
+          </TextXsGrey>
         </FillView>
         <MoreButton {...item} />
       </RowView>

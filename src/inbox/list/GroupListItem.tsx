@@ -6,10 +6,8 @@ import { GroupType } from "@/database/records/GroupType";
 import { getGroupUnreadCount } from "@/database/records/getGroupUnreadCount";
 import { getGroupHeading } from "@/database/records/groupNames";
 import { isGroupPinned } from "@/database/records/groupOrder";
-import { formatRelativeTime } from "@/formats/dates/formatRelativeTime";
 import { formatBadgeCount, formatNumber } from "@/formats/numbers";
 import { format } from "@/foundation/format";
-import { useClock } from "@/foundation/hooks/useClock";
 import { CountBadge } from "@/kit/badges/CountBadge";
 import { BellOffIcon } from "@/kit/icons/BellOffIcon";
 import { CalendarIcon } from "@/kit/icons/CalendarIcon";
@@ -19,6 +17,7 @@ import { GlobeIcon } from "@/kit/icons/GlobeIcon";
 import { LockIcon } from "@/kit/icons/LockIcon";
 import { PinIcon } from "@/kit/icons/PinIcon";
 import { SupportIcon } from "@/kit/icons/SupportIcon";
+import { RelativeTime } from "@/kit/text/RelativeTime";
 import { Spacing } from "@/kit/theme/tokens";
 import { useTranslator } from "@/locales/translator";
 import { getLastMessageText, isNotificationOn } from "@/messaging";
@@ -32,11 +31,6 @@ const TYPE_ICONS = new Map<GroupType | null, ComponentType<IconProperties>>([
 
 /** Separates the member count from the time. Otherwise "2" and "1 minute ago" would look like "21 minute ago". */
 const APART_FROM_COUNT = { marginLeft: Spacing.xsm };
-
-/** A text such as "3 minutes ago", which is updated while it is shown. */
-function RelativeTime({ date }: { date: string | null }) {
-  return useClock(() => formatRelativeTime(date));
-}
 
 /** The content of a row. It is only redrawn when its own group has changed. */
 export const GroupListItem = memo(function GroupListItem({ group }: { group: Group }) {
