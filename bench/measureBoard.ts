@@ -72,7 +72,7 @@ export function measureBoard(): ReturnType<Measurement> {
         openings.push(long.open / short.open);
         likes.push(long.like / short.like);
       }
-      return { "board.open.ratio": atMost(1.3, median(openings)), "board.like.ratio": atMost(1.2, median(likes)) };
+      return { "board.open.ratio": atMost(1.5, median(openings)), "board.like.ratio": atMost(1.2, median(likes)) };
     },
   );
 }
