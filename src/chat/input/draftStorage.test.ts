@@ -26,7 +26,7 @@ async function restart() {
 }
 
 test("a sent text ends in the write of its message with its send time, and one that was sent from elsewhere leaves the draft alone", async () => {
-  const scheduleAt = new Date(2030, 0, 1);
+  const scheduleAt = new Date(Date.now() + 3_600_000);
   changeDraft("club", { text: "See you at six", scheduleAt });
   await restart();
   await storeUnsentMessage(sampleMessage("club", 0, { id: "shared" }));
@@ -36,6 +36,11 @@ test("a sent text ends in the write of its message with its send time, and one t
   storeClearing.next();
   await restoreDraft("club");
   expect(getDraft("club")).toMatchObject({ text: "", scheduleAt: undefined });
+});
+
+test("a text whose send time has passed meanwhile can be sent again", async () => {
+  changeDraft("club", { text: "See you at six", scheduleAt: new Date(Date.now() - 1) });
+  expect(await restart()).toMatchObject({ text: "See you at six", scheduleAt: undefined });
 });
 
 test("letters that are typed before the draft was read follow it", async () => {

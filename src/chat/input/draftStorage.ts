@@ -18,6 +18,7 @@ import {
   useDrafts,
   withoutEditOf,
 } from "./drafts";
+import { isPast } from "./sendTime";
 
 /** In milliseconds. Counted from the first unsaved letter, so that quick typing does not put off the write. */
 const SAVE_DELAY = 500;
@@ -61,9 +62,10 @@ function fromRow({ draft, quote, edits }: FoundDraft, isWriting: boolean): Parti
     else keptEdits = [...withoutEditOf(keptEdits, message), { ...edit, stage: stage === "open" ? undefined : stage }];
   }
   const { text, mentions, schedule_at } = draft;
-  // Without its text, a time would hold back what is written days later.
-  const scheduleAt = text.trim() ? toTime(schedule_at) : undefined;
-  return { text, mentions, scheduleAt, quote, edit: open, keptEdits };
+  const time = toTime(schedule_at);
+  // Without its text, a time would hold back what is written days later. One that has passed would refuse it.
+  const scheduleAt = text.trim() && time && !isPast(time) ? time : undefined;
+  return { text, mentions, scheduleAt, usedTime: scheduleAt, quote, edit: open, keptEdits };
 }
 
 /** Brings back the draft of an earlier run, unless the folder is locked. */

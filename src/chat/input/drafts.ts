@@ -26,7 +26,7 @@ export interface KeptEdit extends Edit {
 }
 
 export interface Draft extends Writing {
-  /** The send time of what was sent last. */
+  /** The send time of what was sent last, or of the text that an earlier run has left. */
   usedTime?: Date;
   quote?: Message;
   /** Picked files are lost when the app ends. */
@@ -79,6 +79,7 @@ export function giveBack(groupId: string, { files = [], keptEdits = [], ...earli
     files: [...files, ...since.files],
     quote: since.quote ?? earlier.quote,
     scheduleAt: since.scheduleAt ?? earlier.scheduleAt,
+    usedTime: since.usedTime ?? earlier.usedTime,
     edit: since.edit ?? earlier.edit,
     keptEdits: [...olderEdits, ...since.keptEdits],
   });

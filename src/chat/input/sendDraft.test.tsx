@@ -68,10 +68,17 @@ test("dropped files are one message each, with the send time and the quote of th
   expect(getDraft("group")).toMatchObject({ scheduleAt, quote: undefined });
 });
 
+const PAST = new Date(0);
+
 test.each<[string, () => Partial<Draft>, boolean]>([
   ["ends", () => ({}), false],
   ["stays for a text that waits", () => ({ text: "Half a thought" }), true],
   ["stays for a file that waits", () => ({ files: pick("a.png") }), true],
+  [
+    "ends for a text that waits, once it has passed",
+    () => ({ text: "Half a thought", scheduleAt: PAST, usedTime: PAST }),
+    false,
+  ],
   ["that was chosen since stays", () => ({ scheduleAt: new Date(Date.now() + 90_000) }), true],
 ])("when the chat leaves its window, a send time that was used %s", async (_, write, isKept) => {
   const { setSelectedGroups } = getChatStore();

@@ -21,18 +21,21 @@ export function chooseSendTime(selected: Date | null | undefined, onChoose: (tim
   });
 }
 
+export const isPast = (time: Date): boolean => time.getTime() < Date.now();
+
 /** The service would send a message with a past time at once, so the user is told to change it. */
 export function refusePastTime(scheduleAt: Date | null | undefined): boolean {
-  const isPast = Boolean(scheduleAt && scheduleAt.getTime() < Date.now());
-  if (isPast) showErrorToast(translator.t("invalid_schedule_message"));
-  return isPast;
+  const isRefused = Boolean(scheduleAt && isPast(scheduleAt));
+  if (isRefused) showErrorToast(translator.t("invalid_schedule_message"));
+  return isRefused;
 }
 
-/** A time that was not used yet stays, and so does one for which something waits in the field. */
+/** A time that was not used yet stays. One for which something waits in the field does so until it has passed. */
 function endUsedTime(groupId: string): void {
   const { scheduleAt, usedTime, text, files } = getDraft(groupId);
-  const isWaiting = text.trim() !== "" || files.length > 0;
-  if (scheduleAt && scheduleAt === usedTime && !isWaiting) changeDraft(groupId, { scheduleAt: undefined });
+  if (!scheduleAt || scheduleAt !== usedTime) return;
+  const isAwaited = (text.trim() !== "" || files.length > 0) && !isPast(scheduleAt);
+  if (!isAwaited) changeDraft(groupId, { scheduleAt: undefined });
 }
 
 // Not when the field is unmounted, because a chat also leaves its window while another tab covers that.
