@@ -295,6 +295,16 @@ describe("by itself, a job goes on", () => {
     expect(chat.requests(UPLOAD)).toHaveLength(2 + 6);
   });
 
+  it("with the last two pictures when the connection has broken for long before a third one is refused", async () => {
+    chat.steer.delay(UPLOAD, 0);
+    chat.steer.drop(UPLOAD, { times: 3 * 40 });
+    chat.steer.fail(UPLOAD, { status: 413 });
+    chat.steer.drop(UPLOAD);
+    await submit([...pick(), createPickedFile(new File(["d"], "d.png", { type: "image/png" }))]);
+    await eventually(chat.lines).toEqual(["2 ALBUM"]);
+    expect(chat.steer.albumPictures(albumId)).toEqual(["a.png", "c.png", "d.png"]);
+  });
+
   it("without the last two pictures when the connection has broken at each forty times", async () => {
     chat.steer.delay(UPLOAD, 0);
     chat.steer.drop(UPLOAD, { times: Infinity });

@@ -38,8 +38,8 @@ async function inRun<Result>(signal: AbortSignal, work: Promise<Result>): Promis
 /** The service refuses all files for now. */
 const isBusy = (error: unknown): boolean => getErrorCode(error) === ResponseCode.TOO_MANY_REQUESTS;
 
-/** By file id: the codes of its failures that may pass, `undefined` for those without an answer. */
-export type UploadFailures = Map<string, (number | undefined)[]>;
+/** By file id: of each failure that may pass, whether it counts towards the most that a file may have in any case. */
+export type UploadFailures = Map<string, boolean[]>;
 
 /** A file that fails so often while others go up is given up, because the line is not to blame. */
 const MOST_FAILURES = 6;
@@ -68,13 +68,13 @@ function isGivenUp(
   // The line is down, so the file is not to blame.
   if (getSocketState() !== SocketState.REGISTERED) return false;
   const { id = "" } = file;
-  const codes = [...(uploadFailures.get(id) ?? []), getErrorCode(error)];
-  uploadFailures.set(id, codes);
-  if (codes.length >= MOST_FAILURES && isLeftBehind(file, files)) return true;
   // Some networks cut every upload, which must not cost the album all its pictures. So what has no answer counts only
   // for the last two.
   const hasFewLeft = countUploadedFiles(files) > 0 && getWaitingFiles(files).length <= 2;
-  return codes.filter((code) => code !== undefined || hasFewLeft).length >= MOST_FAILED_ANSWERS;
+  const failures = [...(uploadFailures.get(id) ?? []), hasFewLeft || getErrorCode(error) !== undefined];
+  uploadFailures.set(id, failures);
+  if (failures.length >= MOST_FAILURES && isLeftBehind(file, files)) return true;
+  return failures.filter(Boolean).length >= MOST_FAILED_ANSWERS;
 }
 
 /** After this time, refusals are told before the end of the run: the storage may be full, and nothing more may go up. */
@@ -113,7 +113,7 @@ async function uploadWaitingFiles(
       const uploaded = await inRun(signal, uploadAlbumFile(job.id, file, signal));
       files = files.map((each) => (each === file ? uploaded : each));
       // Before, there may have been an outage, so only the last failure of each file still counts.
-      for (const codes of uploadFailures.values()) codes.splice(0, codes.length - 1);
+      for (const failures of uploadFailures.values()) failures.splice(0, failures.length - 1);
       await store();
     } catch (error) {
       signal.throwIfAborted();
