@@ -4,6 +4,7 @@ import { daniel, mina } from "@local/service/sample/samplePeople";
 import { setUpClientSession } from "@tests/support/clientSession";
 import { beforeEach, describe, expect, it, vi } from "vitest";
 import { createCategory, deleteCategory, fetchCategories } from "@/boards/categories/categoryOperations";
+import { sendComment, writeComment } from "@/boards/comments/commentSending";
 import { database } from "@/database/database";
 import { PostList } from "@/database/observation/PostList";
 import { CategoryModel } from "@/database/records/BoardCategory";
@@ -15,6 +16,7 @@ import { useIsLoading } from "@/kit/feedback/loading";
 import { useToast } from "@/kit/feedback/toasts";
 import { createPickedFile } from "@/media";
 import { fetchGroupList } from "@/messaging";
+import { handleLogout, whenLogoutHasEnded } from "@/services/session/logout";
 import { fetchEventDetail, fetchEventList, keepPost, seenEvent } from "./fetchPosts";
 import { commentEvent, createEvent, deleteEvent, togglePostLike, togglePostPin, updateComment } from "./postOperations";
 import { getPostOptions } from "./postOptions";
@@ -146,6 +148,17 @@ it("keeps the window from closing until a comment has arrived, also when the ses
   await heldWorkDone();
   expect(client.steer.as(mina.id).post("/chat/v1/event/detail", { id: first })).toMatchObject({ comment_count: 1 });
   await sending;
+});
+
+it("lets no sign-out begin before several quick comments have arrived", async () => {
+  client.steer.delay("event/create-comment", 20, { times: 3 });
+  for (const text of ["One", "Two", "Three"]) {
+    writeComment(first, { text, mentions: [] });
+    void sendComment(first, undefined, () => {});
+  }
+  handleLogout();
+  await whenLogoutHasEnded();
+  expect(client.steer.as(mina.id).post("/chat/v1/event/detail", { id: first })).toMatchObject({ comment_count: 3 });
 });
 
 it("takes the reason of a refused comment back when it is sent again", async () => {

@@ -1,7 +1,7 @@
 import { markSessionEnding } from "@/database/session/session";
 import { getSessionNumber } from "@/database/session/sessionNumber";
 import { attempt } from "@/foundation/attempt";
-import { closing$, heldWorkDone, storeBeforeClosing } from "@/foundation/closing";
+import { closing$, heldSavesDone, heldWorkDone, storeBeforeClosing } from "@/foundation/closing";
 import { delay } from "@/foundation/delay";
 import { AppEvent } from "@/foundation/events/AppEvent";
 import { eventBus } from "@/foundation/events/eventBus";
@@ -46,7 +46,7 @@ async function logOut({ ignoreNavigateLogin }: LogoutOptions): Promise<void> {
   logoutSocket();
   if (getToken() && !wasSessionRefused(getSessionNumber())) {
     // What is under way must arrive now, because it is erased afterwards.
-    await Promise.race([heldWorkDone(), delay(timeouts.logout)]);
+    await Promise.race([heldSavesDone().then(heldWorkDone), delay(timeouts.logout)]);
     await tellService();
   }
   await clearSession();
