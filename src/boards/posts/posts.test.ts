@@ -150,7 +150,7 @@ it("keeps the window from closing until a comment has arrived, also when the ses
   await sending;
 });
 
-it("lets no sign-out begin before several quick comments have arrived", async () => {
+it("makes a sign-out wait until several quick comments have arrived", async () => {
   client.steer.delay("event/create-comment", 20, { times: 3 });
   for (const text of ["One", "Two", "Three"]) {
     writeComment(first, { text, mentions: [] });

@@ -92,6 +92,12 @@ test.each<[string, () => Partial<Draft>, boolean]>([
   expect(getDraft("group").scheduleAt !== undefined).toBe(isKept);
 });
 
+test("a used send time that has passed while its chat was away ends when the chat comes back", () => {
+  changeDraft("group", { text: "Half a thought", scheduleAt: PAST, usedTime: PAST });
+  getChatStore().setSelectedGroups(["group"]);
+  expect(getDraft("group")).toMatchObject({ text: "Half a thought", scheduleAt: undefined });
+});
+
 test("what could not be stored comes back with its send time, also when its chat has left the window", async () => {
   vi.mocked(submitMessage).mockResolvedValue(false);
   const scheduleAt = new Date(Date.now() + 60_000);

@@ -38,7 +38,9 @@ function endUsedTime(groupId: string): void {
   if (!isAwaited) changeDraft(groupId, { scheduleAt: undefined });
 }
 
-// Not when the field is unmounted, because a chat also leaves its window while another tab covers that.
+// Not when the field is unmounted, because a chat also leaves its window while another tab covers that. When it comes
+// back, the time may have passed.
 useChatStore.subscribe(({ selectedGroups }, former) => {
   for (const groupId of former.selectedGroups) if (!selectedGroups.includes(groupId)) endUsedTime(groupId);
+  for (const groupId of selectedGroups) if (!former.selectedGroups.includes(groupId)) endUsedTime(groupId);
 });

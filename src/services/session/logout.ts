@@ -1,7 +1,7 @@
 import { markSessionEnding } from "@/database/session/session";
 import { getSessionNumber } from "@/database/session/sessionNumber";
 import { attempt } from "@/foundation/attempt";
-import { closing$, heldSavesDone, heldWorkDone, storeBeforeClosing } from "@/foundation/closing";
+import { closing$, heldSavesDone, heldWorkDone, isClosing, storeBeforeClosing } from "@/foundation/closing";
 import { delay } from "@/foundation/delay";
 import { AppEvent } from "@/foundation/events/AppEvent";
 import { eventBus } from "@/foundation/events/eventBus";
@@ -32,6 +32,7 @@ async function tellService(): Promise<void> {
   let stopListening = () => {};
   const closing = new Promise<void>((resolve) => {
     stopListening = closing$.subscribe(resolve);
+    if (isClosing()) resolve();
   });
   const answered = signInOperations.logout().catch((error) => logFailure("handleLogout", error));
   await Promise.race([answered, delay(timeouts.logout), closing.then(() => delay(PATIENCE_AT_CLOSE))]);
