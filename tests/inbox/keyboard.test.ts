@@ -1,6 +1,6 @@
 /** Where a sentence goes that somebody types without looking. Mina types; Daniel owns the chats. */
 import { sampleChatIds } from "@local/service/sample/addSampleChats";
-import { daniel, mina } from "@local/service/sample/samplePeople";
+import { daniel, emma, mina } from "@local/service/sample/samplePeople";
 import { type LocalService, startService } from "@local/service/startService";
 import { button } from "@tests/support/button";
 import { chatList, chatRow, chatWindow, chooseWindowCount, messageField, openChat } from "@tests/support/chat";
@@ -230,6 +230,24 @@ test("the first letter finds the field of the chat in the frame, and other keys 
   await page.keyboard.press("Escape");
   await page.getByRole("dialog").waitFor({ state: "detached" });
   await expectTyped("After a dialog");
+});
+
+test("what is typed after a group was made reaches nobody, and what waits in the open chat stays", async () => {
+  const field = messageField(page, 3);
+  const form = page.getByRole("dialog");
+  await field.fill("For later");
+  await button(page, "Add Chat Room").click();
+  await form.getByRole("textbox").first().fill("A surprise");
+  await form.getByRole("checkbox", { name: emma.name }).click();
+  await button(form, "Done").click();
+  await form.waitFor({ state: "detached" });
+  await typeBlindly();
+  await photograph(page, "keyboard-new-group");
+  await expectFocus(chatList(page));
+  expect(await markedRow().count()).toBe(0);
+  expect(await field.inputValue()).toBe("For later");
+  await field.clear();
+  await expectSent();
 });
 
 test("Reply and Edit on a search result open its chat", async () => {

@@ -2,7 +2,7 @@
 import { daniel, mina } from "@local/service/sample/samplePeople";
 import { startService } from "@local/service/startService";
 import { button, outwaitDoublePress } from "@tests/support/button";
-import { openChat, sendText } from "@tests/support/chat";
+import { messageField, openChat, sendText } from "@tests/support/chat";
 import { launchApp } from "@tests/support/launchApp";
 import { signIn, submitLogin } from "@tests/support/signIn";
 import { expect, onTestFinished, test } from "vitest";
@@ -44,6 +44,8 @@ test("who goes on during a slow save writes the next entry undisturbed, and find
   }
 
   const first = await createAndGoOn("Slow club");
+  await page.keyboard.type("Hello, club");
+  expect(await messageField(page).inputValue()).toBe("");
   await sendText(page, "Written meanwhile");
   await expect.poll(() => steer.messages(chatId).at(-1)?.content.message).toBe("Written meanwhile");
   await button(page, "Add Chat Room").click();

@@ -4,6 +4,8 @@ import { GroupType } from "@/database/records/GroupType";
 import { getUserDisplayName } from "@/database/records/personNames";
 import type { UserPatch } from "@/database/records/User";
 import { formatNumber } from "@/formats/numbers";
+import { appStore } from "@/foundation/state/appStore";
+import { changeFocusedGroupId, GROUP_LIST } from "@/foundation/state/desktopSlice";
 import { MyModalFrame } from "@/kit/dialogs/MyModalFrame";
 import { SavingNotice } from "@/kit/forms/SavingNotice";
 import { MyModalHeader } from "@/kit/headers/MyModalHeader";
@@ -48,6 +50,12 @@ const NO_PICTURE = (
 
 const close = () => modalManager.close(ModalName.CREATE_GROUP_CHAT_MODAL);
 
+/** The new group is not opened, and what is typed next is meant for it: the chat that stands there must not get it. */
+function closeAfterCreation(): void {
+  close();
+  appStore.dispatch(changeFocusedGroupId(GROUP_LIST));
+}
+
 /** The user's country. If its time zone is unknown, the United States. */
 function useOwnCountry(): string {
   const country = getProfileCountry(useProfile(undefined, false).profile);
@@ -77,7 +85,7 @@ export function CreateGroupChatModal() {
   const { failure, isBlocked, submit, refuse, clearFailure } = useSubmission({
     title,
     kept,
-    close,
+    close: closeAfterCreation,
     onSaved: () => void fetchGroupList(),
   });
 
