@@ -250,6 +250,18 @@ test("what is typed after a group was made reaches nobody, and what waits in the
   await expectSent();
 });
 
+test("the menu of another row leaves the keyboard in the open chat, where the sentence goes on", async () => {
+  await page.keyboard.type("See you");
+  await chatRow(page, GARDEN).click({ button: "right" });
+  await page.getByRole("menu").waitFor();
+  // Goes on typing into the menu, which must choose nothing.
+  await page.keyboard.type(" at");
+  await page.getByRole("menuitem", { name: "Pin", exact: true }).click();
+  await page.getByRole("menu").waitFor({ state: "detached" });
+  await typeBlindly(" at six");
+  await expectSent([ISLAND, SENTENCE]);
+});
+
 test("Reply and Edit on a search result open its chat", async () => {
   await typeBlindly();
   const sent = await waitFor("the message", () =>

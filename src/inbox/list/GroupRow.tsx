@@ -1,5 +1,6 @@
 import { type MouseEvent, memo } from "react";
 import type { Group } from "@/database/records/Group";
+import { isMacos } from "@/foundation/platformInfo";
 import { DRAGGED_CHAT } from "@/inbox/windows/ChatDropZone";
 import { openGroupInWindow } from "@/inbox/windows/openGroupInWindow";
 import { styled } from "@/kit/theme/styled";
@@ -39,6 +40,11 @@ interface GroupRowProperties {
   onDoublePress?(groupId: string): void;
 }
 
+/** A press for the menu leaves the keyboard where it is, so that a sentence can go on in its chat afterwards. */
+function keepKeyboard(event: MouseEvent): void {
+  if (event.button === 2 || (event.ctrlKey && isMacos())) event.preventDefault();
+}
+
 /** Positions a group's row and handles the pointer. The list handles the keys. */
 export const GroupRow = memo(function GroupRow(row: GroupRowProperties) {
   const { group, index } = row;
@@ -47,7 +53,7 @@ export const GroupRow = memo(function GroupRow(row: GroupRowProperties) {
   function openMenu(event: MouseEvent) {
     event.preventDefault();
     const { left, width } = event.currentTarget.getBoundingClientRect();
-    openGroupMenu(group, row.folderId, { left, width, top: event.clientY }, color);
+    openGroupMenu(group, row.folderId, { left, width, top: event.clientY, isPointed: true }, color);
   }
 
   return (
@@ -63,6 +69,7 @@ export const GroupRow = memo(function GroupRow(row: GroupRowProperties) {
       style={{ top: index * GROUP_ROW_HEIGHT }}
       onClick={() => openGroupInWindow(group.id)}
       onDoubleClick={() => row.onDoublePress?.(group.id)}
+      onMouseDown={keepKeyboard}
       onContextMenu={openMenu}
       onDragStart={({ dataTransfer }) => {
         dataTransfer.setData("text/plain", group.id);

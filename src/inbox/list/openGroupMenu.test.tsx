@@ -17,7 +17,7 @@ import { MyMenuModal } from "@/kit/dialogs/MyMenuModal";
 import { useIsLoading } from "@/kit/feedback/loading";
 import { ModalName } from "@/kit/modals/ModalName";
 import { lightTheme } from "@/kit/theme/themes";
-import { fetchGroupList } from "@/messaging";
+import { fetchGroupList, pinGroup } from "@/messaging";
 import { openGroupMenu } from "./openGroupMenu";
 
 vi.mock("@/kit/buttons/usePressGuard");
@@ -41,39 +41,51 @@ async function choose(groupId: string, option: string) {
   await press(option, "menuitem");
 }
 
+function pinElsewhere(group_id: string, position: number): void {
+  const body = { pins: [{ group_id, position }], channel_id: ChannelId.CHANNEL_DEFAULT };
+  client.steer.as(mina.id).post("/chat/v1/member/update-group-pin", body);
+}
+
+const isPinned = (groupId: string) => client.steer.member(groupId, mina.id)?.pinned !== NOT_PINNED;
+
 test("pinning a chat leaves alone what another device has unpinned meanwhile", async () => {
   const [one, other] = [addChat("One"), addChat("Other")];
-  const elsewhere = (position: number) => {
-    const body = { pins: [{ group_id: one, position }], channel_id: ChannelId.CHANNEL_DEFAULT };
-    client.steer.as(mina.id).post("/chat/v1/member/update-group-pin", body);
-  };
-  elsewhere(0);
+  pinElsewhere(one, 0);
   await fetchGroupList();
-  elsewhere(NOT_PINNED);
+  pinElsewhere(one, NOT_PINNED);
 
   const cover = vi.fn();
   onTestFinished(useIsLoading.subscribe(cover));
   await choose(other, "Pin");
-  await waitFor(() => expect(client.steer.member(other, mina.id)?.pinned).not.toBe(NOT_PINNED));
-  expect(client.steer.member(one, mina.id)?.pinned).toBe(NOT_PINNED);
-  // Who has gone on while the list was fetched is not covered a second time.
-  await waitFor(() =>
-    expect(cover.mock.calls).toEqual([
-      [true, false],
-      [false, true],
-    ]),
-  );
+  await waitFor(() => expect(isPinned(other)).toBe(true));
+  expect(isPinned(one)).toBe(false);
+  // What the user types meanwhile reaches the open chat.
+  expect(cover).not.toHaveBeenCalled();
+});
+
+test("two chats are unpinned in quick succession", async () => {
+  const [one, other] = [addChat("One"), addChat("Other")];
+  pinElsewhere(one, 0);
+  pinElsewhere(other, 1);
+  await fetchGroupList();
+  const held = client.steer.hold("update-group-pin", { beforeActing: true });
+  await choose(one, "Unpin");
+  await held.arrived;
+  await choose(other, "Unpin");
+  held.release();
+  await waitFor(async () => expect((await getGroupById(other)).pinned).toBe(NOT_PINNED));
+  expect([one, other].filter(isPinned)).toEqual([]);
 });
 
 test("a sign-out while the list is fetched ends the pinning without a word", async () => {
   const chat = addChat("Chat");
   await fetchGroupList();
   const held = client.steer.hold(FETCH);
-  await choose(chat, "Pin");
+  const pinning = pinGroup(chat, ChannelId.CHANNEL_DEFAULT, true);
   await held.arrived;
   setSessionNumber(getSessionNumber() + 1);
   held.release();
-  await waitFor(() => expect(useIsLoading.getState()).toBe(false));
+  expect(await pinning).toBe(false);
   expect([client.steer.requests("update-group-pin"), screen.queryByRole("alertdialog")]).toEqual([[], null]);
 });
 

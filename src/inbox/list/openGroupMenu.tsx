@@ -4,6 +4,8 @@ import { GroupType } from "@/database/records/GroupType";
 import { getGroupTitle } from "@/database/records/groupNames";
 import { assertNever } from "@/foundation/assertNever";
 import { format } from "@/foundation/format";
+import { appStore } from "@/foundation/state/appStore";
+import { changeFocusedGroupId, GROUP_LIST, selectFocusedGroupId } from "@/foundation/state/desktopSlice";
 import { askToConfirm } from "@/kit/dialogs/askToConfirm";
 import { type MenuProperties, openMenu } from "@/kit/dialogs/openMenu";
 import { showFeatureDevelopingAlert } from "@/kit/dialogs/showAlert";
@@ -48,7 +50,10 @@ function askFirst(group: Group, title: TextKey, question: TextKey, act: (groupId
     renderContent: <TextSm autolink={false}>{format(t(question), getGroupTitle(group))}</TextSm>,
     cancelLabel: "btn_chat_leave_group_confirm_cancel",
     confirmLabel: "btn_chat_leave_group_confirm_ok",
-    onConfirm: () => act(group.id),
+    onConfirm() {
+      if (selectFocusedGroupId(appStore.getState()) === group.id) appStore.dispatch(changeFocusedGroupId(GROUP_LIST));
+      act(group.id);
+    },
   });
 }
 
@@ -80,7 +85,7 @@ function runOption(option: GroupOption, group: Group, folderId: string): unknown
 export function openGroupMenu(
   group: Group,
   folderId: string,
-  place: Pick<MenuProperties, "left" | "top" | "width">,
+  place: Pick<MenuProperties, "left" | "top" | "width" | "isPointed">,
   colors: Theme["color"],
 ): void {
   const datas = getGroupOptions(group).map((option) => {

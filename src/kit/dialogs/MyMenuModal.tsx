@@ -37,6 +37,7 @@ export function MyMenuModal({
   onPress,
   footerComponent,
   isShowBorder = true,
+  isPointed,
 }: MenuProperties) {
   const { t } = useTranslator();
   const { color } = useTheme();
@@ -46,8 +47,8 @@ export function MyMenuModal({
   // Enter chooses nothing.
   const firstRow = useRef<HTMLButtonElement>(null);
   useLayoutEffect(() => {
-    if (firstRow.current?.closest("[role='menu']:focus-visible")) firstRow.current.focus();
-  }, []);
+    if (!isPointed && firstRow.current?.closest("[role='menu']:focus-visible")) firstRow.current.focus();
+  }, [isPointed]);
 
   /** Closes the menu before calling the handler, because the handler may open the next menu. */
   function choose(item: MenuItem) {

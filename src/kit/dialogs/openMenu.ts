@@ -20,6 +20,8 @@ export interface MenuProperties<Item extends MenuItem = MenuItem> {
   onPress?(item: Item): void;
   footerComponent?: ReactNode;
   isShowBorder?: boolean;
+  /** For a press that has left the keyboard in a text field: the browser then takes the menu for one opened by a key. */
+  isPointed?: boolean;
 }
 
 declare module "@/kit/modals/ModalName" {

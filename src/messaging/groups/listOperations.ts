@@ -6,13 +6,14 @@ import { isGroupInTab } from "@/database/records/isGroupInTab";
 import { createOrUpdateGroups, getGroup, getGroups, markAsReadAllMessages } from "@/database/repositories/groups";
 import { getSessionNumber } from "@/database/session/sessionNumber";
 import { assertStored } from "@/messaging/assertStored";
+import { GroupQueue } from "@/messaging/GroupQueue";
 import { noteGroupChanged } from "@/messaging/sync/ChatChanges";
 import { fetchGroupList } from "@/messaging/sync/fetchGroupList";
 import { ChatService } from "@/services/api/ChatService";
 import type { GroupPin, MuteDuration } from "@/services/api/chat/memberOperations";
 import { assertSameSession, createNetworkError } from "@/services/http/sendRequest";
 import { alertLostConnection } from "@/services/requests/actionFailure";
-import { underFirmOverlay, underOverlay, withoutOverlay } from "@/services/requests/underOverlay";
+import { underFirmOverlay, withoutOverlay } from "@/services/requests/underOverlay";
 
 /** Moves one group, and keeps the position of all other pinned ones. `groups` is the whole tab, in its order. */
 const makePinDataList = (groupId: string, position: number, groups: readonly Group[]): GroupPin[] =>
@@ -21,32 +22,36 @@ const makePinDataList = (groupId: string, position: number, groups: readonly Gro
     return isGroupPinned(group) ? { group_id: group.id, position: index } : [];
   });
 
+/** The pins of a tab wait for each other: the next request would undo what the last one has not changed yet. */
+const pinTurns = new GroupQueue();
+
 /**
  * Positions refer to the whole tab, even if a search shows only a part of it. The request contains all pins of the tab,
  * so they are fetched first: what other devices have pinned or unpinned is not pushed.
  */
 export const pinGroup = (groupId: string, folderId: string, isPinned: boolean): Promise<boolean> =>
-  underOverlay(
+  withoutOverlay(
     "pinGroup",
-    async () => {
-      const session = getSessionNumber();
-      if (!(await fetchGroupList())) {
-        assertSameSession(session);
-        throw createNetworkError();
-      }
-      const tab = placePinnedGroups((groupList.get() ?? []).filter((group) => isGroupInTab(group, folderId)));
-      const position = isPinned ? tab.findIndex(({ id }) => id === groupId) : NOT_PINNED;
-      const pins = makePinDataList(groupId, position, tab);
-      await ChatService.pinGroupChat({ pins, channel_id: folderId });
-      for (const { group_id } of pins) noteGroupChanged(group_id);
-      const changes = pins.map(({ group_id, position }) => ({ id: group_id, pinned: position }));
-      assertStored(await createOrUpdateGroups(changes));
-    },
+    () =>
+      pinTurns.add(folderId, async () => {
+        const session = getSessionNumber();
+        if (!(await fetchGroupList())) {
+          assertSameSession(session);
+          throw createNetworkError();
+        }
+        const tab = placePinnedGroups((groupList.get() ?? []).filter((group) => isGroupInTab(group, folderId)));
+        const position = isPinned ? tab.findIndex(({ id }) => id === groupId) : NOT_PINNED;
+        const pins = makePinDataList(groupId, position, tab);
+        await ChatService.pinGroupChat({ pins, channel_id: folderId });
+        for (const { group_id } of pins) noteGroupChanged(group_id);
+        const changes = pins.map(({ group_id, position }) => ({ id: group_id, pinned: position }));
+        assertStored(await createOrUpdateGroups(changes));
+      }),
     alertLostConnection,
   );
 
 export const muteGroup = (groupId: string, mute: MuteDuration): Promise<boolean> =>
-  underOverlay(
+  withoutOverlay(
     "muteGroup",
     async () => {
       const answer = await ChatService.muteGroupChat({ group_id: groupId, mute });
