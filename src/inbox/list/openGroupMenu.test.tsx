@@ -10,14 +10,14 @@ import { beforeEach, expect, onTestFinished, test, vi } from "vitest";
 import { groupList } from "@/database/observation/groupList";
 import { ChannelId } from "@/database/records/ChannelId";
 import { NOT_PINNED } from "@/database/records/groupOrder";
-import { getGroupById } from "@/database/repositories/groups";
+import { getGroupById, getGroups } from "@/database/repositories/groups";
 import { getSessionNumber, setSessionNumber } from "@/database/session/sessionNumber";
 import { MyAlertDialog } from "@/kit/dialogs/MyAlertDialog";
 import { MyMenuModal } from "@/kit/dialogs/MyMenuModal";
 import { useIsLoading } from "@/kit/feedback/loading";
 import { ModalName } from "@/kit/modals/ModalName";
 import { lightTheme } from "@/kit/theme/themes";
-import { fetchGroupList, pinGroup } from "@/messaging";
+import { fetchGroupList, leaveGroup, pinGroup } from "@/messaging";
 import { openGroupMenu } from "./openGroupMenu";
 
 vi.mock("@/kit/buttons/usePressGuard");
@@ -54,13 +54,38 @@ test("pinning a chat leaves alone what another device has unpinned meanwhile", a
   await fetchGroupList();
   pinElsewhere(one, NOT_PINNED);
 
-  const cover = vi.fn();
-  onTestFinished(useIsLoading.subscribe(cover));
   await choose(other, "Pin");
   await waitFor(() => expect(isPinned(other)).toBe(true));
   expect(isPinned(one)).toBe(false);
-  // What the user types meanwhile reaches the open chat.
+});
+
+test.each([
+  ["Pin", "update-group-pin"],
+  ["Turn notifications off", "update-mute-setting"],
+  ["Leave", "member/leave"],
+])("%s does not cover the window, so that the user can write on", async (option, path) => {
+  const chat = addChat("Chat");
+  await fetchGroupList();
+  const cover = vi.fn();
+  onTestFinished(useIsLoading.subscribe(cover));
+  const held = client.steer.hold(path);
+  await choose(chat, option);
+  if (option === "Leave") await press("Confirm");
+  await held.arrived;
+  held.release();
   expect(cover).not.toHaveBeenCalled();
+});
+
+test("a chat that is left while it is being pinned stays away", async () => {
+  const chat = addChat("Chat");
+  await fetchGroupList();
+  const held = client.steer.hold("update-group-pin");
+  const pinning = pinGroup(chat, ChannelId.CHANNEL_DEFAULT, true);
+  await held.arrived;
+  await leaveGroup(chat);
+  held.release();
+  await pinning;
+  expect(await getGroups()).toEqual([]);
 });
 
 test("two chats are unpinned in quick succession", async () => {

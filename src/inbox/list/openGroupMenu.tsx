@@ -26,6 +26,7 @@ import type { Theme } from "@/kit/theme/themes";
 import { type TextKey, translator } from "@/locales/translator";
 import { deleteGroup, leaveGroup, muteGroup, pinGroup } from "@/messaging";
 import { MuteDuration } from "@/services/api/chat/memberOperations";
+import { withoutOverlay } from "@/services/requests/underOverlay";
 import { GroupOption, getGroupOptions, getGroupOptionTitle } from "./GroupOption";
 
 const { t } = translator;
@@ -43,7 +44,7 @@ const ICONS = {
   [GroupOption.DELETE_GROUP]: TrashIcon,
 };
 
-function askFirst(group: Group, title: TextKey, question: TextKey, act: (groupId: string) => unknown): void {
+function askFirst(group: Group, title: TextKey, question: TextKey, act: typeof leaveGroup): void {
   askToConfirm({
     title: t(title),
     // As content, because an alert's `message` is parsed as markup, and the name comes from another person.
@@ -52,7 +53,8 @@ function askFirst(group: Group, title: TextKey, question: TextKey, act: (groupId
     confirmLabel: "btn_chat_leave_group_confirm_ok",
     onConfirm() {
       if (selectFocusedGroupId(appStore.getState()) === group.id) appStore.dispatch(changeFocusedGroupId(GROUP_LIST));
-      act(group.id);
+      // Under an overlay, the beginning of what is typed next in the open chat would be lost.
+      void act(group.id, withoutOverlay);
     },
   });
 }

@@ -77,14 +77,6 @@ describe("an answer that takes long", () => {
     act(hideLoading);
   });
 
-  test("blocks the text from which it was sent, but none that only kept the keyboard during a question", () => {
-    const text = document.body.appendChild(document.createElement("textarea"));
-    const answer = document.createElement("button");
-    expect(blockOrigin([answer, text])).toBeUndefined();
-    blockOrigin([text]);
-    expect(text.inert).toBe(true);
-  });
-
   test("does not free it from a payment that follows", () => {
     const end = begin();
     act(showLoading);

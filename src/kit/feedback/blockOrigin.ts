@@ -7,10 +7,7 @@ const CONTROLS = "button, input, textarea, select, a[href], [role=button]";
  * that is the control that had opened it. Returns the function that unblocks it.
  */
 export function blockOrigin(openers: readonly HTMLElement[]): (() => void) | undefined {
-  // A text that was being written opens no menu. It only keeps the keyboard while the menu of something else is used.
-  const control = openers.find(
-    (opener, index) => opener.isConnected && opener.matches(index === 0 ? CONTROLS : `:is(${CONTROLS}):not(textarea)`),
-  );
+  const control = openers.find((opener) => opener.isConnected && opener.matches(CONTROLS));
   const origin = control?.closest("form") ?? control;
   if (!origin) return undefined;
   origin.inert = true;

@@ -13,23 +13,24 @@ async function end(
   groupId: string,
   send: (request: { group_id: string }) => Promise<unknown>,
   notice: TextKey,
+  under = underOverlay,
 ): Promise<boolean> {
   const work = async () => {
     await send({ group_id: groupId });
     await removeGroups([groupId]);
     showSuccessToast(translator.t(notice));
   };
-  const isGone = await underOverlay(tag, work, alertLostConnection);
+  const isGone = await under(tag, work, alertLostConnection);
   // If only the answer was lost, the group is gone at the service, which would refuse a second try.
   if (!isGone) void fetchGroupList();
   return isGone;
 }
 
-export const deleteGroup = (groupId: string): Promise<boolean> =>
-  end("deleteGroup", groupId, ChatService.deleteGroup, "msg_delete_group_chat_success");
+export const deleteGroup = (groupId: string, under?: typeof underOverlay): Promise<boolean> =>
+  end("deleteGroup", groupId, ChatService.deleteGroup, "msg_delete_group_chat_success", under);
 
-export const leaveGroup = (groupId: string): Promise<boolean> =>
-  end("leaveGroup", groupId, ChatService.leaveMember, "msg_leave_group_chat_success");
+export const leaveGroup = (groupId: string, under?: typeof underOverlay): Promise<boolean> =>
+  end("leaveGroup", groupId, ChatService.leaveMember, "msg_leave_group_chat_success", under);
 
 /** The new status arrives with the pushed history line. */
 export const reopenGroup = (groupId: string): Promise<boolean> =>

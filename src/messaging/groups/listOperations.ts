@@ -6,7 +6,7 @@ import { isGroupInTab } from "@/database/records/isGroupInTab";
 import { createOrUpdateGroups, getGroup, getGroups, markAsReadAllMessages } from "@/database/repositories/groups";
 import { getSessionNumber } from "@/database/session/sessionNumber";
 import { assertStored } from "@/messaging/assertStored";
-import { GroupQueue } from "@/messaging/GroupQueue";
+import { PostQueue } from "@/messaging/sending/PostQueue";
 import { noteGroupChanged } from "@/messaging/sync/ChatChanges";
 import { fetchGroupList } from "@/messaging/sync/fetchGroupList";
 import { ChatService } from "@/services/api/ChatService";
@@ -23,7 +23,7 @@ const makePinDataList = (groupId: string, position: number, groups: readonly Gro
   });
 
 /** The pins of a tab wait for each other: the next request would undo what the last one has not changed yet. */
-const pinTurns = new GroupQueue();
+const pinTurns = new PostQueue();
 
 /**
  * Positions refer to the whole tab, even if a search shows only a part of it. The request contains all pins of the tab,
@@ -44,8 +44,10 @@ export const pinGroup = (groupId: string, folderId: string, isPinned: boolean): 
         const pins = makePinDataList(groupId, position, tab);
         await ChatService.pinGroupChat({ pins, channel_id: folderId });
         for (const { group_id } of pins) noteGroupChanged(group_id);
+        // A chat that the user has left meanwhile must not be stored anew.
+        const storedIds = (await getGroups()).map(({ id }) => id);
         const changes = pins.map(({ group_id, position }) => ({ id: group_id, pinned: position }));
-        assertStored(await createOrUpdateGroups(changes));
+        assertStored(await createOrUpdateGroups(changes.filter(({ id }) => storedIds.includes(id))));
       }),
     alertLostConnection,
   );
