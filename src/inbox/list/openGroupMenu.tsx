@@ -52,6 +52,7 @@ function askFirst(group: Group, title: TextKey, question: TextKey, act: typeof l
     cancelLabel: "btn_chat_leave_group_confirm_cancel",
     confirmLabel: "btn_chat_leave_group_confirm_ok",
     onConfirm() {
+      // What is typed while the open chat goes must reach no other one, and the arrows work in the list at once.
       if (selectFocusedGroupId(appStore.getState()) === group.id) appStore.dispatch(changeFocusedGroupId(GROUP_LIST));
       // Under an overlay, the beginning of what is typed next in the open chat would be lost.
       void act(group.id, withoutOverlay);
